@@ -24,7 +24,7 @@ std::chrono::seconds OffsetFromUtc(UtcTime time) {
 LocalTime ToLocal(UtcTime time) { return LocalTime(time.time_since_epoch() + OffsetFromUtc(time)); }
 
 UtcTime ToUtc(LocalTime time) {
-    // The offsets that hold around that day; where both fit, the smaller one gives the later instant.
+    // Tries the offsets of the day before and the day after. If both are valid, the smaller one gives the later moment.
     const UtcTime reading(time.time_since_epoch());
     const auto before = OffsetFromUtc(reading - std::chrono::days(1));
     const auto after = OffsetFromUtc(reading + std::chrono::days(1));

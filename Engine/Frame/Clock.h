@@ -5,26 +5,26 @@
 
 namespace Engine {
 
-// A hundred nanoseconds: the finest step of every stored time.
+// 100 nanoseconds: the resolution of all stored times.
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 
-// An instant, the same everywhere; and what a clock on the wall shows at the player's place. They are two types so that
-// nobody takes one for the other.
+// UtcTime is a moment in time. LocalTime is the date and time of day in the player's time zone. They are different types,
+// so that they can't be confused.
 using UtcTime = std::chrono::sys_time<Ticks>;
 using LocalTime = std::chrono::local_time<Ticks>;
 
-// From one to the other, by the device's time zone. A wall time that comes twice, when the clocks are set back, is the
-// second of the two; one that is skipped counts as if the clocks had not been set forward yet.
+// Convert between both, using the device's time zone. When clocks are set back, some local times occur twice: ToUtc
+// returns the later moment. When clocks are set forward, some are skipped: ToUtc then uses the old offset.
 LocalTime ToLocal(UtcTime time);
 UtcTime ToUtc(LocalTime time);
 
-// Where the application reads the time of day and the time that has passed.
+// Source of the current time and of elapsed time.
 class Clock {
 public:
     virtual ~Clock() = default;
 
     virtual UtcTime UtcNow() const = 0;
-    // Seconds since some fixed moment; never runs backwards, and stands still while the device sleeps.
+    // Seconds since an arbitrary moment. Never decreases, and stops while the device sleeps.
     virtual double Seconds() const = 0;
     // Seconds since the device was started, sleep included.
     virtual double SecondsSinceBoot() const = 0;
@@ -37,7 +37,7 @@ public:
     double SecondsSinceBoot() const override;
 };
 
-// A clock that moves only when it is told to: a day of the game passes in a test within a second.
+// A clock for tests. It only advances when it is told to.
 class ManualClock : public Clock {
 public:
     UtcTime UtcNow() const override { return m_now; }

@@ -46,7 +46,7 @@ void Frame::RunPhase(FramePhase phase) {
     m_phases[static_cast<size_t>(phase)].Fire();
     m_currentPhase = phase;
 
-    // Those who begin to wait while others go on are tested in the next frame.
+    // Waits that begin while others are resumed are checked in the next frame.
     WaitList& waiting = m_waiting[static_cast<size_t>(phase)];
     WaitList now;
     WaitList later;

@@ -19,15 +19,15 @@ namespace Engine {
 enum class FramePhase : uint8_t { EarlyUpdate, Update, LateUpdate, PostLateUpdate };
 inline constexpr size_t FramePhaseCount = 4;
 
-// Which time a wait counts: game time, which can run slower or stand still; the same without that; or what a clock beside
-// the game would show, which goes on while no frames run.
+// Scaled is game time, which can be slowed down or stopped. Unscaled is game time without that. Real is the time of the
+// clock, which also passes while no frames run.
 enum class TimeKind : uint8_t { Scaled, Unscaled, Real };
 
 class Frame;
 
 namespace Detail {
 
-// A wait that is tested once a frame, in one phase.
+// A wait that is checked once a frame, in one phase.
 class FrameWait {
 public:
     FrameWait(Frame& frame, FramePhase phase, CancellationToken token)
@@ -108,30 +108,32 @@ private:
 
 }
 
-// The heartbeat of an application: it counts the time, calls those who want to be called every frame, and lets waiting
-// work go on. Whoever runs the application calls `Run` once a frame; a test calls it as often and as fast as it likes.
+// The main loop of an application. It measures time, calls functions in every frame, and resumes waiting tasks. The
+// application calls `Run` once a frame. Tests can call it as often and as fast as they need.
 class Frame {
 public:
     explicit Frame(const Clock& clock, const ErrorReporter& errors) : m_clock(clock), m_errors(errors) {}
     Frame(const Frame&) = delete;
 
-    // One frame that is `seconds` of real time later than the one before.
+    // Runs one frame. `seconds` is the real time since the last frame.
     void Run(double seconds);
 
-    // Called in its phase of every frame, in the order of registration and before waiting work of that phase goes on.
+    // Calls `function` in this phase of every frame. Functions are called in the order of registration, before tasks that
+    // wait for this phase are resumed.
     [[nodiscard]] Subscription OnPhase(FramePhase phase, std::function<void()> function);
 
-    // Runs `function` on the main thread at the start of the next frame. The one call that any thread may make.
+    // Runs `function` on the main thread at the start of the next frame. This is the only function here that any thread
+    // may call.
     void Post(std::function<void()> function);
 
-    // To be awaited. Every wait is tested once a frame, and notices its cancellation at that test.
+    // Waits, to be used with co_await. Each wait is checked once a frame. Only then does it notice that it was cancelled.
     Detail::WaitFrames Frames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return {*this, phase, std::move(token), frames};
     }
     Detail::WaitFrames Next(FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return Frames(1, phase, std::move(token));
     }
-    // Ends when the phase has run, which is at once if no other one has since.
+    // Waits until this phase has run. Returns at once if no other phase has run since.
     Detail::WaitPhase Yield(FramePhase phase, CancellationToken token = {}) { return {*this, phase, std::move(token), 1}; }
     auto Seconds(double seconds, CancellationToken token = {}, TimeKind kind = TimeKind::Scaled) {
         return Detail::WaitSeconds(*this, std::move(token), Time(kind) + seconds, kind);
@@ -141,14 +143,15 @@ public:
         return Detail::WaitUntil<Condition>(*this, phase, std::move(token), std::move(condition));
     }
 
-    // Cancels `source` after some seconds, unless this task ends before: for work that may take only so long.
+    // Cancels `source` after this time, unless this task ends before. For timeouts.
     Task<> CancelAfter(double seconds, CancellationSource source, TimeKind kind = TimeKind::Unscaled) {
         co_await Seconds(seconds, {}, kind);
         source.Cancel();
     }
 
     int64_t Count() const { return m_count; }
-    // The phase that has run last, apart from the work that waited for its end. None before the first frame.
+    // The last phase whose functions were called. Tasks that waited for it may still be running. Empty before the first
+    // frame.
     std::optional<FramePhase> CurrentPhase() const { return m_currentPhase; }
     double Time(TimeKind kind = TimeKind::Scaled) const {
         if (kind == TimeKind::Real) return m_clock.Seconds();

@@ -6,21 +6,22 @@
 
 namespace Engine {
 
-// Threads for what is worked out while a frame runs, or until the next one. Whoever begins something waits for it before
-// touching what it uses. They are started by the first one who needs them. Work that may take long, such as files, belongs
-// to a `Worker`.
+// A thread pool for short calculations, during a frame or until the next one. The caller must wait for a job before it
+// uses the job's data again. The threads are started with the first job. Longer work, such as reading files, belongs to a
+// `Worker`.
 class Jobs {
 public:
     Jobs();
     Jobs(const Jobs&) = delete;
-    // Finishes what was begun.
+    // Waits until all jobs are finished.
     ~Jobs();
 
-    // Does `work` on another thread. To wait for it, `get` the result, which also throws what the work has thrown.
+    // Runs `work` on another thread. To wait for it, call `get` on the result, which also throws the exceptions of
+    // `work`.
     [[nodiscard]] std::future<void> Begin(std::function<void()> work);
 
-    // Calls `work(begin, end)` for parts of up to `batch` of `count` things, on several threads at once, of which this is
-    // one. Returns when all are done. `work` may not throw.
+    // Splits `count` items into batches of up to `batch`, and calls `work(begin, end)` for each batch. Uses several
+    // threads, including this one. Returns when all batches are finished. `work` must not throw.
     void ForAll(size_t count, size_t batch, const std::function<void(size_t begin, size_t end)>& work);
 
 private:

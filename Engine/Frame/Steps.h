@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// Whether what moves only so often in a second moves in this frame. Steps are counted for all alike, so that there are
-// frames in which nothing slow is drawn anew. Without a rate every frame is one.
+// Whether something that is updated only `rate` times per second must be updated in this frame. Everything with the same
+// rate is updated in the same frames, so in the others there may be nothing to draw. A rate of 0 means every frame.
 inline bool IsStep(const Frame& frame, float rate) {
     if (rate <= 0) return true;
     const double now = frame.Time(TimeKind::Unscaled), last = now - frame.Delta(TimeKind::Unscaled);

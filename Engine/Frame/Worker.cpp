@@ -60,7 +60,7 @@ private:
             }
             lock.lock();
             job.isDone = true;
-            // Handed over, never dropped here: what a job holds may only go on the main thread.
+            // Don't destroy the job here: objects that it holds may only be destroyed on the main thread.
             m_done.push_back(std::move(m_toDo.front()));
             m_toDo.pop_front();
             m_changed.notify_all();

@@ -11,17 +11,17 @@
 
 namespace Engine {
 
-// A thread beside the main one, for work that would hold up a frame: files above all. It does one thing after the other,
-// in the order in which they were asked for. Everything here is called on the main thread.
+// A background thread for work that would delay a frame, mainly reading and writing files. It runs one job at a time, in
+// the order in which they were added. All functions must be called on the main thread.
 class Worker {
 public:
     explicit Worker(Frame& frame);
     Worker(const Worker&) = delete;
-    // Finishes what it was asked to do, even if nobody waits for it any more.
+    // Finishes all jobs first, even those for which no task waits any more.
     ~Worker();
 
-    // Does `work` on the thread and gives its result at the start of a later frame. Whoever stops waiting, also by
-    // `token`, does not stop the work, which therefore must own what it uses.
+    // Runs `work` on the thread and returns its result at the start of a later frame. Cancelling the wait doesn't stop
+    // the work, so `work` must own everything it uses.
     template <class Work, class Result = std::invoke_result_t<Work&>>
     Task<Result> Run(Work work, CancellationToken token = {}) {
         auto job = std::make_shared<JobOf<Work, Result>>(std::move(work));
@@ -30,7 +30,7 @@ public:
         co_return co_await done.Wait(std::move(token));
     }
 
-    // Does `work` after all that was asked for before, and waits for it.
+    // Runs `work` after all jobs that were added before, and blocks until it is finished.
     template <class Work, class Result = std::invoke_result_t<Work&>>
     Result RunNow(Work work) {
         auto job = std::make_shared<JobOf<Work, Result>>(std::move(work));
@@ -39,8 +39,8 @@ public:
         return job->Take();
     }
 
-    // Waits until everything is done, and lets those go on who waited for it, without any frame passing. For the moments
-    // after which there may be no more frames.
+    // Blocks until all jobs are finished, and resumes the tasks that wait for them without running a frame. For
+    // situations in which there may be no more frames, such as the end of the application.
     void Finish();
 
 private:

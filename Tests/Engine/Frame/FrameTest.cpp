@@ -16,7 +16,7 @@ struct FrameTest : testing::Test {
     std::string log;
 };
 
-TEST_F(FrameTest, WaitsGoOnInTheirPhaseAfterItsListeners) {
+TEST_F(FrameTest, WaitsAreResumedInTheirPhaseAfterItsCallbacks) {
     const auto late = frame.OnPhase(FramePhase::LateUpdate, [&] { log += "late "; });
     const auto update = frame.OnPhase(FramePhase::Update, [&] { log += "update "; });
     const auto wait = [&](int id) -> Task<> {
@@ -49,7 +49,7 @@ TEST_F(FrameTest, AWaitForThePhaseThatHasJustRunEndsAtOnce) {
     EXPECT_TRUE(wait(FramePhase::PostLateUpdate).IsDone());
 }
 
-TEST_F(FrameTest, SecondsCountGameTimeUnlessToldOtherwise) {
+TEST_F(FrameTest, SecondsUsesGameTimeByDefault) {
     const auto wait = [&](TimeKind kind) -> Task<> { co_await frame.Seconds(1, {}, kind); };
     auto scaled = wait(TimeKind::Scaled);
     auto unscaled = wait(TimeKind::Unscaled);
@@ -71,7 +71,7 @@ TEST_F(FrameTest, SecondsCountGameTimeUnlessToldOtherwise) {
     EXPECT_TRUE(scaled.IsDone());
 }
 
-TEST_F(FrameTest, WorkMayHaveOnlySoMuchTime) {
+TEST_F(FrameTest, CancelAfterCancelsUnlessItEndsBefore) {
     CancellationSource late, early;
     const auto limit = frame.CancelAfter(1, late);
     frame.CancelAfter(1, early).End();
@@ -82,7 +82,7 @@ TEST_F(FrameTest, WorkMayHaveOnlySoMuchTime) {
     EXPECT_FALSE(early.IsCancelled());
 }
 
-TEST_F(FrameTest, ACancelledWaitEndsAtTheNextTest) {
+TEST_F(FrameTest, ACancelledWaitEndsInTheNextFrame) {
     CancellationSource source;
     const auto wait = [&]() -> Task<> { co_await frame.Seconds(100, source.Token()); };
     auto task = wait();
@@ -92,7 +92,7 @@ TEST_F(FrameTest, ACancelledWaitEndsAtTheNextTest) {
     EXPECT_EQ(task.Status(), TaskStatus::Cancelled);
 }
 
-TEST_F(FrameTest, AnErrorInAConditionIsThatOfItsWaiter) {
+TEST_F(FrameTest, AnErrorInAConditionOnlyFailsItsOwnTask) {
     const auto wait = [&](bool fails) -> Task<> {
         co_await frame.Until([fails] { return fails ? throw std::runtime_error("no such card") : true; });
     };

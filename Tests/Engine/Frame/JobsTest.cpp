@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-TEST(JobsTest, EverythingIsDoneOnceHoweverItIsShared) {
+TEST(JobsTest, ForAllProcessesEachItemOnce) {
     Jobs jobs;
     for (const size_t count : {0u, 1u, 32u, 33u, 1000u}) {
         for (int again = 0; again < 50; ++again) {
@@ -21,7 +21,7 @@ TEST(JobsTest, EverythingIsDoneOnceHoweverItIsShared) {
     }
 }
 
-TEST(JobsTest, WhoeverWaitsGetsWhatWasDoneOrWhatWentWrong) {
+TEST(JobsTest, GetWaitsForTheJobAndRethrowsItsException) {
     int done = 0;
     {
         Jobs jobs;
@@ -30,7 +30,7 @@ TEST(JobsTest, WhoeverWaitsGetsWhatWasDoneOrWhatWentWrong) {
         EXPECT_THROW(jobs.Begin([] { throw std::runtime_error("no"); }).get(), std::runtime_error);
         std::ignore = jobs.Begin([&] { ++done; });
     }
-    EXPECT_EQ(done, 2) << "what was begun is finished";
+    EXPECT_EQ(done, 2) << "the destructor waits for all jobs";
 }
 
 }

@@ -9,18 +9,18 @@
 
 namespace Engine {
 
-// A frame that runs by itself, for tests of what happens on other threads. Game time runs many times faster than real
-// time, so that long waits of the game are over at once.
+// Runs frames while other threads work, for tests that need these threads. Game time runs many times faster than real
+// time, so that long waits in the game are over quickly.
 class LiveFrame {
 public:
-    // Runs until the task is done, and gives its result.
+    // Runs until the task is done, and returns its result.
     template <class T>
     T Finish(Task<T> task) {
         EXPECT_TRUE(RunUntil([&] { return task.IsDone(); })) << "still running";
         return task.Take();
     }
 
-    // Runs until `condition` holds. False if it does not for half a minute.
+    // Runs until `condition` is true. Returns false if that takes more than 30 seconds.
     template <class Condition>
     bool RunUntil(Condition condition) {
         const double end = clock.Seconds() + 30;

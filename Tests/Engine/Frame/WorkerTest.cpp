@@ -20,7 +20,7 @@ struct WorkerTest : testing::Test {
     std::thread::id main = std::this_thread::get_id();
 };
 
-TEST_F(WorkerTest, WorkIsDoneInOrderAndItsResultComesWithAFrame) {
+TEST_F(WorkerTest, WorkRunsInOrderAndReturnsItsResultInAFrame) {
     Worker worker(frame);
     auto first = Log(worker, "a");
     auto second = Log(worker, "b");
@@ -30,7 +30,7 @@ TEST_F(WorkerTest, WorkIsDoneInOrderAndItsResultComesWithAFrame) {
     EXPECT_EQ(log, "ab");
 }
 
-TEST_F(WorkerTest, FinishLetsEverybodyGoOnWhoWaits) {
+TEST_F(WorkerTest, FinishResumesAllWaitingTasks) {
     Worker worker(frame);
     const auto twice = [&]() -> Task<> {
         co_await Log(worker, "a");
@@ -42,7 +42,7 @@ TEST_F(WorkerTest, FinishLetsEverybodyGoOnWhoWaits) {
     EXPECT_EQ(log, "ab");
 }
 
-TEST_F(WorkerTest, ErrorsReachTheOneWhoAsked) {
+TEST_F(WorkerTest, ErrorsAreThrownInTheCaller) {
     Worker worker(frame);
     auto task = worker.Run([] { throw std::runtime_error("no disk"); });
     worker.Finish();
@@ -50,7 +50,7 @@ TEST_F(WorkerTest, ErrorsReachTheOneWhoAsked) {
     EXPECT_THROW(worker.RunNow([] { throw std::runtime_error("no disk"); }), std::runtime_error);
 }
 
-TEST_F(WorkerTest, WorkGoesOnWithoutItsCallerAndIsFinishedBeforeTheWorkerGoes) {
+TEST_F(WorkerTest, WorkIsFinishedBeforeTheWorkerIsDestroyed) {
     int done = 0;
     {
         Worker worker(frame);
