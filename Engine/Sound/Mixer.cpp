@@ -7,18 +7,18 @@ namespace Engine::Sound {
 
 namespace {
 
-// In seconds. A sound that ends faster clicks.
+// In seconds. Shorter fades would click.
 constexpr float shortestFade = 0.008f;
 
 float Step(float seconds) { return 1 / (std::max(seconds, shortestFade) * samplesPerSecond); }
 
-// Changes slowly at both ends.
+// Smooths a fade: the volume changes slowly at both ends.
 float Eased(float level) { return level < 0.5f ? 2 * level * level : 1 - 2 * (1 - level) * (1 - level); }
 
 // 30 ms. Two equal sounds that begin closer together are heard as one, only louder.
 constexpr std::size_t sameMoment = samplesPerSecond * 3 / 100;
 
-// Compresses what would be too loud, rather than cutting it off.
+// Compresses samples that are too loud instead of clipping them.
 float Limited(float sample) {
     constexpr float free = 0.75f, rest = 1 - free;
     const float size = std::abs(sample);
@@ -32,7 +32,7 @@ void Mixer::Voice::FadeIn(float seconds) {
     isPlaying = true;
 }
 
-// A voice that is fading out already does not get slower.
+// If the voice is already fading out, the fade doesn't get slower.
 void Mixer::Voice::FadeOut(float seconds) { fade = std::min(fade, -Step(seconds)); }
 
 float Mixer::Voice::Next() {

@@ -12,11 +12,12 @@ namespace Engine::Sound {
 // Mixes short sounds, which may overlap, with one piece of music, which loops until another one replaces it. Thread-safe.
 class Mixer {
 public:
-    // Ignored if the same clip started less than 30 ms ago: five keys that appear together are no louder than one.
+    // Ignored if the same clip started less than 30 ms ago. This way, five keys that appear together aren't louder than
+    // one.
     void Play(std::shared_ptr<const Clip> clip, float volume = 1);
     void StopSounds();
 
-    // Fades over to a track. Does nothing if it is playing already; a paused track goes on where it stopped.
+    // Fades over to a track. Does nothing if it is already playing. A paused track continues where it stopped.
     void PlayMusic(std::shared_ptr<const Clip> track, float seconds);
     void StopMusic(float seconds);
     void PauseMusic(float seconds);
@@ -35,7 +36,7 @@ private:
         std::shared_ptr<const Clip> clip;
         std::size_t position = 0;
         float volume = 1;
-        // The fade: from 0, silent, to 1, and how much the level changes with each sample.
+        // Level of the fade, from 0 (silent) to 1, and its change with each sample.
         float level = 0;
         float fade = 0;
         bool isPlaying = false;

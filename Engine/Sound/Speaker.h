@@ -6,7 +6,7 @@ namespace Engine::Sound {
 
 class Mixer;
 
-// Plays what a mixer renders. Silent on a machine without an audio device, which is no error.
+// Plays the output of a mixer. Without an audio device, it stays silent and reports no error.
 class Speaker {
 public:
     // The mixer has to outlive its speaker.

@@ -11,14 +11,14 @@ namespace Engine::Sound {
 
 namespace {
 
-// A clip of one value, which can be recognised in the mix.
+// A clip with a constant value, which can be recognised in the mix.
 std::shared_ptr<const Clip> Steady(float value, float seconds) {
     auto clip = std::make_shared<Clip>();
     clip->samples.assign(static_cast<std::size_t>(seconds * samplesPerSecond), static_cast<std::int16_t>(value * 32768));
     return clip;
 }
 
-// A clip that rises from 0 to 0.5, so that one can see where it is.
+// A clip that rises from 0 to 0.5, so that its value shows the current position.
 std::shared_ptr<const Clip> Rising(float seconds) {
     auto clip = std::make_shared<Clip>(*Steady(0, seconds));
     for (std::size_t i = 0; i < clip->samples.size(); ++i) {
@@ -27,7 +27,7 @@ std::shared_ptr<const Clip> Rising(float seconds) {
     return clip;
 }
 
-// Lets so many seconds pass and returns the last sample.
+// Renders this many seconds and returns the last sample.
 float After(Mixer& mixer, float seconds) {
     std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * samplesPerSecond)));
     mixer.Render(samples);
@@ -36,7 +36,7 @@ float After(Mixer& mixer, float seconds) {
 
 }
 
-TEST(Mixer, SoundsOverlapEachWithItsVolume) {
+TEST(Mixer, OverlappingSoundsAreAddedWithTheirVolumes) {
     Mixer mixer;
     mixer.Play(Steady(0.2f, 1));
     EXPECT_NEAR(After(mixer, 0.5f), 0.2f, 0.001f);
@@ -48,7 +48,7 @@ TEST(Mixer, SoundsOverlapEachWithItsVolume) {
     mixer.StopSounds();
     EXPECT_EQ(After(mixer, 0.1f), 0);
 
-    // However many there are, the loudspeaker gets what it can play.
+    // However many sounds play, samples never exceed 1.
     mixer.SetSoundVolume(1);
     for (int i = 0; i < 100; ++i) mixer.Play(Steady(0.5f, 1));
     EXPECT_LE(After(mixer, 0.1f), 1);
@@ -71,7 +71,7 @@ TEST(Mixer, TheSameSoundAtTheSameMomentIsHeardOnce) {
     EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
 }
 
-TEST(Mixer, MusicGoesAroundAndFadesIntoTheNext) {
+TEST(Mixer, MusicLoopsAndFadesIntoTheNextTrack) {
     Mixer mixer;
     const auto first = Steady(0.4f, 0.3f), second = Steady(0.2f, 0.3f);
     mixer.PlayMusic(first, 1);
@@ -79,7 +79,7 @@ TEST(Mixer, MusicGoesAroundAndFadesIntoTheNext) {
     EXPECT_NEAR(After(mixer, 1), 0.4f, 0.001f);
     mixer.PlayMusic(second, 1);
     EXPECT_NEAR(After(mixer, 0.5f), 0.3f, 0.01f);
-    // Back again, each from where it stands.
+    // Back to the first track. Both fades start from the current volumes.
     mixer.PlayMusic(first, 1);
     EXPECT_NEAR(After(mixer, 0.01f), 0.3f, 0.01f);
     EXPECT_NEAR(After(mixer, 1), 0.4f, 0.001f);
@@ -90,7 +90,7 @@ TEST(Mixer, MusicGoesAroundAndFadesIntoTheNext) {
     EXPECT_EQ(After(mixer, 1), 0);
 }
 
-TEST(Mixer, MusicGoesOnWhereItWasPaused) {
+TEST(Mixer, MusicContinuesWhereItWasPaused) {
     Mixer mixer;
     const auto track = Rising(10);
     mixer.PlayMusic(track, 0);
@@ -103,10 +103,10 @@ TEST(Mixer, MusicGoesOnWhereItWasPaused) {
     EXPECT_NEAR(After(mixer, 0.1f), before, 0.02f);
 }
 
-TEST(Clip, ReadsEveryKindOfWavAsItsOwn) {
+TEST(Clip, ReadConvertsWavFilesToTheMixersFormat) {
     const auto file = std::filesystem::path(testing::TempDir()) / "clip.wav";
     const auto write = [&](std::string_view data) { std::ofstream(file, std::ios::binary) << data; };
-    // 100 samples of two channels, 8 bits, 24000 a second.
+    // 100 samples with two channels and 8 bits, 24000 per second.
     std::string wav("RIFF\xEC\0\0\0WAVEfmt \x10\0\0\0\x01\0\x02\0\xC0\x5D\0\0\x80\xBB\0\0\x02\0\x08\0data\xC8\0\0\0", 44);
     write(wav + std::string(200, '\xC0'));
     const Clip clip = Clip::Read(file);
@@ -124,7 +124,7 @@ TEST(Speaker, PlaysItsMixer) {
     mixer.Play(clip);
     const Speaker speaker(mixer);
     ASSERT_TRUE(speaker.IsOpen());
-    // The speaker's thread takes the samples; once they are gone, nothing is left to be heard here.
+    // The speaker's thread plays the clip. Once it has reached the end, the mixer only renders silence.
     std::array<float, 1> next{1};
     for (int i = 0; i < 500 && next[0] != 0; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
