@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-// A frame that took longer than this, as after a sleep, counts as this long: nothing jumps.
+// Upper limit of a frame's time step, in seconds. Without it, animations would jump after the device has slept.
 constexpr double LongestFrame = 0.1;
 
 }
@@ -31,7 +31,7 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
 }
 
 Application::~Application() {
-    // What is in the world uses everything else until its end.
+    // Objects in the world use the other members until they are destroyed.
     while (!world.Root().Children().empty()) world.Root().Children().back()->Destroy();
     world.Bury();
 }

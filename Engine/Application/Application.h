@@ -24,17 +24,17 @@ namespace Engine {
 
 struct ApplicationSettings {
     Drawing::WindowSettings window;
-    // What the build made of the pictures, letters and sounds.
+    // Folder with the atlases, fonts and sounds that the build produces.
     std::filesystem::path assets = "build/default/assets";
     std::filesystem::path templates = "Assets/Templates";
     std::filesystem::path clips = "Assets/Clips";
     std::filesystem::path textStyles = "Assets/Settings/TextStyles.xml";
-    // From the back to the front.
+    // From back to front.
     std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects", "CardSelection"};
 };
 
-// The engine as one thing: a window with a world and an interface in it. A program makes one, fills it, and lets it run;
-// a test makes several and moves them frame by frame.
+// The engine: a window that shows a world and an interface. A program creates one, fills it and calls `Run`. A test can
+// create several and call `RunFrame` itself.
 class Application {
 public:
     Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors);
@@ -45,21 +45,21 @@ public:
     void Quit() { m_hasQuit = true; }
     bool HasQuit() const { return m_hasQuit; }
 
-    // One frame: what was touched, what moves, what is seen.
+    // Runs one frame: input, updates, drawing.
     void RunFrame(double seconds);
-    // The same with everything in its place, but without drawing it.
+    // Runs one frame without drawing it.
     void RunUnseen(double seconds);
-    // Draws what is there now. `window.Present` shows it.
+    // Draws the current state. `window.Present` shows it.
     void Draw();
-    // Ends when what stands covered can be seen without holding up the frame in which it is: the pictures of a screen that was
-    // just made are not ready yet.
+    // Ends when all textures that the last frame needs are loaded. Awaited before a new screen is uncovered, so that
+    // loading them does not delay its first frame.
     Task<> Prepared();
-    // The picture of a frame without any time passing.
+    // Draws the current state into an image. No time passes.
     Drawing::Image Photograph();
 
-    // The camera that shows the world and through which it is touched. Without one only the interface is seen.
+    // The camera through which the world is drawn and touched. Without a camera only the interface is drawn.
     void SetCamera(Handle<Camera> camera);
-    // What is seen without a camera wherever the interface has a gap.
+    // Background color while there is no camera.
     Color background = Colors::Black;
 
     Drawing::Window window;
@@ -77,7 +77,7 @@ public:
     ClipLibrary clips;
     Engine::Templates templates;
 
-    // Everything that happens to the window, for those who want more than touches.
+    // Fires for every event of the window, including touches.
     Signal<const Drawing::WindowEvent&> windowEvent;
 
 private:

@@ -7,17 +7,18 @@
 
 namespace Engine {
 
-// What was typed behind the program's name: options such as "--size 1080x1920", and what else stands between them.
+// The command line without the program's name: options such as "--size 1080x1920", and other words.
 class Arguments {
 public:
     Arguments(int count, char** values) : m_words(values + 1, values + count), m_folder(std::filesystem::current_path()) {}
 
     const std::vector<std::string>& Words() const { return m_words; }
     bool Has(std::string_view option) const;
-    // The word behind an option, or `otherwise` when the option is not there or the last word.
+    // The word after an option. Returns `otherwise` if the option is missing or has no value.
     std::string Value(std::string_view option, std::string_view otherwise = "") const;
     double Number(std::string_view option, double otherwise) const;
-    // A file, as seen from where the program was started; empty without the option.
+    // The value of an option as a path relative to the folder in which the program was started. Empty if the option is
+    // missing.
     std::filesystem::path File(std::string_view option) const;
     const std::filesystem::path& Folder() const { return m_folder; }
 

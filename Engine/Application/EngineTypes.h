@@ -4,7 +4,7 @@ namespace Engine {
 
 class Application;
 
-// Makes the engine's own components known to the templates of an application.
+// Registers the engine's own components, so that templates can use them.
 void AddEngineTypes(Application& application);
 
 }

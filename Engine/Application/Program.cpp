@@ -21,7 +21,7 @@ Program::Program(const Arguments& arguments)
 }
 
 Drawing::WindowSettings Program::Window() const {
-    // Nobody listens to a picture.
+    // Without a window no sound is needed.
     if (!m_opensWindow) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Drawing::WindowSettings window{.title = "Quillbrook",
                                    .display = m_opensWindow ? Drawing::Display::Screen : Drawing::Display::None};
@@ -43,7 +43,7 @@ void Program::TakePicture() {
     application.Photograph().WritePng(m_screenshot);
 }
 
-// Everything between two moments, picture by picture on one sheet.
+// Writes one image with all pictures from --from to --at.
 void Program::Film() {
     constexpr int sheetWidth = 2160;
     const int columns = std::clamp(static_cast<int>(m_arguments.Number("--columns", 8)), 1, 40);

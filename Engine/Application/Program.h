@@ -5,20 +5,21 @@
 
 namespace Engine {
 
-// An application as it was asked for when the program was started: in a window, or without one to take pictures of it.
+// An application set up by command-line options. It runs in a window, or without one to take pictures:
 //
-//     --size 1080x1920         the screen
-//     --screenshot FILE        a picture of the moment --at SECONDS
-//     --film FILE              everything from --from to --at, a picture --every so many seconds, --columns in a row
+//     --size 1080x1920         size of the screen in pixels
+//     --screenshot FILE        writes a picture of the time --at SECONDS
+//     --film FILE              writes pictures from --from to --at, one each --every SECONDS, --columns in a row
 class Program {
 public:
     explicit Program(const Arguments& arguments);
 
     bool OpensWindow() const { return m_opensWindow; }
     bool TakesPicture() const { return !m_screenshot.empty() || !m_film.empty(); }
-    // Lets time pass and writes the picture.
+    // Runs the application up to the requested time and writes the picture or film.
     void TakePicture();
-    // In a picture, time runs faster than files are read: whoever needs them waits here after each frame.
+    // Called after each frame of a picture or film. Game time runs faster there than files are read, so the program can
+    // wait for its files here.
     std::function<void()> afterFrame = [] {};
 
 private:

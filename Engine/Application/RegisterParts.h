@@ -5,7 +5,7 @@ namespace Engine {
 class Application;
 class Container;
 
-// Makes every part of an application known to a container under its own type.
+// Registers every part of an application in a container, under its own type.
 void RegisterParts(Application& application, Container& container);
 
 }
