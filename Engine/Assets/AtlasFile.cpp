@@ -10,10 +10,10 @@ namespace Engine::Assets {
 namespace {
 
 constexpr char mark[4] = {'Q', 'A', 'T', '1'};
-// What the graphics chip of every phone takes.
+// Largest texture size that every phone supports, in pixels.
 constexpr int largestPage = 4096;
 
-// Every measure of a sprite, in the order of the file.
+// Calls `visit` for each number of a sprite, in the order in which the file stores them.
 template <class AnySprite, class Visit>
 void ForEachMeasure(AnySprite& sprite, Visit visit) {
     for (auto* measure : {&sprite.source.x, &sprite.source.y, &sprite.source.width, &sprite.source.height,
@@ -26,7 +26,7 @@ void ForEachMeasure(AnySprite& sprite, Visit visit) {
 
 bool LiesOn(const PackedAtlas::Page& page, const Drawing::Sprite& sprite) {
     const Rect& source = sprite.source;
-    // Written so that a measure that is no number fails too.
+    // These comparisons also fail for NaN.
     return source.x >= 0 && source.y >= 0 && source.width > 0 && source.height > 0 &&
            source.Right() <= static_cast<float>(page.width) && source.Top() <= static_cast<float>(page.height) &&
            sprite.pixelsPerUnit > 0;
@@ -63,7 +63,7 @@ std::optional<PackedAtlas> PackedAtlas::Read(std::span<const std::byte> file, st
     ByteReader reader{file};
     const auto start = reader.Bytes(sizeof mark);
     if (start.empty() || std::memcmp(start.data(), mark, sizeof mark) != 0) {
-        problem = "this is no atlas";
+        problem = "not an atlas file";
         return {};
     }
     PackedAtlas atlas;

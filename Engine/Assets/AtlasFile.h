@@ -11,39 +11,39 @@
 
 namespace Engine::Assets {
 
-// Its texture is still missing: `page` says which of an atlas's pages it lies on.
+// A sprite whose texture is not set yet. `page` is the index of its page in the atlas.
 struct AtlasEntry {
     Drawing::Sprite sprite;
     std::size_t page = 0;
 };
 
-// An atlas as it is opened: its pages stay packed in their file until somebody sees them.
+// A parsed atlas file whose pages are still compressed, so that each can be unpacked when it is first needed.
 struct PackedAtlas {
     struct Page {
         int width = 0;
         int height = 0;
-        std::span<const std::byte> packed;  // of the file
+        std::span<const std::byte> packed;  // points into the file's bytes
 
-        // None if the page is damaged.
+        // Returns nothing if the page is damaged.
         std::optional<Drawing::Image> Unpack() const;
     };
 
     std::vector<Page> pages;
     std::vector<AtlasEntry> entries;
 
-    // A file that was cut or changed gives nothing and a word in `problem`. It is never read beyond its end, and every
-    // sprite it gives lies on its page. Damage within a page shows when that is unpacked.
+    // Returns nothing and sets `problem` if the file is damaged or cut short. Never reads beyond the end of the file.
+    // Every returned sprite lies on its page. Damage inside a page is only found by `Unpack`.
     static std::optional<PackedAtlas> Read(std::span<const std::byte> file, std::string& problem);
 };
 
-// Many pictures on a few pages, as one file: Tools/Art writes it, the game reads it.
+// Many sprites on a few large images, stored as one file. Tools/Art writes it, the game reads it.
 struct AtlasFile {
     std::vector<Drawing::Image> pages;
     std::vector<AtlasEntry> entries;
 
     std::vector<std::byte> Write() const;
 
-    // The same with all pages unpacked and found good.
+    // Like PackedAtlas::Read, but also unpacks all pages.
     static std::optional<AtlasFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 

@@ -28,7 +28,7 @@ std::vector<std::byte> BundleFile::Write() const {
 std::optional<BundleFile> BundleFile::Read(std::span<const std::byte> file, std::string& problem) {
     ByteReader reader{file};
     if (reader.Text(sizeof mark) != std::string_view(mark, sizeof mark)) {
-        problem = "this is no bundle";
+        problem = "not a bundle file";
         return {};
     }
     BundleFile bundle;

@@ -7,14 +7,14 @@
 
 namespace Engine::Assets {
 
-// Texts and pictures that belong together, each under its name, as one file: what a level brings with it.
+// One file with texts and pictures that belong together, such as those of a level. Each is found by its name.
 struct BundleFile {
     std::map<std::string, std::string, std::less<>> texts;
     AtlasFile pictures;
 
     std::vector<std::byte> Write() const;
 
-    // A file that was cut or changed gives nothing and a word in `problem`.
+    // Returns nothing and sets `problem` if the file is damaged or cut short.
     static std::optional<BundleFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 

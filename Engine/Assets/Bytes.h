@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-// Numbers and texts one after another, as our own asset files have them.
+// Writes and reads the binary values of our own asset files.
 namespace Engine::Assets {
 
 struct ByteWriter {
@@ -24,7 +24,8 @@ struct ByteWriter {
     }
 };
 
-// Once something is missing, `isComplete` stays false and every further read gives zero.
+// Reads values one after the other. A read beyond the end returns 0 or an empty result and sets `isComplete` to false for
+// good.
 struct ByteReader {
     std::span<const std::byte> rest;
     bool isComplete = true;

@@ -20,25 +20,25 @@ namespace Engine::Assets {
 struct AtlasEntry;
 struct AtlasFile;
 
-// The sprites of every atlas that is open, by their names.
+// The sprites of all open atlases, by name.
 class SpriteStore : public ISpriteSource {
 public:
-    // Adds the sprites of an atlas file. Throws std::runtime_error, naming the file, if it cannot be read. Its pages are
-    // unpacked when they are first seen; one that turns out to be damaged then stays empty, and `errors` hears of it.
+    // Adds the sprites of an atlas file. Throws std::runtime_error, naming the file, if it cannot be read. Each page is
+    // unpacked when it is first drawn. A damaged page stays empty and is reported to `errors`.
     void Open(const std::filesystem::path& file, const ErrorReporter& errors);
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
-    // The same until the result goes, for pictures that came from elsewhere. They never hide those that are here for good;
-    // of several that are lent under one name, the last one counts.
+    // Adds the sprites of an atlas until the returned object is destroyed. They never replace sprites of `Open` and
+    // `Add`. If several lent atlases have a sprite of the same name, the one lent last is used.
     DisposableAction Lend(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fired when an atlas has come or gone: whoever has made something of sprites makes it anew.
+    // Fires after an atlas was added or removed. Everything that was built from sprites must then be rebuilt.
     Signal<> changed;
 
-    // Called with every name that is asked for and not there, once for each.
+    // Called once for each requested name that does not exist.
     std::function<void(std::string_view)> onMissing;
 
 private:
@@ -47,12 +47,12 @@ private:
         std::map<std::string, Drawing::Sprite, std::less<>> sprites;
 
         void Add(AtlasFile atlas);
-        // The entries of an atlas whose pages begin at `firstPage`.
+        // Adds the sprites of an atlas. Its pages begin at index `firstPage` of `pages`.
         void AddSprites(std::vector<AtlasEntry> entries, size_t firstPage);
     };
 
     Pictures m_own;
-    std::list<Pictures> m_lent;  // the last one first
+    std::list<Pictures> m_lent;  // the latest first
     mutable std::map<std::string, bool, std::less<>> m_missing;
 };
 

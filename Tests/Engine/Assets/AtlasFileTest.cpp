@@ -38,14 +38,14 @@ TEST(AtlasFile, KeepsPicturesAndPixels) {
     EXPECT_EQ(card.pixelsPerUnit, 72);
 }
 
-TEST(AtlasFile, RefusesWhatWasCutOrChanged) {
+TEST(AtlasFile, RejectsDamagedFiles) {
     const auto file = SmallAtlas().Write();
     for (std::size_t length = 0; length < file.size(); ++length) {
         std::string problem;
         EXPECT_FALSE(AtlasFile::Read(std::span(file).first(length), problem)) << length;
         EXPECT_FALSE(problem.empty());
     }
-    // Whatever a single byte turns into, the answer is an atlas whose pictures lie on their pages, or none.
+    // A change of any single byte gives either an error or an atlas whose sprites lie on their pages.
     for (std::size_t i = 0; i < file.size(); ++i) {
         auto changed = file;
         changed[i] ^= std::byte(0xFF);

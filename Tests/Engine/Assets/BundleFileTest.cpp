@@ -4,7 +4,7 @@
 
 namespace Engine::Assets {
 
-TEST(BundleFile, GivesBackWhatWentInAndNothingWhenItWasCut) {
+TEST(BundleFile, ReadsWrittenFilesAndRejectsTruncatedOnes) {
     BundleFile bundle;
     bundle.texts = {{"level", "{\"levelId\":7}"}, {"empty", ""}};
     bundle.pictures.pages.emplace_back(4, 4);

@@ -13,7 +13,7 @@ static AtlasFile Pictures(std::initializer_list<const char*> names, float size) 
     return atlas;
 }
 
-TEST(SpriteStoreTest, PicturesOfOneNameAreLentSideBySide) {
+TEST(SpriteStoreTest, LentSpritesNeverReplaceTheStoresOwn) {
     SpriteStore store;
     store.Add(Pictures({"coin"}, 1));
     const auto widthOf = [&](const char* name) {
@@ -25,7 +25,7 @@ TEST(SpriteStoreTest, PicturesOfOneNameAreLentSideBySide) {
     {
         const auto moon = store.Lend(Pictures({"coin", "spade"}, 3));
         EXPECT_EQ(widthOf("spade"), 3);
-        EXPECT_EQ(old->source.width, 2);  // whoever shows it still can
+        EXPECT_EQ(old->source.width, 2);  // a sprite that is in use stays valid
         beach.reset();
         EXPECT_EQ(widthOf("spade"), 3);
         EXPECT_EQ(widthOf("coin"), 1);
