@@ -15,7 +15,7 @@ void Detail::ContractIndex::Add(TypeKey key, Contract contract) {
     auto& contracts = m_contracts[key];
     const auto place = [](const Contract& other) { return other.registration->place; };
     const auto next = std::ranges::lower_bound(contracts, place(contract), {}, place);
-    // Named twice, it is still one thing.
+    // A contract that is named twice for one registration is only added once.
     if (next == contracts.end() || next->registration != contract.registration) contracts.insert(next, contract);
 }
 
@@ -46,7 +46,7 @@ void* Container::Object(const Detail::Registration& registration, Container& ask
     Container& owner = registration.sharing == Sharing::Single ? *this : asked;
     if (const auto made = owner.m_shared.find(&registration); made != owner.m_shared.end()) return made->second;
     if (std::ranges::find(owner.m_making, &registration) != owner.m_making.end()) {
-        throw std::logic_error("an object needs itself to be made");
+        throw std::logic_error("circular dependency: an object needs itself to be made");
     }
     owner.m_making.push_back(&registration);
     std::shared_ptr<void> object;
@@ -82,7 +82,7 @@ void* Container::Find(TypeKey key, bool required) {
 void Container::FindAll(TypeKey key, Container& asked, const std::function<void(void*)>& found) {
     if (m_parent) m_parent->FindAll(key, asked, found);
     const auto& contracts = m_index.Of(key);
-    // By index: what is made here may register something itself.
+    // By index, because creating an object may register others.
     for (size_t i = 0; i < contracts.size(); ++i) {
         const auto contract = contracts[i];
         found(contract.cast(Object(*contract.registration, asked)));

@@ -18,15 +18,15 @@ enum class Sharing : uint8_t {
     Transient,  // a new one each time
 };
 
-// What starts by itself once everything is registered, in the order of registration.
+// An object that `Container::Start` starts once everything is registered, in the order of registration.
 class EntryPoint {
 public:
     virtual ~EntryPoint() = default;
     virtual void Start() = 0;
 };
 
-// What goes on by itself, such as the state that the application is in. When the container goes, this stops before any of
-// its objects is destroyed, because it may use those that were made after it.
+// An object that keeps running by itself, such as the application's state machine. A container stops its activities
+// before it destroys any object, because an activity may use objects that were created after it.
 class Activity {
 public:
     virtual ~Activity() = default;
@@ -41,13 +41,13 @@ struct Registration {
     std::function<std::shared_ptr<void>(Container&)> make;
 };
 
-// Something that is registered, as it is seen under one of its contracts.
+// A registration as seen under one of its contracts. `cast` converts the object to the contract's type.
 struct Contract {
     const Registration* registration;
     void* (*cast)(void* object);
 };
 
-// What is registered under each contract, in the order of registration.
+// The registrations of each contract, in the order of registration.
 class ContractIndex {
 public:
     void Add(TypeKey key, Contract contract);
@@ -59,7 +59,7 @@ private:
 
 }
 
-// Names the contracts under which an object can be asked for.
+// Result of a registration. `As` adds contracts under which the object can be found.
 template <class T>
 class Registered {
 public:
@@ -84,13 +84,13 @@ private:
     Detail::ContractIndex& m_index;
 };
 
-// Makes the objects of an application, or of a part of it, from the factories it was given, and owns them. They end in
-// the reverse order of their making. A container below another finds the objects of that one as well.
+// Creates and owns the objects of an application, or of a part of it. Each type is registered with a factory. Objects are
+// destroyed in the reverse order of their creation. A child container also finds the objects of its parents.
 //
 //     container.Single<LoginService>([](Container& c) { return std::make_unique<LoginService>(c.Get<IHttp>()); })
 //         .As<ILoginService>();
 //
-// An object registered without a contract is found under its own type, and then only there.
+// An object is always found under its own type, and also under the contracts given to `As`.
 class Container {
 public:
     explicit Container(Container* parent = nullptr);
@@ -117,25 +117,26 @@ public:
         return Add<T>(Sharing::Transient, std::move(factory));
     }
 
-    // An object that lives elsewhere, longer than this container.
+    // Registers an object with another owner. It must outlive this container.
     template <class T>
     Registered<T> Instance(T& object) {
         return Register<T>(Sharing::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });
     }
 
-    // The object that was last registered under a contract, here or else above. It is an error of ours if there is none.
+    // The object that was last registered under a contract, in this container or else in its nearest parent that has one.
+    // Throws std::logic_error if there is none.
     template <class C>
     C& Get() {
         return *static_cast<C*>(Find(KeyOf<C>(), true));
     }
 
-    // The same, or null.
+    // Like `Get`, but returns null if there is none.
     template <class C>
     C* Try() {
         return static_cast<C*>(Find(KeyOf<C>(), false));
     }
 
-    // A new object of a transient registration, which the caller owns. One that `Get` makes belongs to the container.
+    // A new object of a transient registration, owned by the caller. Objects that `Get` creates belong to the container.
     template <class C>
     std::shared_ptr<C> Make() {
         auto [object, contract] = MakeOwned(KeyOf<C>());
@@ -143,7 +144,7 @@ public:
         return std::shared_ptr<C>(std::move(object), address);
     }
 
-    // Every object registered under a contract, in the order of registration; those of the containers above come first.
+    // Every object registered under a contract, in the order of registration. Objects of parent containers come first.
     template <class C>
     std::vector<C*> All() {
         std::vector<C*> objects;
@@ -151,7 +152,7 @@ public:
         return objects;
     }
 
-    // Starts the entry points that are registered here.
+    // Starts the entry points that are registered in this container.
     void Start();
 
 private:
@@ -174,8 +175,8 @@ private:
     std::vector<std::unique_ptr<Detail::Registration>> m_registrations;
     Detail::ContractIndex m_index;
     std::vector<Made> m_made;
-    std::unordered_map<const Detail::Registration*, void*> m_shared;  // those among them that are made only once
-    std::vector<Activity*> m_activities;                              // those among them that go on by themselves
+    std::unordered_map<const Detail::Registration*, void*> m_shared;  // objects in m_made that are created only once
+    std::vector<Activity*> m_activities;                              // objects in m_made that are activities
     std::vector<const Detail::Registration*> m_making;
 };
 

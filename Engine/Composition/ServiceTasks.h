@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Ends the work of all services before the first of them goes.
+// Ends the background tasks of all services before the container destroys any service.
 class ServicesEnd : public Activity {
 public:
     Signal<> Ending;
@@ -15,8 +15,8 @@ public:
     void Stop() override { Ending.Fire(); }
 };
 
-// What a service does beside others: a TaskScope for whoever stands on ServiceUser. Its work may use services that were made
-// after its owner, so it ends before any of them goes.
+// The background tasks of a service. They may use services that were created after their owner, so they end before any
+// service is destroyed.
 class ServiceTasks : public TaskScope {
 public:
     explicit ServiceTasks(Container& services) : TaskScope(services.Get<Frame>().Errors()) {

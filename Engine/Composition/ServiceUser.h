@@ -19,13 +19,14 @@ inline constexpr bool IsListOfPointers = false;
 template <class T>
 inline constexpr bool IsListOfPointers<std::vector<T*>> = true;
 
-// Turns into the service that a member or a parameter asks for by its type:
+// Converts to the service that matches the type of a member or parameter:
 //
-//     T&               the service. It is an error of ours if there is none
-//     T*               the same, or null
-//     std::vector<T*>  all services under this contract
+//     T&               the service; throws if there is none
+//     T*               the service, or null
+//     std::vector<T*>  all services registered under this contract
 //
 // The clock and the error reporter are those of the frame. `Owner` is the class whose constructor is called, or void.
+// There is no conversion to `Owner`, because that would select its copy constructor.
 template <class Owner = void>
 class AnyService {
 public:
@@ -86,8 +87,8 @@ std::unique_ptr<T> MakeWithServices(Container& services) {
     }
 }
 
-// Makes one T in `container`, found under its own type and under these contracts. Its constructor gets the services for
-// which it asks:
+// Registers one T in `container`, under its own type and under `Contracts`. Its constructor gets the services that its
+// parameters ask for:
 //
 //     Register<LivesClock>(container);  // LivesClock(const IServerTimeProvider& time, const Clock& clock)
 template <class T, class... Contracts>

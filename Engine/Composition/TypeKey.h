@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// Which type something is, known without run-time type information: every type has one of these, at one address.
+// Identifies a type without run-time type information. Each type has exactly one TypeIdentity, whose address is its key.
 struct TypeIdentity {
-    // For messages, without namespaces: "MenuState".
+    // The type's name without namespaces, for messages: "MenuState".
     std::string_view name;
 };
 using TypeKey = const TypeIdentity*;

@@ -50,7 +50,7 @@ TEST_F(ContainerTest, ListsKeepTheOrderOfRegistrationAndOneObjectServesAllItsCon
     EXPECT_EQ(log, "+b+a");
 }
 
-TEST_F(ContainerTest, WhatIsRegisteredBelowCountsThereAndComesLastInLists) {
+TEST_F(ContainerTest, ChildRegistrationsOverrideTheParentsAndComeLastInLists) {
     Container root;
     root.Single<Thing>(Make("a")).As<INamed>();
     Container child(&root);
@@ -63,7 +63,7 @@ TEST_F(ContainerTest, WhatIsRegisteredBelowCountsThereAndComesLastInLists) {
     EXPECT_EQ(NamesIn(root), "a");
 }
 
-TEST_F(ContainerTest, ObjectsEndInReverseAndEachLifetimeHasItsOwner) {
+TEST_F(ContainerTest, ObjectsAreDestroyedInReverseOrderWithTheirContainer) {
     {
         Container root;
         root.Single<Thing>(Make("s")).As<INamed>();
@@ -83,7 +83,7 @@ TEST_F(ContainerTest, ObjectsEndInReverseAndEachLifetimeHasItsOwner) {
     EXPECT_EQ(log, "-os-s");
 }
 
-TEST_F(ContainerTest, ATransientObjectBelongsToWhoeverMakesIt) {
+TEST_F(ContainerTest, ATransientObjectBelongsToTheCaller) {
     Container container;
     container.Transient<Thing>(Make("t")).As<INamed>();
     auto thing = container.Make<INamed>();
@@ -92,7 +92,7 @@ TEST_F(ContainerTest, ATransientObjectBelongsToWhoeverMakesIt) {
     EXPECT_EQ(log, "+t-t");
 }
 
-TEST_F(ContainerTest, SaysWhatIsMissingAndWhatNeedsItself) {
+TEST_F(ContainerTest, ThrowsForMissingServicesAndCircularDependencies) {
     Container container;
     EXPECT_EQ(container.Try<INamed>(), nullptr);
     try {
@@ -108,7 +108,7 @@ TEST_F(ContainerTest, SaysWhatIsMissingAndWhatNeedsItself) {
 struct Kettle : INamed {
     std::string Name() const override { return "kettle"; }
 };
-// Its constructor asks for services in every way there is.
+// Its constructor has every kind of parameter that is supported.
 struct Kitchen {
     Kitchen(Container& home, const Kettle& water, const std::vector<INamed*>& things, std::vector<IOther*> others,
             IOther* other, const Clock& time, const ErrorReporter& reports, int seats = 4)

@@ -10,7 +10,7 @@ namespace {
 
 std::string happened;
 
-// Is made when the other one first asks for it, and so goes before that.
+// Created when Guest first uses it, and therefore destroyed before Guest.
 struct Shop {
     ~Shop() { happened += "closed "; }
     Task<> Serve() {
