@@ -8,7 +8,8 @@ namespace Engine::Compression {
 
 std::string Gzip(std::string_view data);
 
-// What was compressed, or none if that is damaged, cut short, or more than `maximumSize` bytes.
+// The decompressed data. Returns nothing if the input is damaged or cut short, or if the result is larger than
+// `maximumSize` bytes.
 std::optional<std::string> Gunzip(std::string_view compressed, size_t maximumSize);
 
 }

@@ -10,7 +10,7 @@ struct ZipEntry {
     std::string content;
 };
 
-// An archive with these files in it, as every computer opens it. Each may have 4 GB at most.
+// The bytes of a ZIP archive with these files. Each file may have at most 4 GB.
 std::string Zip(std::span<const ZipEntry> entries);
 
 }

@@ -16,8 +16,8 @@ size_t Read(const std::string& archive, size_t at) {
     return number;
 }
 
-// The files of an archive, found through the directory at its end as others find them. The check sum and the size of each are
-// put behind it as in a gzip file, whose reader checks them.
+// Reads the files of an archive, which it finds through the directory at the archive's end. Turns each file into a gzip
+// file with the same checksum and size, so that Gunzip checks them.
 std::vector<std::pair<std::string, std::string>> Unzip(const std::string& archive) {
     std::vector<std::pair<std::string, std::string>> files;
     const size_t end = archive.size() - 22;
