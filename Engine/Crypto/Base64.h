@@ -6,7 +6,7 @@
 
 namespace Engine::Crypto {
 
-// Bytes as letters, digits, '+' and '/', with '=' at the end.
+// Standard Base64 with padding. `FromBase64` returns nothing if the text is not valid.
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 

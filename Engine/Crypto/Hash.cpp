@@ -25,7 +25,8 @@ std::string Hex(std::span<const unsigned char> bytes) {
 std::string Digest(const EVP_MD* kind, std::string_view data) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned size = 0;
-    if (!EVP_Digest(data.data(), data.size(), digest, &size, kind, nullptr)) throw std::runtime_error("no such digest here");
+    if (!EVP_Digest(data.data(), data.size(), digest, &size, kind, nullptr))
+        throw std::runtime_error("the digest algorithm is not available");
     return Hex({digest, size});
 }
 
@@ -37,11 +38,11 @@ std::string Sha256(std::string_view data) { return Digest(EVP_sha256(), data); }
 
 std::string RandomHex(size_t bytes) {
     std::vector<unsigned char> random(bytes);
-    if (RAND_bytes(random.data(), static_cast<int>(bytes)) != 1) throw std::runtime_error("no random numbers to be had");
+    if (RAND_bytes(random.data(), static_cast<int>(bytes)) != 1) throw std::runtime_error("cannot generate random bytes");
     return Hex(random);
 }
 
-// 32 digits in the form that is common: how they were made, what kind of form it is, and lines between them.
+// Formats 32 hexadecimal digits as a UUID: sets the version and variant digits and inserts the hyphens.
 static std::string WriteGuid(std::string digits, char version) {
     digits[12] = version;
     digits[16] = "89ab"[digits[16] % 4];

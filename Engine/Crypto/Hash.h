@@ -6,16 +6,16 @@
 
 namespace Engine::Crypto {
 
-// Digests, written as lower-case hexadecimal digits. MD5 is for those who insist on it; it protects nothing.
+// Digests as lower-case hexadecimal digits. MD5 is not secure: use it only where a format or a server requires it.
 std::string Md5(std::string_view data);
 std::string Sha256(std::string_view data);
 
-// That many bytes that nobody can guess, as hexadecimal digits.
+// `bytes` cryptographically random bytes, as hexadecimal digits.
 std::string RandomHex(size_t bytes);
 
-// An id that no two things share: "0b5cbe1c-7d53-4c8e-9a3b-2f6d1e0c9a77".
+// A random UUID, such as "0b5cbe1c-7d53-4c8e-9a3b-2f6d1e0c9a77".
 std::string NewGuid();
-// The same, and later ones sort behind earlier ones: it begins with the milliseconds since 1970.
+// A UUID that begins with the time in milliseconds since 1970, so that later ones sort after earlier ones.
 std::string NewTimeOrderedGuid(int64_t milliseconds);
 
 }

@@ -27,7 +27,7 @@ void Check(bool succeeded) {
 
 }
 
-// A key that leaves nothing behind in memory, whichever way it goes.
+// A key that is wiped from memory when it is destroyed.
 template <size_t Size>
 struct JsonAesCbcHmacCrypto::Key {
     std::array<unsigned char, Size> bytes{};
@@ -35,7 +35,7 @@ struct JsonAesCbcHmacCrypto::Key {
 };
 
 struct JsonAesCbcHmacCrypto::Keys {
-    Key<32> encryption;  // of which the first 16 bytes are used
+    Key<32> encryption;  // AES-128 uses the first 16 bytes
     Key<32> mac;
 
     void Tag(std::string_view sealed, std::string_view aad, unsigned char* tag) const {
@@ -64,7 +64,7 @@ JsonAesCbcHmacCrypto::JsonAesCbcHmacCrypto(KeySetting setting) : m_setting(std::
     const bool namesAll = std::ranges::find(named, false) == named.end();
     if (m_setting.a.size() != M || m_setting.b.size() != M || m_setting.m.size() != M || !namesAll ||
         m_setting.encryptionLabel.empty() || m_setting.macLabel.empty()) {
-        throw CryptographicException("The key setting needs 32 bytes in each table, and every position once.");
+        throw CryptographicException("The key setting needs 32 bytes in each table, and each position once in m.");
     }
 }
 

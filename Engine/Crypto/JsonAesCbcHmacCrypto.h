@@ -16,28 +16,28 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// What the key is made of, in pieces that say nothing by themselves. Everybody who is to read the same envelopes needs the
-// same setting.
+// The parts from which the master key is computed. No single part reveals the key. Data can only be decrypted with the
+// setting it was encrypted with.
 struct KeySetting {
     std::vector<uint8_t> a;
     std::vector<uint8_t> b;
-    std::vector<uint8_t> m;  // where in the key each byte of the two tables belongs
+    std::vector<uint8_t> m;  // m[i] is the position in the key of byte i of both tables
     uint8_t s = 0;
     std::string encryptionLabel;
     std::string macLabel;
     RECORD(KeySetting);
 };
 
-// Seals data so that it can neither be read nor changed unnoticed on the device. An envelope is 16 random bytes, the data
-// under AES-128-CBC, and an HMAC-SHA256 of both and of `aad`, which the reader has to know as well. The key is put together
-// for each call and wiped after it.
+// Encrypts data and protects it against changes, for example in files on the device. The result is a random 16-byte
+// initialisation vector, the data encrypted with AES-128-CBC, and an HMAC-SHA256 of both and of `aad`. Decrypting needs
+// the same `aad`. The keys are computed for each call and then wiped from memory.
 class JsonAesCbcHmacCrypto {
 public:
-    // Throws a CryptographicException when the setting is incomplete.
+    // Throws a CryptographicException if the setting is incomplete.
     explicit JsonAesCbcHmacCrypto(KeySetting setting);
 
     std::string EncryptBytes(std::string_view plain, std::string_view aad = {}) const;
-    // Throws a CryptographicException for anything but an envelope made with this setting and `aad`.
+    // Throws a CryptographicException if `blob` was changed, or was encrypted with another setting or `aad`.
     std::string DecryptBytes(std::string_view blob, std::string_view aad = {}) const;
 
     std::string EncryptJsonToBase64(std::string_view json, std::string_view aad = {}) const;

@@ -29,7 +29,7 @@ struct JsonAesCbcHmacCryptoTest : testing::Test {
     }
 };
 
-TEST_F(JsonAesCbcHmacCryptoTest, WhatWasSealedOpensAgain) {
+TEST_F(JsonAesCbcHmacCryptoTest, EncryptedDataCanBeDecrypted) {
     for (const size_t size : {0, 1, 15, 16, 17, 5000}) {
         const std::string plain(size, 'x');
         const std::string blob = crypto.EncryptBytes(plain);
@@ -41,14 +41,14 @@ TEST_F(JsonAesCbcHmacCryptoTest, WhatWasSealedOpensAgain) {
     EXPECT_EQ(crypto.DecryptJsonFromBase64(crypto.EncryptJsonToBase64("{\"é\":1}")), "{\"é\":1}");
 }
 
-// Made with other tools from the same setting: files of players must open for ever.
-TEST_F(JsonAesCbcHmacCryptoTest, OldEnvelopesStillOpen) {
+// Encrypted with other tools and the same setting. Saved files of players must always stay readable.
+TEST_F(JsonAesCbcHmacCryptoTest, OldFilesCanStillBeDecrypted) {
     EXPECT_EQ(crypto.DecryptJsonFromBase64(
                   "ZGVmZ2hpamtsbW5vcHFyc6GKMyordQeg0qOMPdukN54praZ3m4UaaHLC+b1jqerOgpgMQE/FmQX5q6rdYeRnnA=="),
               R"({"current":1})");
 }
 
-TEST_F(JsonAesCbcHmacCryptoTest, AnythingElseIsRefused) {
+TEST_F(JsonAesCbcHmacCryptoTest, ChangedDataIsRejected) {
     const std::string blob = crypto.EncryptBytes("text", "level 1");
     EXPECT_EQ(crypto.DecryptBytes(blob, "level 1"), "text");
     EXPECT_EQ(Failure(blob), "HMAC validation failed.");
@@ -63,13 +63,13 @@ TEST_F(JsonAesCbcHmacCryptoTest, AnythingElseIsRefused) {
     EXPECT_THROW(crypto.DecryptJsonFromBase64("no base64"), CryptographicException);
 }
 
-TEST_F(JsonAesCbcHmacCryptoTest, AKeySettingWithAHoleIsRefused) {
+TEST_F(JsonAesCbcHmacCryptoTest, AnIncompleteKeySettingIsRejected) {
     KeySetting setting = Setting();
     setting.m[3] = setting.m[4];
     EXPECT_THROW(JsonAesCbcHmacCrypto{setting}, CryptographicException);
 }
 
-TEST(Base64Test, BytesAndLettersMatch) {
+TEST(Base64Test, EncodesAndDecodes) {
     const std::pair<std::string, std::string> cases[] = {
         {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe", "//4="}};
     for (const auto& [bytes, text] : cases) {
