@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Runs a function once, when it is disposed or goes: the way to give something back for whoever took it. What the function
-// throws reaches the caller of `Dispose`; where there is none, it is reported, and everybody else's clean-up goes on.
+// Runs a function once, when it is disposed or destroyed, to undo or release something. `Dispose` passes exceptions of
+// the function on to its caller. The destructor reports them instead.
 class [[nodiscard]] DisposableAction {
 public:
     DisposableAction() = default;

@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-// What an owner has to let go of in one call: its subscriptions, and whatever else it keeps until then. A window has one
-// for as long as it is shown and one for as long as it exists.
+// Holds subscriptions and other objects that are released together. A window has one binder for as long as it is shown
+// and one for as long as it exists.
 class EventBinder {
 public:
     EventBinder() = default;
@@ -26,8 +26,8 @@ public:
         if (!IsBound(key)) Keep(key, signal.Subscribe(std::move(handler)));
     }
 
-    // The same for work that waits. While it is under way the signal starts no second run. A run goes on when the binding
-    // ends, but not beyond the binder; its errors go to `errors`.
+    // Binds a handler that returns a task. The signal does not start the handler again while its task is running. The
+    // task goes on after `Dispose`, but ends with this binder. Its errors are reported to `errors`.
     template <class... Arguments, class Handler>
         requires std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Task<>>
     void Bind(Signal<Arguments...>& signal, Handler handler, const ErrorReporter& errors) {
@@ -39,28 +39,28 @@ public:
         }));
     }
 
-    // Keeps anything that is let go by destroying it.
+    // Keeps an object until `Dispose` destroys it.
     template <class T>
     void Bind(T disposable) {
         Keep({}, std::move(disposable));
     }
 
-    // Whether no handler that waits is under way.
+    // True if no task of a handler is running.
     bool IsIdle() const { return std::ranges::all_of(m_runs, &TaskScope::IsIdle); }
 
-    // Lets go of everything, in the order in which it was bound. More can be bound afterwards.
+    // Releases everything in the order in which it was bound. More can be bound afterwards.
     void Dispose();
 
 private:
     struct Binding {
         std::string key;
         std::shared_ptr<void> held;
-        // What is held, if that is a handler's place in a signal.
+        // The subscription in `held`, or null if `held` is something else.
         const Subscription* subscription = nullptr;
     };
 
-    // Handlers are the same when they run the same code with the same captures. That is known of those which capture
-    // nothing but pointers and numbers; any other is taken for a new one, and has no key.
+    // Two handlers have the same key if they have the same code and the same captures. Captures can only be compared if
+    // they consist of pointers and integers. Any other handler has an empty key and always counts as new.
     template <class Handler>
     static std::string KeyFor(const void* signal, const Handler& handler) {
         if constexpr (std::is_empty_v<Handler> || std::has_unique_object_representations_v<Handler>) {
@@ -72,7 +72,8 @@ private:
         return {};
     }
 
-    // A signal that is gone or was cleared counts no more: another one may stand at its address.
+    // Whether a handler with this key is bound to a signal that still exists. A new signal may have the address of a
+    // destroyed one.
     bool IsBound(const std::string& key) const;
 
     template <class T>
@@ -83,7 +84,7 @@ private:
     }
 
     std::vector<Binding> m_bindings;
-    // One for each handler that waits.
+    // One for each handler that returns a task.
     std::list<TaskScope> m_runs;
 };
 

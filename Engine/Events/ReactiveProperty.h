@@ -15,12 +15,12 @@ public:
               "it is subscribed to.") {}
 };
 
-// A value that others follow: whether the main screen is shown, how many seconds are left. Each follower is called with the
-// value when it subscribes and whenever the value has changed. Its errors are reported and disturb nobody else.
+// A value with subscribers, such as the number of seconds left. Each subscriber is called with the value when it
+// subscribes and after each change. If a subscriber throws, the error is reported and the others are still called.
 template <class T>
 class ReactiveProperty {
 public:
-    // Says whether a new value is no change.
+    // Returns true if two values count as equal. Subscribers are then not called.
     using Comparer = std::function<bool(const T&, const T&)>;
 
     explicit ReactiveProperty(const ErrorReporter& errors, T value = {}, Comparer equals = std::equal_to<T>())
@@ -28,7 +28,7 @@ public:
 
     const T& Value() const { return m_value; }
 
-    // Throws ReactivePropertyReentrancyException when a follower of this property does it, directly or not.
+    // Throws ReactivePropertyReentrancyException if a subscriber of this property calls it, directly or indirectly.
     void SetValue(T value) {
         if (m_changed.IsFiring()) throw ReactivePropertyReentrancyException();
         if (m_equals(m_value, value)) return;
@@ -58,7 +58,7 @@ private:
     mutable Signal<T> m_changed;
 };
 
-// What those get who may follow a value but not change it.
+// For code that may subscribe to a value but not change it.
 template <class T>
 using IReadOnlyReactiveProperty = const ReactiveProperty<T>;
 

@@ -13,7 +13,7 @@ void Detail::SignalHandlers::Remove(Handler& handler) {
 void Detail::SignalHandlers::Sweep() {
     if (firing > 0 || !hasEnded) return;
     hasEnded = false;
-    // Destroyed after the list is in order: what a handler holds may end other subscriptions.
+    // Handlers are destroyed after the list was updated, because their captures may end other subscriptions.
     std::vector<std::shared_ptr<Handler>> ended;
     std::ranges::copy_if(handlers, std::back_inserter(ended), [](const auto& handler) { return !handler->subscribed; });
     std::erase_if(handlers, [](const auto& handler) { return !handler->subscribed; });

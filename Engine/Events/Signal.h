@@ -9,7 +9,7 @@ namespace Engine {
 
 namespace Detail {
 
-// What a signal and its subscriptions share. It outlives a signal that goes while it is firing.
+// The handlers of a signal, shared with its subscriptions. They stay in memory if the signal is destroyed while it fires.
 struct SignalHandlers {
     struct Handler {
         virtual ~Handler() = default;
@@ -26,8 +26,8 @@ struct SignalHandlers {
 
 }
 
-// A handler's place in a signal. The handler is called for as long as its holder keeps this, and never afterwards, also
-// not by a firing that is under way.
+// A subscription to a signal. The handler is called for as long as this object exists. Once this object is destroyed the
+// handler is never called again, not even by a `Fire` that is still running.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
@@ -39,7 +39,8 @@ public:
 
     void End();
 
-    // Whether the handler would still be called: neither side has ended it, and the signal is there.
+    // True if the handler would still be called: the subscription has not ended, and the signal still exists and was not
+    // cleared.
     bool IsActive() const;
 
 private:
@@ -47,8 +48,8 @@ private:
     std::weak_ptr<Detail::SignalHandlers::Handler> m_handler;
 };
 
-// Something that happens, and those who want to hear of it: a pressed button, a lost level. Handlers are called in the
-// order in which they subscribed. One that subscribes during a firing hears of the next one.
+// An event to which handlers can subscribe, such as a pressed button or a lost level. Handlers are called in the order in
+// which they subscribed. A handler that subscribes while the signal fires is first called the next time.
 template <class... Arguments>
 class Signal {
 public:
@@ -64,13 +65,13 @@ public:
         return {m_handlers, entry};
     }
 
-    // Calls every handler, unless the signal is blocked. A handler that throws ends the firing, and its error reaches
-    // the caller.
+    // Calls every handler, unless the signal is blocked. If a handler throws, the remaining ones are skipped and the
+    // caller gets the exception.
     void Fire(Arguments... arguments) {
         CallEach([&](Handler& handler) { handler.call(arguments...); });
     }
 
-    // The same for news of which everybody has to hear: an error of one goes to `onError`, and the next one is called.
+    // Like `Fire`, but a handler that throws does not stop the others. Its exception is passed to `onError`.
     template <class OnError>
     void FireToAll(OnError onError, Arguments... arguments) {
         CallEach([&](Handler& handler) {
@@ -82,10 +83,10 @@ public:
         });
     }
 
-    // Whether this is inside a firing.
+    // True while handlers are being called.
     bool IsFiring() const { return m_handlers->firing > 0; }
 
-    // Drops every handler.
+    // Removes every handler.
     void Clear() {
         for (auto& handler : m_handlers->handlers) handler->subscribed = false;
         m_handlers->hasEnded = true;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Ends inside the next firing of a signal: the press of a button, the result of a window. Firings while nobody waits are
-// not remembered.
+// Waits until a signal fires, such as the press of a button. Ends inside that call of `Fire`. Earlier firings do not
+// count.
 inline Task<> WaitAsync(Signal<>& signal, CancellationToken token = {}) {
     token.ThrowIfCancelled();
     TaskSource<> fired;
@@ -14,7 +14,7 @@ inline Task<> WaitAsync(Signal<>& signal, CancellationToken token = {}) {
     co_await fired.Wait(std::move(token));
 }
 
-// The same, and gives what the signal was fired with.
+// Waits until a signal fires, and returns the argument of that firing.
 template <class T>
 Task<std::decay_t<T>> WaitAsync(Signal<T>& signal, CancellationToken token = {}) {
     token.ThrowIfCancelled();

@@ -16,7 +16,7 @@ struct EventBinderTest : testing::Test {
     EventBinder binder;
 };
 
-TEST_F(EventBinderTest, LetsGoInTheOrderOfBindingAndCanBeUsedAgain) {
+TEST_F(EventBinderTest, DisposesInTheOrderOfBindingAndCanBeUsedAgain) {
     binder.Bind(DisposableAction([&] { log += "first "; }));
     binder.Bind(pressed, [&] { log += "pressed "; });
     binder.Bind(chosen, [&](int value) { log += std::to_string(value) + " "; });
@@ -57,7 +57,7 @@ TEST_F(EventBinderTest, TheSameHandlerIsBoundOnceToASignal) {
     EXPECT_EQ(log, "ab");
 }
 
-TEST_F(EventBinderTest, ASignalAtTheAddressOfOneThatIsGoneIsBoundAnew) {
+TEST_F(EventBinderTest, ANewSignalAtTheAddressOfADestroyedOneCanBeBound) {
     std::optional<Signal<>> button;
     const auto press = [&] {
         binder.Bind(*button, [this] { log += "pressed "; });
@@ -79,7 +79,7 @@ TEST_F(EventBinderTest, ACleanUpThatThrowsIsReportedAndTheOthersRun) {
     EXPECT_EQ(log, "error last");
 }
 
-TEST_F(EventBinderTest, WorkThatWaitsRunsOnceAtATime) {
+TEST_F(EventBinderTest, AnAsyncHandlerRunsOnceAtATime) {
     TaskSource<> closed;
     binder.Bind(
         pressed,
@@ -101,7 +101,7 @@ TEST_F(EventBinderTest, WorkThatWaitsRunsOnceAtATime) {
     EXPECT_EQ(log, "started closed error ");
 }
 
-TEST_F(EventBinderTest, WorkThatWaitsMayEndItsOwnBinder) {
+TEST_F(EventBinderTest, AnAsyncHandlerMayDestroyItsBinder) {
     TaskSource<> go;
     TaskSource<> later;
     for (const bool isAtOnce : {true, false}) {

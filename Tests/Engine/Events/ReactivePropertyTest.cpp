@@ -15,7 +15,7 @@ struct ReactivePropertyTest : testing::Test {
     }
 };
 
-TEST_F(ReactivePropertyTest, TellsTheValueAtOnceAndThenEachChange) {
+TEST_F(ReactivePropertyTest, SubscribersGetTheValueAtOnceAndThenEachChange) {
     const auto first = value.Subscribe(Log("a"));
     auto second = value.Subscribe(Log("b"));
     value.SetValue(1);
@@ -25,14 +25,14 @@ TEST_F(ReactivePropertyTest, TellsTheValueAtOnceAndThenEachChange) {
     EXPECT_EQ(log, "a1 b1 a2 b2 a3 ");
 }
 
-TEST_F(ReactivePropertyTest, AFollowerThatFailsIsReportedAndDisturbsNobody) {
+TEST_F(ReactivePropertyTest, ASubscriberThatThrowsIsReportedAndDoesNotStopTheOthers) {
     const auto fails = value.Subscribe([](int) { throw std::runtime_error("x"); });
     const auto follows = value.Subscribe(Log("a"));
     value.SetValue(2);
     EXPECT_EQ(log, "error a1 error a2 ");
 }
 
-TEST_F(ReactivePropertyTest, AFollowerCannotChangeTheValueItFollows) {
+TEST_F(ReactivePropertyTest, ASubscriberCannotChangeTheValue) {
     ReactiveProperty<int> other(errors, 0);
     const auto follows = value.Subscribe([&](int now) { other.SetValue(now); });
     const auto changesBack = other.Subscribe([&](int now) {
@@ -44,7 +44,7 @@ TEST_F(ReactivePropertyTest, AFollowerCannotChangeTheValueItFollows) {
     EXPECT_EQ(other.Value(), 0);
 }
 
-TEST_F(ReactivePropertyTest, ATasteOfItsOwnDecidesWhatIsAChange) {
+TEST_F(ReactivePropertyTest, ACustomComparerDecidesWhatIsAChange) {
     ReactiveProperty<float> seconds(errors, 1.2f, [](float a, float b) { return int(a) == int(b); });
     int changes = -1;
     const auto follows = seconds.Subscribe([&](float) { ++changes; });

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-TEST(SignalTest, CallsWhoeverIsSubscribedWhenItFires) {
+TEST(SignalTest, CallsTheHandlersThatAreSubscribedWhenItFires) {
     Signal<int> signal;
     std::string log;
     Subscription ended;
@@ -25,7 +25,7 @@ TEST(SignalTest, CallsWhoeverIsSubscribedWhenItFires) {
     EXPECT_EQ(log, "first1 last ");
 }
 
-TEST(SignalTest, MayGoWhileItFires) {
+TEST(SignalTest, MayBeDestroyedWhileItFires) {
     auto signal = std::make_unique<Signal<>>();
     std::string log;
     const auto first = signal->Subscribe([&] {
@@ -37,7 +37,7 @@ TEST(SignalTest, MayGoWhileItFires) {
     EXPECT_EQ(log, "first second ");
 }
 
-TEST(SignalTest, AHandlerThatThrowsEndsTheFiringOnly) {
+TEST(SignalTest, AHandlerThatThrowsOnlyEndsTheCurrentFiring) {
     Signal<> signal;
     int calls = 0;
     const auto first = signal.Subscribe([&] {
