@@ -13,11 +13,11 @@ namespace Engine::Files {
 // Returns the contents of a file, or nothing if it does not exist.
 std::optional<std::string> Read(const std::filesystem::path& path);
 
-// The same, but retries for half a second after an error of the disk.
+// Like `Read`, but retries for half a second after an error of the disk.
 std::optional<std::string> ReadPatiently(const std::filesystem::path& path);
 
-// The same for a file that has a copy, or that the program can do without. If the disk reports it as damaged twice in a row,
-// at two starts of the program, renames it to "NAME.refused" and returns nothing.
+// Like `ReadPatiently`, for a file that has a copy or that the program can do without. If the disk reports it as damaged
+// twice in a row, at two starts of the program, renames it to "NAME.refused" and returns nothing.
 std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path);
 
 // Replaces a file in one step, so that nobody ever reads a part of it. Creates missing folders.

@@ -13,7 +13,7 @@ MappedFile::MappedFile(const std::filesystem::path& path) {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     struct stat about{};
     bool isRead = file >= 0 && fstat(file, &about) == 0;
-    // Nothing can't be mapped.
+    // Empty files cannot be mapped.
     if (isRead && about.st_size > 0) {
         const auto size = static_cast<std::size_t>(about.st_size);
         void* const start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);

@@ -6,8 +6,8 @@
 
 namespace Engine::Files {
 
-// The bytes of a file, each of which is read from the disk when somebody looks at it. The file may be replaced or deleted
-// meanwhile, but not written to.
+// The bytes of a file, mapped into memory. Each part is read from the disk when it is first accessed. The file may be
+// replaced or deleted while it is mapped, but must not be written to.
 class MappedFile {
 public:
     // Throws std::filesystem::filesystem_error.

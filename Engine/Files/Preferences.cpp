@@ -38,7 +38,7 @@ void Preferences::Load() {
         } catch (const std::exception& error) {
             m_values.clear();
             m_errors.Report(std::make_exception_ptr(std::runtime_error(
-                "The preferences are damaged and kept beside those before them: " + std::string(error.what()))));
+                "The preferences are damaged and were renamed to *.damaged: " + std::string(error.what()))));
             std::error_code ignored;
             std::filesystem::rename(path, m_file.string() + ".damaged", ignored);
         }
@@ -53,7 +53,7 @@ void Preferences::Read(std::string_view json) {
         const std::string kind = reader.Text();
         const JsonToken token = reader.Next();
         if (kind == "digest") {
-            if (reader.Text() != Crypto::Md5(json.substr(0, json.rfind(DigestStart)))) reader.Fail("the digest is another");
+            if (reader.Text() != Crypto::Md5(json.substr(0, json.rfind(DigestStart)))) reader.Fail("wrong digest");
             continue;
         }
         if (std::ranges::find(Kinds, kind) == std::end(Kinds)) reader.Fail("unknown kind " + kind);

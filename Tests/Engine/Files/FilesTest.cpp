@@ -21,7 +21,7 @@ TEST_F(FilesTest, AFileIsWrittenWholeOrNotAtAll) {
     Write(path, bytes);
     EXPECT_EQ(Read(path), bytes);
 
-    // A disk without any room left.
+    // Writing to /dev/full fails as on a full disk.
     std::filesystem::create_symlink("/dev/full", path.string() + ".tmp");
     try {
         Write(path, "new");
@@ -36,7 +36,7 @@ TEST_F(FilesTest, AFileIsWrittenWholeOrNotAtAll) {
     EXPECT_FALSE(std::filesystem::exists(path.string() + ".tmp"));
 }
 
-TEST_F(FilesTest, PreferencesKeepTheirKindAcrossRuns) {
+TEST_F(FilesTest, PreferencesKeepTheirTypesAcrossRuns) {
     {
         Preferences preferences(folder / "preferences.json", errors);
         preferences.SetText("name", "é\"");
@@ -58,7 +58,7 @@ TEST_F(FilesTest, PreferencesKeepTheirKindAcrossRuns) {
     EXPECT_TRUE(reported.empty());
 }
 
-TEST_F(FilesTest, DamagedPreferencesGiveWayToThoseBeforeThem) {
+TEST_F(FilesTest, DamagedPreferencesAreReplacedByThePreviousVersion) {
     folder.Write("preferences.json", R"({"texts":{"name":"old"},"integers":{},"floats":{}})");  // of an early version
     {
         Preferences preferences(folder / "preferences.json", errors);
@@ -79,7 +79,7 @@ TEST_F(FilesTest, DamagedPreferencesGiveWayToThoseBeforeThem) {
     EXPECT_EQ(reported.size(), good.size() * 8);
 }
 
-TEST_F(FilesTest, PreferencesThatCannotBeReadGiveWayOnlyIfItStaysSo) {
+TEST_F(FilesTest, UnreadablePreferencesAreReplacedAfterTheSecondFailure) {
     const std::filesystem::path file = folder / "preferences.json";
     folder.Write("preferences.json.last", R"({"texts":{"name":"old"}})");
     std::filesystem::create_symlink(file, file);
@@ -88,7 +88,7 @@ TEST_F(FilesTest, PreferencesThatCannotBeReadGiveWayOnlyIfItStaysSo) {
     EXPECT_EQ(Preferences(file, errors).GetText("name"), "old");
 }
 
-TEST_F(FilesTest, PreferencesThatCouldNotBeWrittenAreWrittenLater) {
+TEST_F(FilesTest, FailedWritesOfPreferencesAreRetried) {
     for (const bool isAtTheEnd : {false, true}) {
         {
             Preferences preferences(folder / "preferences.json", errors);
@@ -102,7 +102,7 @@ TEST_F(FilesTest, PreferencesThatCouldNotBeWrittenAreWrittenLater) {
     }
 }
 
-TEST_F(FilesTest, AFolderBelongsToOneProgramAtATime) {
+TEST_F(FilesTest, OnlyOneProgramAtATimeCanLockAFolder) {
     {
         const FolderLock lock(folder / "data");
         EXPECT_THROW(FolderLock(folder / "data"), std::runtime_error);

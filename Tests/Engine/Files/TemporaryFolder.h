@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// A folder of a test's own, which goes with everything in it. It lies in memory where that can be had, so that nobody waits
-// for a disk.
+// A temporary folder for a test, which is deleted with its contents at the end. It is kept in memory if possible, so that
+// tests do not wait for the disk.
 class TemporaryFolder {
 public:
     TemporaryFolder()
