@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// The JSON in a text that people write, with comments from // to the end of a line. Blanks take the place of the
-// comments, so that a fault is found where the reader says it is.
+// Replaces comments, from // to the end of the line, with spaces. Positions in later error messages therefore stay
+// correct.
 std::string WithoutComments(std::string text);
 
 }

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// A text that is no JSON, or a value of another kind or range than the one that was asked for.
+// Thrown if a text is not valid JSON, or if a value has another type or range than the requested one.
 class JsonError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -16,27 +16,29 @@ public:
 
 enum class JsonToken : uint8_t { None, StartObject, EndObject, StartArray, EndArray, Name, String, Number, Bool, Null };
 
-// Reads a JSON text token by token, strictly: no comments, no trailing commas, at most 64 levels deep. Every fault is a
-// JsonError that tells its place. The text has to outlive the reader.
+// Reads a JSON text token by token. Comments, trailing commas and more than 64 nested levels are errors. Every error is a
+// JsonError with its position. The text must outlive the reader.
 class JsonReader {
 public:
     static constexpr int MaximumDepth = 64;
 
     explicit JsonReader(std::string_view text) : m_text(text) {}
 
-    // Moves to the next token. False after the end of the outermost value; what follows it is not looked at.
+    // Moves to the next token. Returns false after the end of the outermost value. The text after that value is not
+    // checked.
     bool Read();
-    // The same where a token has to come.
+    // Like `Read`, but throws if there is no next token.
     JsonToken Next();
     JsonToken Token() const { return m_token; }
 
-    // Stands after the value that begins here, a whole object or array included, and gives its text.
+    // Moves to the end of the current value, which may be a whole object or array, and returns its text. On a name, skips
+    // the name's value.
     std::string_view Skip();
 
-    // The characters of the name, string or number as they are written, escapes unresolved.
+    // The current name, string or number as written in the text, with its escape sequences.
     std::string_view Raw() const { return m_raw; }
 
-    // The value at hand; each fails when it is of another kind or does not fit.
+    // The current value. Each function throws if the value has another type or does not fit.
     std::string Text() const;
     bool Bool() const;
     double Double() const;
@@ -53,13 +55,14 @@ public:
         Fail("number out of range");
     }
 
-    // Reads the text to its end and fails on anything but one whole value with white space around it.
+    // Throws unless the text is exactly one JSON value, with optional white space around it.
     static void Validate(std::string_view text);
 
     [[noreturn]] void Fail(std::string_view message) const;
 
 private:
-    // True for a number that fits 64 signed bits, false for one that only fits 64 unsigned ones.
+    // Returns true if the number fits 64 signed bits and was stored in `value`. Returns false if it only fits 64 unsigned
+    // bits and was stored in `unsignedValue`.
     bool ReadInteger(int64_t& value, uint64_t& unsignedValue) const;
     template <class Number>
     Number ReadReal() const;
@@ -78,9 +81,9 @@ private:
     size_t m_position = 0;
     size_t m_valueStart = 0;
     int m_depth = 0;
-    uint64_t m_isObject = 0;  // One bit a level.
+    uint64_t m_isObject = 0;  // one bit for each nesting level: 1 for an object, 0 for an array
     JsonToken m_token = JsonToken::None;
-    bool m_isFirst = true;  // Nothing has been read yet in the object or array that stands open.
+    bool m_isFirst = true;  // no element of the current object or array has been read yet
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Writes a compact JSON text. Names and commas come where they belong by themselves.
+// Writes compact JSON text. Adds commas and colons itself.
 class JsonWriter {
 public:
     void StartObject() { Open('{'); }
@@ -27,10 +27,10 @@ public:
             Unsigned(value);
         }
     }
-    // The shortest digits that read back to the same value. Infinity and not-a-number are no JSON and fail.
+    // Writes the shortest digits that read back as the same value. Throws a JsonError for infinity and NaN.
     void Double(double value);
     void Float(float value);
-    // A value that is JSON already.
+    // Inserts a value that is JSON text already.
     void Json(std::string_view json) { Word(json); }
 
     const std::string& Written() const { return m_text; }
