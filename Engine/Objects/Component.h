@@ -9,7 +9,8 @@ class Lifetime;
 class Object;
 class World;
 
-// What an object shows or does. A template names it and sets its members, which it describes as a record does:
+// A part of an object that gives it its appearance or behaviour. Templates create components by name and set their
+// members, which are listed as in a record:
 //
 //     class Spinner : public Engine::Component {
 //     public:
@@ -17,30 +18,31 @@ class World;
 //         RECORD(Spinner);
 //     };
 //
-// It is told of its life by the functions below. `OnAwake` comes once, when the object is in the world, active, and all
-// members are set; `OnEnable` and `OnDisable` come in turns as the object appears and disappears.
+// `OnAwake` is called once, when the object is in the world and active and all members are set. `OnEnable` and
+// `OnDisable` are called each time the component becomes active or inactive.
 class Component : public Mortal {
 public:
     virtual ~Component() = default;
 
     Engine::Object& Owner() const { return *m_object; }
     Engine::World& World() const;
-    // That of its object.
+    // The lifetime of the component's object.
     operator Lifetime&() const;
 
     bool IsEnabled() const { return m_isEnabled; }
     void SetEnabled(bool isEnabled);
-    // Enabled, on an object that is active with all above it.
+    // True if the component is enabled and its object and all objects above it are active.
     bool IsActive() const { return m_isActive; }
 
 protected:
     virtual void OnAwake() {}
     virtual void OnEnable() {}
     virtual void OnDisable() {}
-    // The last call. The object and its other components are still there.
+    // Called last. The object and its other components still exist.
     virtual void OnDestroy() {}
 
-    // The children of this object have changed in number or order; or it, or one above it, hangs below another parent.
+    // `OnChildrenChanged` is called when children of this object were added, removed or reordered. `OnParentChanged` is
+    // called when this object, or one above it, got another parent.
     virtual void OnChildrenChanged() {}
     virtual void OnParentChanged() {}
 

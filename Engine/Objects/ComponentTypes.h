@@ -9,15 +9,16 @@
 
 namespace Engine {
 
-// The components that templates may name. Each room adds its own, and an application has one such list.
+// The component types that templates can use, by name. Each room registers its own types. An application has one such
+// list.
 class ComponentTypes {
 public:
     struct Type {
         std::function<std::unique_ptr<Component>()> make;
         const RecordType& record;
-        // From the component to the record that its members are counted from; null if it is of another type.
+        // Returns the address from which the member offsets count, or null if the component has another type.
         void* (*members)(Component& component);
-        // Whether it can only stand on an object with a place; see SetPlace.
+        // True if the component needs the place component on its object; see SetPlace.
         bool needsPlace = false;
     };
 
@@ -25,7 +26,7 @@ public:
     void Add(std::string name) {
         Add<T>(std::move(name), [] { return std::make_unique<T>(); });
     }
-    // For a component that needs something from the application.
+    // For a component whose constructor needs a part of the application.
     template <class T, class Make>
     void Add(std::string name, Make make) {
         constexpr bool needsPlace = requires { T::NeedsPlace; };
@@ -33,8 +34,9 @@ public:
         m_types.emplace(std::move(name), Type{std::move(make), T::Describe(), members, needsPlace});
     }
 
-    // The component whose members may be written on `object` itself, as if they were the object's own. It is added to
-    // objects that name one of them, and to those with a component that says `NeedsPlace`.
+    // Sets the place component, such as Area. Templates can set its members directly on an object, as if they were the
+    // object's own. It is added to objects that set one of these members, and to objects with a component that declares
+    // `NeedsPlace`.
     void SetPlace(std::string_view name) { m_place = Find(name); }
     const Type* Place() const { return m_place; }
 

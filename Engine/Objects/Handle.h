@@ -5,13 +5,13 @@
 
 namespace Engine {
 
-// The base of what can be gone while others still refer to it.
+// Base class of objects that handles refer to.
 class Mortal {
 public:
     Mortal(const Mortal&) = delete;
     Mortal& operator=(const Mortal&) = delete;
 
-    // Turns false when the object ends. Whoever keeps this may ask after the object is gone.
+    // Turns false when the object is destroyed. It may be kept longer than the object exists.
     const std::shared_ptr<const bool>& Life() const { return m_life; }
     bool IsAlive() const { return *m_life; }
 
@@ -19,14 +19,14 @@ protected:
     Mortal() : m_life(std::make_shared<bool>(true)) {}
     ~Mortal() { EndLife(); }
 
-    // From here on every handle says that the object is gone, though it may lie around until the end of the frame.
+    // From now on, all handles to the object are null. Its memory may be kept until the end of the frame.
     void EndLife() { *std::const_pointer_cast<bool>(m_life) = false; }
 
 private:
     std::shared_ptr<const bool> m_life;
 };
 
-// Refers to an object or a component that somebody else owns, and knows when it is gone.
+// A reference to an object or component with another owner. It becomes null when the object is destroyed.
 template <class T>
 class Handle {
 public:
@@ -40,14 +40,15 @@ public:
         requires std::is_convertible_v<U*, T*>
     Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get())) {}
 
-    // Null when there is none or it is gone.
+    // Null if the handle is empty or the object was destroyed.
     T* Get() const { return m_life && *m_life ? m_object : nullptr; }
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
     bool operator==(const Handle& other) const { return Get() == other.Get(); }
 
-    // The same for all handles of one object, also when it is gone. Another one never has it while any of them is kept.
+    // Identifies the object, also after it was destroyed: all its handles return the same value. No other object gets
+    // this value while one of the handles exists.
     const void* Identity() const { return m_life.get(); }
 
 private:

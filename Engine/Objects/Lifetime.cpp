@@ -5,7 +5,7 @@
 namespace Engine {
 
 void Lifetime::Tie::TieTo(Lifetime& lifetime, Until until) {
-    assert(!lifetime.m_ended && "what has ended can have nothing tied to it");
+    assert(!lifetime.m_ended && "cannot tie anything to a lifetime that has ended");
     PutBefore(until == Until::Inactive ? lifetime.m_untilInactive : lifetime.m_untilEnded);
 }
 

@@ -4,20 +4,20 @@
 
 namespace Engine {
 
-// How long something lives, and whether it is active meanwhile, for whatever must not outlast it. Every object has one; a
-// class that is no object and moves things holds one as its last member.
+// Notifies animations and other dependent work when their owner becomes inactive or ends. Every object has a Lifetime.
+// Other classes that run animations have one as their last member.
 //
-// The owner reports the ends itself, while it still stands in full: those who hear of them may look at it one last time.
+// The owner calls `SetActive` and `End` itself while it is still complete, so that notified code can still use it.
 class Lifetime {
 public:
     enum class Until { Inactive, Ended };
 
-    // One thing that depends on a lifetime. It hears of the end once and is free again then.
+    // Something that depends on a lifetime. It is notified once and is then no longer tied.
     class Tie : private Link {
     public:
         virtual ~Tie() = default;
 
-        // Ties to a lifetime that has not ended; an earlier tie is given up.
+        // Ties to a lifetime that has not ended. Replaces an earlier tie.
         void TieTo(Lifetime& lifetime, Until until);
         void Untie() { Unlink(); }
         bool IsTied() const { return !IsAlone(); }
@@ -35,22 +35,22 @@ public:
     bool IsActive() const { return m_active && !m_ended; }
     bool HasEnded() const { return m_ended; }
 
-    // Becoming inactive tells everything that is tied until then.
+    // When the lifetime becomes inactive, notifies everything that is tied with `Until::Inactive`.
     void SetActive(bool active);
 
-    // Tells everything that is still tied. What is tied from now on is refused.
+    // Notifies everything that is still tied. Nothing can be tied afterwards.
     void End();
 
 private:
-    // Ties taken out of their list to be told. Those who are told may end or even destroy the lifetime: the rest is told
-    // then, before it goes, and nothing is left for the telling that was under way.
+    // Ties that are being notified. A notified tie may end or even destroy the lifetime. That nested call notifies the
+    // remaining ties, and the outer call finds none left.
     struct Telling {
         Link ties;
         Telling* outer;
         bool gone = false;
     };
 
-    // False when the lifetime is gone afterwards.
+    // Returns false if the lifetime was destroyed by one of the ties.
     bool Tell(Link& ties, Until which);
 
     Link m_untilInactive;

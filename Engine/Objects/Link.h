@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-// A place in a ring: things that hang themselves into a list, and take themselves out of it, without memory of its
-// own. The list is a link too, the one that every walk starts from and ends at.
+// An element of a doubly linked list. Objects derive from it or contain it, so the list needs no memory of its own. The
+// list itself is also a Link: every iteration starts and ends at it.
 class Link {
 public:
     Link() = default;
@@ -15,7 +15,7 @@ public:
     Link* Previous() const { return m_previous; }
     bool IsAlone() const { return m_next == this; }
 
-    // Comes to stand before `other`, which is the end of the list when `other` is the list.
+    // Inserts this element before `other`. If `other` is the list itself, this becomes the last element.
     void PutBefore(Link& other) {
         Unlink();
         m_previous = other.m_previous;
@@ -30,7 +30,7 @@ public:
         m_previous = m_next = this;
     }
 
-    // Takes over everything that stands in the list `other`.
+    // Moves all elements of the list `other` into this list, which must be empty.
     void TakeAll(Link& other) {
         if (other.IsAlone()) return;
         PutBefore(other);

@@ -23,7 +23,7 @@ World::~World() {
 }
 
 void World::Bury() {
-    // What ends may destroy others in turn.
+    // Destroying an object may destroy others.
     while (!m_destroyed.empty()) {
         auto destroyed = std::move(m_destroyed);
         m_destroyed.clear();
@@ -180,7 +180,7 @@ void Object::Add(std::unique_ptr<Component> component) {
 
 namespace {
 
-// Whether something is turned out of the plane on which it is seen.
+// True if the object is rotated about its x or y axis, out of the drawing plane.
 bool IsTilted(const Object& object) { return object.Rotation().x != 0 || object.Rotation().y != 0; }
 
 bool HangsTilted(const Object& object) {
@@ -188,7 +188,7 @@ bool HangsTilted(const Object& object) {
     return parent && (IsTilted(*parent) || HangsTilted(*parent));
 }
 
-// Below an object that has moved, everything has.
+// Calls `mark` for an object and everything below it. Skips the children of an object for which `mark` returns false.
 void MarkMoved(const Object& object, auto&& mark) {
     if (!mark(object)) return;
     for (const auto& child : object.Children()) MarkMoved(*child, mark);
@@ -215,7 +215,8 @@ const Matrix3x2& Object::WorldMatrix() const {
     if (m_hasMoved) {
         const auto local = Matrix3x2::Place(m_position.Flat(), m_rotation, m_scale.Flat());
         m_worldMatrix = m_parent ? m_parent->WorldMatrix() * local : local;
-        // What turns back below something that is seen from its edge is seen again.
+        // A tilted parent can be seen edge-on, and its flat matrix then has no width. An object that turns back below it
+        // needs the full 3D transformation.
         if (IsTilted(*this) && HangsTilted(*this)) m_worldMatrix = WorldSpaceOf(*this).Flat();
         m_hasMoved = false;
     }

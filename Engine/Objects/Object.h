@@ -12,10 +12,11 @@
 
 namespace Engine {
 
-// Whether an object that gets another parent stays where it is seen, or keeps its place relative to its parent.
+// Whether an object that gets another parent keeps its place relative to the parent or its place in the world.
 enum class Keep : uint8_t { LocalPlace, WorldPlace };
 
-// Something in the world: a place, children that move with it, and components that make it what it is.
+// A node in the tree of the world. It has a place, children that move with it, and components that define its appearance
+// and behaviour.
 class Object final : public Mortal {
 public:
     Object(Engine::World& world, std::string name);
@@ -25,7 +26,7 @@ public:
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
 
-    // The tree. Children are drawn and found in their order.
+    // Children are drawn and searched in their order.
     Object* Parent() const { return m_parent; }
     std::span<const std::unique_ptr<Object>> Children() const { return m_children; }
     Object& AddChild(std::string name);
@@ -36,24 +37,26 @@ public:
     void SetAsLastSibling() { SetSiblingIndex(SIZE_MAX); }
     bool IsBelow(const Object& ancestor) const;
 
-    // The object at a path of names, "Panel/Buttons/Ok", or null. ".." leads to the parent, "" here, and "**/Ok" to the
-    // first one of that name however far below.
+    // The object at a path of names, such as "Panel/Buttons/Ok", or null. ".." is the parent, an empty path is this
+    // object, and "**/Ok" is the first object named Ok at any depth below.
     Object* Find(std::string_view path);
 
-    // Ends the object with all below it. Its components are told at once and handles no longer lead to it; it is removed
-    // at the end of the frame, so that it may do this from inside one of its own calls.
+    // Destroys the object and everything below it. Its components are notified and its handles become null at once. The
+    // memory is freed at the end of the frame, so that an object can destroy itself.
     void Destroy();
 
-    // Its own switch, and whether everything above it is switched on as well.
+    // `IsActiveSelf` is the object's own switch. `IsActive` is true if this object and all objects above it are switched
+    // on.
     bool IsActiveSelf() const { return m_isActiveSelf; }
     bool IsActive() const { return m_isActive; }
     void SetActive(bool isActive);
 
-    // Movements and other work that must not outlast the object, or its being active, are tied to this. They end before
-    // the components hear of it.
+    // Animations and other work can be tied to this lifetime, so that they end when the object is destroyed or becomes
+    // inactive. They end before the components are notified.
     operator Lifetime&() { return m_lifetime; }
 
-    // Its place relative to the parent: rotation in degrees about each axis, where a turn about y makes a card flip.
+    // Position, rotation and scale relative to the parent. Rotations are in degrees about each axis; a card flips about
+    // y.
     Vector3 Position() const { return m_position; }
     Vector3 Rotation() const { return m_rotation; }
     Vector3 Scale() const { return m_scale; }
@@ -63,7 +66,7 @@ public:
     void SetScale(Vector3 scale);
     void SetScale(float scale) { SetScale(Vector3(scale, scale, scale)); }
 
-    // From its own space to the world's.
+    // Converts from the object's own space to world space.
     const Matrix3x2& WorldMatrix() const;
     Vector2 WorldPosition() const { return WorldMatrix().Position(); }
     void SetWorldPosition(Vector2 position);
@@ -78,8 +81,8 @@ public:
     void Add(std::unique_ptr<Component> component);
     std::span<const std::unique_ptr<Component>> Components() const { return m_components; }
 
-    // The first component of this kind, or that fulfils this contract: on the object, on it or below it in the order of
-    // the tree, on it or above it. Null if there is none. Inactive objects are searched as well.
+    // The first component that is a T, or null. `Get` searches this object, `GetInChildren` also everything below it, and
+    // `GetInParents` also everything above it. Inactive objects are searched as well.
     template <class T>
     T* Get() const {
         for (const auto& component : m_components) {
@@ -103,7 +106,7 @@ public:
         return nullptr;
     }
 
-    // Calls `function` for each of them on this object and below it.
+    // Calls `function` for each component that is a T, on this object and below it.
     template <class T, class Function>
     void ForEach(Function&& function) const {
         for (const auto& component : m_components) {

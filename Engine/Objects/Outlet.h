@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Lets components that come from templates find a service. It stands in the world for as long as this is kept:
+// Makes a service available to components that templates create, for as long as the outlet exists:
 //
 //     Engine::Outlet<IVibrationService> outlet(world, vibration);
 //     if (auto* vibration = Engine::Outlet<IVibrationService>::Find(World())) vibration->Play(type);
@@ -20,7 +20,7 @@ public:
         if (m_socket) m_socket->Destroy();
     }
 
-    // Null if there is none.
+    // The service, or null if no outlet provides it.
     static Service* Find(World& world) {
         const Object* place = world.Root().Find(Name());
         const auto* socket = place ? place->Get<Socket>() : nullptr;

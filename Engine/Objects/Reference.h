@@ -7,9 +7,9 @@
 
 namespace Engine {
 
-// A member of a component that leads to another object or component of the same template. The template gives the path
-// from the component's own object, such as "Panel/Play"; ".." leads upwards, "." is the object itself, and "**/Play" is
-// found wherever it stands below, so that it may be moved there.
+// A member of a component that refers to another object or component of the same template. The template sets it to a path
+// from the component's own object, such as "Panel/Play". ".." is the parent and "." the object itself. "**/Play" finds
+// the object at any depth, so that it can be moved without changing the path.
 //
 //     Reference<Button> play;    <ShopView play="Panel/Play"/>
 template <class T>
@@ -25,7 +25,7 @@ public:
 
     const std::string& Path() const { return m_path; }
 
-    // Called by the loader once all objects are there.
+    // Called by the template loader once all objects exist. Returns false if nothing is found at the path.
     bool Resolve(void* owner) {
         if (m_path.empty()) return true;
         auto* object =

@@ -10,7 +10,7 @@ namespace Engine {
 
 namespace {
 
-// Templates that use each other in a circle are stopped here.
+// Stops templates that use each other in a circle.
 constexpr int MaximumDepth = 32;
 
 bool IsObjectWord(std::string_view name) { return !name.empty() && name[0] >= 'a' && name[0] <= 'z'; }
@@ -21,7 +21,7 @@ struct Templates::File : XmlFile {
     using XmlFile::XmlFile;
 };
 
-// An element of a file, and what the parameters mean there.
+// An element of a template file, with the values of the template's parameters.
 struct Templates::Place {
     const File& file;
     pugi::xml_node node;
@@ -30,7 +30,8 @@ struct Templates::Place {
     Place Inside(pugi::xml_node child) const { return {file, child, parameters}; }
     [[noreturn]] void Fail(const std::string& message) const { file.Fail(node, message); }
 
-    // With every "$name" replaced by what the parameter is. A "$" before anything but a letter is only that.
+    // The value of an attribute, with every "$name" replaced by the value of that parameter. A "$" without a letter after
+    // it is kept.
     std::string ValueOf(pugi::xml_attribute attribute) const {
         std::string value = attribute.value();
         for (size_t at = value.find('$'); at != std::string::npos; at = value.find('$', at)) {
@@ -111,7 +112,7 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
     const std::string name(address.substr(address.rfind('/') + 1));
     std::unique_ptr<Object> object;
     if (outermost.name() == std::string_view("use")) {
-        // A template that is another one with changes.
+        // This template is another template with changes.
         Object holder(world, "");
         Use(holder, place);
         object = holder.Children()[0]->Detach();
@@ -120,7 +121,7 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
         object = std::make_unique<Object>(world, name);
         Fill(*object, place);
     } else {
-        place.Fail("the outermost element is no object");
+        place.Fail("the outermost element is not an object");
     }
     --m_depth;
     return object;

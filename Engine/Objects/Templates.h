@@ -14,13 +14,14 @@
 
 namespace Engine {
 
-// What is wrong with a template, with its file and line: "Windows/Pause.xml:12: a Button has no member 'colour'".
+// An error in a template, with its file and line: "Windows/Pause.xml:12: a Button has no member 'colour'".
 class TemplateError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
 
-// Screens and items as data. A template is an XML file that names objects, their components and the members of these:
+// Creates screens and items from templates. A template is an XML file that lists objects, their components and the
+// members of the components:
 //
 //     <template size="big">
 //         <object name="Panel" position="0 40">
@@ -31,12 +32,14 @@ public:
 //         </object>
 //     </template>
 //
-// Names in small letters are objects and what is said of them; the others are components. `use` puts another template in
-// this place. Its attributes are the parameters that the other declares, with their defaults, at its own top, and uses as
-// "$name", also inside a longer text; all others, and everything inside `use`, are added to the template's outermost object, where a component that
-// is there already gets the members named anew. `with object="Panel/Title"` does the same to an object further inside.
-// A default may use the parameters before it. One is handed down without being named: whoever declares `look` gets that of
-// the template around it.
+// Elements whose names begin with a capital letter are components. `use` inserts another template. Everything inside
+// `use` is added to the outermost object of that template; if a component exists there already, its members are changed.
+// `with object="Panel/Title"` does the same to an object further inside.
+//
+// A template declares its parameters as attributes of its outermost element, with their default values, and uses them as
+// "$name", also inside a longer text. A default value may use the parameters before it. Attributes of `use` set the
+// parameters of that name; the others apply to the outermost object. The parameter `look` is passed on to used templates
+// automatically.
 class Templates {
 public:
     // Reads files below `folder`; an address is the path there without ".xml".
@@ -45,21 +48,23 @@ public:
 
     using Parameters = std::map<std::string, std::string, std::less<>>;
 
-    // A new copy of the template as the last child of `parent`. Throws TemplateError and leaves nothing behind.
+    // Adds a new copy of the template as the last child of `parent`. If the template is wrong, throws TemplateError and
+    // adds nothing.
     Object& Create(std::string_view address, Object& parent, const Parameters& parameters = {});
 
-    // Adds a template that is no file here, such as a downloaded one, until the result goes. Throws TemplateError if it is
-    // wrong or the address is taken.
+    // Adds a template that is not in the folder, such as a downloaded one, until the returned object is destroyed. Throws
+    // TemplateError if the template is wrong or the address is in use.
     DisposableAction Lend(std::string address, std::string text);
 
     bool Exists(std::string_view address) const;
     std::vector<std::string> Addresses() const;
-    // What a template says about itself in its first comment.
+    // The text of the template's first comment.
     std::string About(std::string_view address);
 
-    // Forgets every file that has changed on the disk, so that the next copy shows it. True if there was any.
+    // Removes all files from the cache that have changed on the disk, so that the next copy uses the new version. Returns
+    // true if there were any.
     bool Refresh();
-    // Frees what is kept of a file. The next copy reads it again.
+    // Removes a file from the cache. The next copy reads it from the disk again.
     void Forget(std::string_view address);
 
 private:

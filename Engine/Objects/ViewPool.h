@@ -10,14 +10,14 @@
 
 namespace Engine {
 
-// Copies of one template that come and go, such as the rows of a list or the coins that fly: what is put away is used again.
-// T is a component of the template's outermost object.
+// Copies of one template that are reused, such as the rows of a list or flying coins. Views that are no longer needed are
+// hidden and shown again later. T is a component of the template's outermost object.
 template <class T>
 class ViewPool {
 public:
     ViewPool(Templates& templates, std::string address) : m_templates(templates), m_address(std::move(address)) {}
 
-    // Takes over those that stand below `parent` already, with `isExact` only those that are a T and nothing derived from it.
+    // Adds the views that already exist as children of `parent`. With `isExact`, skips objects of classes derived from T.
     void CollectViews(Object& parent, bool isExact = false) {
         for (const auto& child : parent.Children()) {
             T* view = child->template Get<T>();
@@ -28,7 +28,8 @@ public:
         }
     }
 
-    // One more, at the place of `parent` and as the last of its children. One that was put away is used if it fits.
+    // Shows one more view as the last child of `parent`, at the position of `parent`. Reuses a hidden view if `fits`
+    // returns true for it.
     T& PrepareView(Object& parent, const std::function<bool(const T&)>& fits = {}) {
         T& view = FindOrCreate(parent, fits);
         Object& object = view.Owner();
@@ -39,7 +40,7 @@ public:
         return view;
     }
 
-    // Puts one away, below `parent` if that is given.
+    // Hides a view. Also moves it below `parent`, if given.
     void ResetView(T& view, Object* parent = nullptr) {
         view.Owner().SetActive(false);
         if (parent) view.Owner().SetParent(*parent);
@@ -48,7 +49,7 @@ public:
         for (T* view : Shown()) ResetView(*view, parent);
     }
 
-    // In the order in which they were made.
+    // The visible views, in the order in which they were created.
     std::vector<T*> Shown() const {
         std::vector<T*> shown;
         for (const auto& view : m_views) {
@@ -64,7 +65,7 @@ private:
             if (!view->Owner().IsActiveSelf() && (!fits || fits(*view))) return *view;
         }
         T* view = m_templates.Create(m_address, parent).template Get<T>();
-        if (!view) throw TemplateError(m_address + ".xml: the outermost object is not what is to be shown");
+        if (!view) throw TemplateError(m_address + ".xml: the outermost object lacks the component of the pool");
         m_views.push_back(view);
         return *view;
     }

@@ -10,8 +10,7 @@ namespace Engine {
 
 class Frame;
 
-// Everything that exists on the screen of one application: a tree of objects below one root. A scene that is loaded is a
-// child of the root, beside the others.
+// All objects of one application, as a tree below one root. Each loaded scene is a child of the root.
 class World {
 public:
     explicit World(Engine::Frame& frame);
@@ -20,7 +19,7 @@ public:
     Object& Root() { return *m_root; }
     Engine::Frame& Frame() { return m_frame; }
 
-    // Removes what was destroyed. It happens by itself at the end of each frame.
+    // Frees the destroyed objects. Called automatically at the end of each frame.
     void Bury();
 
 private:

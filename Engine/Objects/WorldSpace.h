@@ -5,10 +5,11 @@
 
 namespace Engine {
 
-// From an object's own space to the world's, with its turn in space and its depth, which only sorts. `WorldMatrix` is what is
-// seen of it. It is worked out at each call, so that other threads may ask for it while the world stands still.
+// The transformation from an object's own space to world space, with its 3D rotation and its depth. Depth only affects
+// the drawing order. `Object::WorldMatrix` is the flat version that is drawn. Nothing is cached, so other threads may
+// call this while no object moves.
 Matrix3x4 WorldSpaceOf(const Object& object);
-// The same where that of its parent is known already.
+// Computes the transformation faster if that of the parent is already known.
 Matrix3x4 WorldSpaceOf(const Object& object, const Matrix3x4& parent);
 
 }

@@ -25,7 +25,7 @@ XmlFile::XmlFile(std::string text, std::string_view address, std::string_view ki
 void XmlFile::Parse(std::string_view kind) {
     const auto result = m_document.load_buffer(m_text.data(), m_text.size());
     if (!result) Fail(result.offset, result.description());
-    if (Top().name() != kind) Fail(0, "the outermost element is no '" + std::string(kind) + "'");
+    if (Top().name() != kind) Fail(0, "the outermost element is not '" + std::string(kind) + "'");
 }
 
 std::filesystem::path XmlFile::PathOf(const std::filesystem::path& folder, std::string_view address) {

@@ -8,23 +8,25 @@
 
 namespace Engine {
 
-// A file of a folder of data: its address is the path there without ".xml". It knows the line of everything in it.
+// An XML file in a folder of data files. Its address is its path in that folder without ".xml". Errors name the file and
+// the line.
 class XmlFile {
 public:
-    // Reads a file whose outermost element has the name `kind`. Throws TemplateError when it is missing or wrong.
+    // Reads a file whose outermost element must have the name `kind`. Throws TemplateError if the file is missing or
+    // wrong.
     XmlFile(const std::filesystem::path& folder, std::string_view address, std::string_view kind);
-    // The same for a text that is no file here.
+    // Parses a text that is not in the folder. Its outermost element must have the name `kind`.
     XmlFile(std::string text, std::string_view address, std::string_view kind);
 
     static std::filesystem::path PathOf(const std::filesystem::path& folder, std::string_view address);
 
     pugi::xml_node Top() const { return m_document.document_element(); }
 
-    // What the first comment says, in one line.
+    // The text of the first comment, in one line.
     std::string About() const;
 
     bool IsOnDisk() const { return !m_path.empty(); }
-    // Whether it is still the same on the disk.
+    // True if the file has not changed on the disk since it was read.
     bool IsCurrent() const;
 
     // Throws a TemplateError that names the file and the line of `node`.

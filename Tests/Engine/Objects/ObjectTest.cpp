@@ -26,7 +26,7 @@ struct ObjectTest : testing::Test {
     };
 };
 
-TEST_F(ObjectTest, ComponentsHearOfTheirLifeInOrder) {
+TEST_F(ObjectTest, ComponentsAreNotifiedInOrder) {
     Object& parent = world.Root().AddChild("parent");
     parent.SetActive(false);
     Object& child = parent.AddChild("child");
@@ -45,12 +45,12 @@ TEST_F(ObjectTest, ComponentsHearOfTheirLifeInOrder) {
     EXPECT_TRUE(world.Root().Children().empty());
 }
 
-TEST_F(ObjectTest, MayEndItselfFromItsOwnCall) {
+TEST_F(ObjectTest, AnObjectMayDestroyItselfInACallback) {
     struct Ends : Component {
         void OnEnable() override {
             value = 1;
             Owner().Destroy();
-            value = 2;  // The memory is still ours.
+            value = 2;  // the memory is not freed yet
         }
         int value = 0;
     };
@@ -80,7 +80,7 @@ TEST_F(ObjectTest, ChildrenMoveWithTheirParentAndKeepTheirWorldPlaceWhenAsked) {
     EXPECT_NEAR(matrix.b, 0, 1e-4);
 }
 
-TEST_F(ObjectTest, WhatTurnsBackBelowSomethingSeenFromItsEdgeIsSeenAgain) {
+TEST_F(ObjectTest, AChildCanTurnBackBelowAParentSeenEdgeOn) {
     Object& sign = world.Root().AddChild("sign");
     Object& text = sign.AddChild("text").AddChild("letters");
     text.SetPosition(Vector3(0, 2, 0));

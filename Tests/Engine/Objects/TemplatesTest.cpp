@@ -89,7 +89,7 @@ TEST_F(TemplatesTest, BuildsATreeWithUsedTemplatesAndTheirChanges) {
     EXPECT_EQ(label.others[1]->seen, "");  // Its badge is not active.
 }
 
-TEST_F(TemplatesTest, SaysFileLineAndNameOfWhatIsWrong) {
+TEST_F(TemplatesTest, ErrorsNameTheFileTheLineAndTheProblem) {
     const std::pair<const char*, const char*> cases[] = {
         {"<template>\n<object>\n<Labl/></object></template>", "Wrong.xml:3: there is no component 'Labl'"},
         {"<template><object><Label\n colour='#FFF'/></object></template>", "Wrong.xml:1: a Label has no 'colour'"},

@@ -14,7 +14,7 @@ struct Row : Component {
 };
 RECORD_MEMBERS(Row, "Row")
 
-TEST(ViewPoolTest, WhatIsPutAwayIsUsedAgain) {
+TEST(ViewPoolTest, HiddenViewsAreReused) {
     TemporaryFolder folder;
     folder.Write("Row.xml", "<template><object position='7 7'><Row/></object></template>");
     folder.Write("Other.xml", "<template><object/></template>");
