@@ -17,7 +17,7 @@ void Read(JsonReader& reader, std::string_view name, const ValueType& type, void
 void ReadRecord(JsonReader& reader, const RecordType& type, void* record) {
     if (reader.Token() != JsonToken::StartObject) Fail("Expected StartObject for global::", type.name);
     while (reader.Next() == JsonToken::Name) {
-        // The name as it is written: one with escapes is the name of no member.
+        // The name is compared as written, because member names never contain escape sequences.
         const RecordMember member = type.Find(reader.Raw());
         if (member.type) {
             reader.Next();

@@ -6,7 +6,7 @@ namespace Engine::EngineJsonHelpers {
 
 namespace {
 
-// Calls `member(name, secondName, value)` for each member in the order in which they are written.
+// Calls `member(name, secondName, value)` for each member, in the order in which they are written.
 template <class Member>
 void Visit(Vector2& value, Member member) {
     member("x", "", value.x), member("y", "", value.y);
@@ -87,7 +87,7 @@ T ReadMember(JsonReader& reader) {
 template <class T>
 void Write(JsonWriter& writer, const T& value) {
     T written = value;
-    // The corner of a rectangle is the lesser one, however it was drawn up.
+    // Writes the lower corner, also if the width or height is negative.
     if constexpr (std::is_same_v<T, RectInt>) {
         written.x = std::min(value.x, value.x + value.width);
         written.y = std::min(value.y, value.y + value.height);

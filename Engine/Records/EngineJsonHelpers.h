@@ -8,11 +8,11 @@
 #include "Engine/Math/Rect.h"
 #include "Engine/Math/Vector3.h"
 
-// The JSON forms of small values, for saved texts that hold them: a place is {"x": 1, "y": 2}. Some have second names that
-// are read as well. What a text leaves out is 0, and what it has besides is passed over.
+// JSON for small values in saved texts, such as {"x": 1, "y": 2} for a position. Some members have a second name that is
+// also read. Missing numbers are 0, or those of the identity matrix. Unknown members are skipped.
 namespace Engine::EngineJsonHelpers {
 
-// Those that the engine itself has no use for.
+// Types that only occur in saved texts. The engine itself does not use them.
 struct Vector4 {
     float x = 0, y = 0, z = 0, w = 0;
     bool operator==(const Vector4&) const = default;
@@ -54,8 +54,8 @@ struct Matrix4x4 {
     bool operator==(const Matrix4x4&) const = default;
 };
 
-// Any of Vector2, Vector3, Color, Rect and those above. Reading throws a JsonError for what is no object, and for numbers
-// that do not fit. The reader stands on the value.
+// `T` is Vector2, Vector3, Color, Rect or one of the types above. `Read` begins at the reader's current token. It throws
+// a JsonError if the value is not an object or a number does not fit.
 template <class T>
 void Write(JsonWriter& writer, const T& value);
 template <class T>

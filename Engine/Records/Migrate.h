@@ -4,10 +4,10 @@
 
 namespace Engine {
 
-// Copies what two versions of a record have in common, member by member by their names. What only the later one has stays as
-// it is in `record`, and so does what is absent in the former one.
+// Copies the members that two versions of a record have in common, matched by name. Other members of `record` keep their
+// values, and so do optional members that are absent in the former version.
 //
-// A later version that is unlike the former one names it and says itself what becomes of it, wherever it occurs:
+// A record that needs its own conversion declares it as follows. The conversion is then used wherever the record occurs:
 //
 //     using Former = Game::Saves::_1_13_0::Compensation;
 //     void MigrateFrom(const Former& former);

@@ -11,34 +11,35 @@ namespace Engine {
 
 class JsonWriter;
 
-// Members that features add to a record, such as the player's save, without the record naming them in its own list. The
-// record has a member `others` of this type; in files its members stand among those of the record, after the named ones.
+// Members that features add to a record, such as the player's save, without changing the record's own list. The record
+// has a member `others` of this type. In files, the added members follow the record's own ones.
 //
 //     struct TrialData { ... };
 //     TrialData& trial = save.others.Get<TrialData>("trialData");
 //
-// A member that no feature asks for stays the text that was read, and is written back unchanged: a save keeps what a newer
+// A member that no feature asks for stays JSON text and is written back unchanged. A save therefore keeps what a newer
 // version of the game has added.
 class OtherMembers {
 public:
     OtherMembers() = default;
     OtherMembers(OtherMembers&&) noexcept = default;
     OtherMembers(const OtherMembers& other);
-    // Records that were handed out stay in their place and take over the new values.
+    // References returned by `Get` stay valid and refer to the new values.
     OtherMembers& operator=(OtherMembers other);
     ~OtherMembers() = default;
 
-    // The member of that name, which stays in its place as long as this object. Each name belongs to one type.
+    // The member of that name. The reference stays valid as long as this object exists. Each name must always be used
+    // with the same type.
     template <class T>
     T& Get(std::string_view name) {
         return *static_cast<T*>(
             Find(name, DescribeRecord<T>(), [] { return std::shared_ptr<void>(std::make_shared<T>()); }));
     }
 
-    // Of the member of that name, or null if no feature has asked for it.
+    // The type of the member of that name, or null if no feature has asked for it.
     const RecordType* TypeOf(std::string_view name) const;
 
-    // Lays the JSON text of one member over what is there. A value that is no object changes nothing.
+    // Overwrites one member with the values in a JSON text. A text that is not an object is ignored.
     void Read(std::string_view name, std::string_view json);
     void Write(JsonWriter& writer) const;
 
@@ -53,8 +54,8 @@ public:
 private:
     struct Member {
         std::string name;
-        std::string json;                  // until a feature asks for the record
-        const RecordType* type = nullptr;  // of the record
+        std::string json;                  // used until a feature asks for the record
+        const RecordType* type = nullptr;  // the type of `record`
         std::shared_ptr<void> record;
 
         std::string ToText() const;

@@ -13,8 +13,8 @@
 
 #include "Engine/Records/ForEach.h"
 
-// A record is a plain struct whose members are written to files, sent, configured or set from a template. It says once
-// what its members are; every format walks that list. In the header and in the source file:
+// A record is a plain struct whose members are written to files, sent, configured or set from a template. It lists its
+// members once, and every format uses that list. In the header and in the source file:
 //
 //     struct Lives {
 //         int32_t count = 5;
@@ -25,12 +25,12 @@
 //
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
-// The order of the list is the order in files, and a member's name there is its name here, without the underscore that a
-// word of the language needs behind it (`requires_`). The text is the name by which messages call the record. An
-// enumeration that is to be read by its names has them from ENUM_NAMES. Times are members of the type StoredTime.
+// The order of the list is the order in files. Members have the same names in files, but without a trailing underscore,
+// which some need because C++ reserves the word (`requires_`). The text is the record's name in messages. Enumerations
+// need ENUM_NAMES to be read by name. Times must have the type StoredTime.
 //
-// A member that is missing from the list is a compile error: it would be lost at the next start. What is no part of the
-// record, because it is derived from the others or kept elsewhere, is named before it:
+// A member that is missing from the list is a compile error, because it would not be saved. Members that should not be
+// saved are named before the record:
 //
 //     RECORD_MEMBERS_BUT((order, isSorted), Schedule, "Game.Schedule", entries)
 namespace Engine {
@@ -57,8 +57,8 @@ enum class ValueKind : uint8_t {
     Record,
     List,
     BoolList,  // std::vector<bool>, whose elements have no address of their own
-    Optional,  // a list of at most one element, as far as its functions are concerned
-    Custom,    // only read from text, with `fromText`
+    Optional,  // handled like a list of at most one element
+    Custom,    // can only be read from text, with `fromText`
 };
 
 struct EnumName {
@@ -66,7 +66,7 @@ struct EnumName {
     int64_t value;
 };
 
-// The name of an enumeration's value, as ENUM_NAMES gave it; empty if it has none.
+// The name of an enumeration value, as given to ENUM_NAMES. Empty if it has none.
 template <class Enum>
 constexpr std::string_view NameOf(Enum value) {
     for (const EnumName& entry : NamesOf(static_cast<Enum*>(nullptr))) {
@@ -75,28 +75,28 @@ constexpr std::string_view NameOf(Enum value) {
     return {};
 }
 
-// How a value of one type is kept in memory.
+// Describes a type of value, with functions that access a value through its address.
 struct ValueType {
     ValueKind kind;
 
-    // Of an enumeration with names. Its kind is that of the integer below it.
+    // Only for an enumeration with names. Its `kind` is that of the underlying integer.
     std::span<const EnumName> names;
 
-    // Of a record.
+    // Only for a record.
     const RecordType& (*record)() = nullptr;
 
-    // Of a list or an optional value.
+    // Only for a list or an optional value.
     const ValueType* element = nullptr;
     size_t (*size)(const void* list) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
-    void* (*append)(void* list) = nullptr;  // adds an element with its default value and gives its place
+    void* (*append)(void* list) = nullptr;  // appends a default element and returns its address
     void (*clear)(void* list) = nullptr;
 
-    // Of a type that can be written as a text in a template: false when the text does not fit.
+    // Only for a type that templates can write as text. Returns false if the text is not valid.
     bool (*fromText)(std::string_view text, void* value) = nullptr;
 
-    // Of a reference to another component, which can only be found when the objects around `owner` are there. False when
-    // it leads nowhere.
+    // Only for a reference to another component. Finds the component once the objects around `owner` exist. Returns false
+    // if there is none.
     bool (*resolve)(void* value, void* owner) = nullptr;
 };
 
@@ -113,36 +113,37 @@ struct RecordType {
     std::string_view name;
     std::span<const RecordMember> members;
 
-    // The record whose members come before these, and where it lies in this one.
+    // The base class, whose members come before these, and its offset in this record. Null if there is none.
     const RecordType* base = nullptr;
     size_t baseOffset = 0;
 
-    // Derives what a record keeps besides its members; called when it has been filled.
+    // Computes values that are derived from the members. Called after the record has been read.
     void (*afterLoad)(void* record) = nullptr;
 
-    // Makes a record what it is when newly made. None for records that cannot be assigned.
+    // Resets a record to its default values. Null for records that cannot be assigned.
     void (*reset)(void* record) = nullptr;
 
-    // Reads a record whose compact binary form is unlike that of others. See BinaryReader.
+    // Reads a record that has its own compact binary format. See BinaryReader.
     void (*readBinary)(void* record, BinaryReader& reader) = nullptr;
 
-    // Fills a record from one of an earlier version that is unlike it. See Migrate.
+    // Converts a record of an earlier version that differs too much to be copied by name. See Migrate.
     void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
 
-    // Whether the record can read the text of a member, which may have to be a date, a name or the like. FindMistakes asks.
+    // Checks whether the text of a member is valid, for example as a date. Used by FindMistakes.
     bool (*understands)(std::string_view member, std::string_view text) = nullptr;
 
     // Members that features have added to a record, if it has a member `others` for them. See OtherMembers.
     OtherMembers* (*others)(void* record) = nullptr;
 
-    // Whether a saved record of this type is always there: null in its place is an error. See VALUE_RECORD.
+    // True if the record is never absent in saved files. Null in its place is then an error. See VALUE_RECORD.
     bool isValue = false;
 
-    // The member of that name here or in a base, whose offset then counts from this record. None has no type.
+    // Finds a member of this record or of its base by name. The offset counts from this record. If there is no such
+    // member, the result's `type` is null.
     RecordMember Find(std::string_view memberName) const;
 };
 
-// What a record says about itself, or what OUTSIDE_RECORD_MEMBERS says for it.
+// The description of a record, from RECORD_MEMBERS or OUTSIDE_RECORD_MEMBERS.
 template <class T>
 const RecordType& DescribeRecord() {
     if constexpr (requires { T::Describe(); }) {
@@ -308,7 +309,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 
 #define RECORD(Type) static const ::Engine::RecordType& Describe()
 
-// The same for a record that saved files never leave out, such as the card of a level.
+// Like RECORD, for a record that is never absent in saved files, such as the card of a level.
 #define VALUE_RECORD(Type)                \
     static constexpr bool IsValue = true; \
     RECORD(Type)
@@ -318,8 +319,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 #define RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
     const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
-// For a struct whose own room must not know the engine, such as those of the rules. Both stand in the struct's namespace;
-// the first in a header that everybody includes who reads or writes it.
+// For a struct whose room must not include the engine, such as the rules of the card game. Both macros must be in the
+// struct's namespace, OUTSIDE_RECORD in a header that is included wherever the record is read or written.
 #define OUTSIDE_RECORD(Type) const ::Engine::RecordType& DescribeOutside(Type*)
 
 #define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) OUTSIDE_RECORD_MEMBERS_BUT((), Type, fullName, __VA_ARGS__)
@@ -327,7 +328,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 #define OUTSIDE_RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
     const ::Engine::RecordType& DescribeOutside(Type*) QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
-// The same for a record that has the members of `Base` as well, before its own.
+// Like RECORD_MEMBERS, for a record derived from `Base`. The members of `Base` come first.
 #define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                              \
     const ::Engine::RecordType& Type::Describe() {                                                                \
         using Self = Type;                                                                                        \
@@ -348,8 +349,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         return type;                                                                                      \
     }
 
-// Takes the record apart into as many members as are named, which the compiler refuses when there are more. Components
-// keep members of their own, and are not asked.
+// Binds the record to the listed names, which only compiles if no member is missing. Components are not checked, because
+// they also have members that are not part of the record.
 #define QB_NAMES_ALL(...)                                                                                          \
     _Pragma("clang diagnostic push")                                                                               \
         _Pragma("clang diagnostic ignored \"-Wshadow\"") static_assert(std::is_void_v<decltype([](auto* record_) { \
@@ -359,7 +360,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         }(static_cast<Self*>(nullptr)))>);                                                                         \
     _Pragma("clang diagnostic pop")
 
-// A record with a base cannot be taken apart: it must not take one value more than it names, after that of its base.
+// A record with a base class cannot be bound to names. Instead this checks that the record cannot be initialised with one
+// value more than it lists.
 #define QB_NAMES_ALL_OF(...)                                                   \
     static_assert(                                                             \
         ![]<class T>(T*) {                                                     \
@@ -374,7 +376,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
     ::Engine::RecordMember{::Engine::Detail::NameInFiles(#member), offsetof(Self, member), \
                            &::Engine::ValueTypeOf<decltype(Self::member)>},
 
-// ENUM_NAMES(RewardType, None, Coins, Keys), in the namespace of the enumeration. Every value has to be named.
+// ENUM_NAMES(RewardType, None, Coins, Keys) must be in the namespace of the enumeration. Every value has to be listed.
 #define ENUM_NAMES(Type, ...)                                                                \
     struct Type##NameTable {                                                                 \
         using Self = Type;                                                                   \

@@ -129,7 +129,7 @@ std::optional<std::string> BinaryReader::ReadText() {
     const auto header = Read<int32_t>();
     if (header == Absent) return std::nullopt;
     if (header >= 0) return FromUtf16(Take(static_cast<size_t>(header) * 2));
-    Read<int32_t>();  // the length in UTF-16, which nobody needs
+    Read<int32_t>();  // skips the length in UTF-16 units
     return std::string(Take(static_cast<size_t>(~header)));
 }
 

@@ -12,7 +12,7 @@
 // without names. An absent record is the byte 255.
 namespace Engine {
 
-// Bytes that hold no record of the type that was asked for.
+// Thrown if the bytes do not contain a record of the requested type.
 class BinaryError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -20,7 +20,7 @@ public:
 
 std::string ToBinary(const RecordType& type, const void* record);
 
-// False if the bytes say that there is no record. Throws a BinaryError when they cannot be read.
+// Returns false if the bytes contain an absent record. Throws a BinaryError if they cannot be read.
 bool ReadBinary(const RecordType& type, void* record, std::string_view bytes);
 
 template <class T>
@@ -34,11 +34,11 @@ std::optional<T> FromBinary(std::string_view bytes) {
     return record;
 }
 
-// What a member is that a record from an older version does not have: zero, or as in a new record.
+// The value of members that a record from an older version does not have: zero, or the default value.
 enum class MissingMembers : uint8_t { Zero, Default };
 
-// Reads values one after the other. A record with a form of its own has a member function `void ReadBinary(BinaryReader&)`
-// that reads it from its first byte on.
+// Reads values one after the other. A record with its own binary format has a member function `void
+// ReadBinary(BinaryReader&)`, which reads the whole record.
 class BinaryReader {
 public:
     explicit BinaryReader(std::string_view bytes) : m_rest(bytes) {}
@@ -53,13 +53,13 @@ public:
     std::string_view Take(size_t count);
     std::optional<std::string> ReadText();
 
-    // The number of elements that follow, or none for an absent list.
+    // The number of elements that follow. Returns nothing for an absent list.
     std::optional<size_t> ReadCount();
 
     // Reads the first `count` members of a record.
     void ReadMembers(const RecordType& type, void* record, size_t count, MissingMembers missing = MissingMembers::Zero);
 
-    // Reads a whole record. False if there is none; what `record` holds is then a new one.
+    // Reads a whole record. If it is absent, returns false and leaves `record` with its default values.
     bool ReadRecord(const RecordType& type, void* record);
 
 private:

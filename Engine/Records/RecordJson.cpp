@@ -113,7 +113,7 @@ void ReadNumber(JsonReader& reader, const ValueType& type, void* value) {
                 const double number = reader.Double();
                 if (number >= lowest && number < highest) target = static_cast<T>(number);
             }
-        } catch (const JsonError&) {  // out of range: the value stays
+        } catch (const JsonError&) {  // out of range: the value is not changed
         }
     });
 }

@@ -6,16 +6,17 @@
 
 #include "Engine/Records/Record.h"
 
-// Records as JSON objects, in the forgiving way of configuration and of what servers send: members may be missing, in
-// any order, or unknown. (Saved records have a stricter form of their own.)
+// JSON for configurations and for messages of servers. Members may be missing, unknown or in any order. Saved records use
+// the stricter format in AJson.h.
 namespace Engine {
 
-// Every member in order, those of the base record first. Enumerations are numbers; an absent optional value is null.
+// Writes every member in order, those of the base record first. Enumerations are written as numbers, absent optional
+// values as null.
 std::string ToJson(const RecordType& type, const void* record);
 
-// Lays a text over a record that may be in use: what is present replaces what was there, nested records member by
-// member, lists whole; what is absent stays, and so does a member whose value in the text is of another kind. Gives what
-// is wrong with the text if it is no JSON object; the record is then untouched.
+// Overwrites the members of a record that are present in the text. Nested records are merged, lists are replaced. Members
+// that are missing in the text, or have another type there, keep their values. If the text is not a JSON object, returns
+// an error message and changes nothing.
 std::optional<std::string> OverwriteFromJson(const RecordType& type, void* record, std::string_view json);
 
 template <class T>
@@ -28,7 +29,7 @@ std::optional<std::string> OverwriteFromJson(T& record, std::string_view json) {
     return OverwriteFromJson(DescribeRecord<T>(), &record, json);
 }
 
-// A new record from a text, or none if it is no JSON object.
+// A new record from a JSON text. Returns nothing if the text is not a JSON object.
 template <class T>
 std::optional<T> FromJson(std::string_view json) {
     std::optional<T> record(std::in_place);

@@ -6,10 +6,11 @@
 
 #include "Engine/Records/Record.h"
 
-// What the formats share when they walk a record: single values of whatever width, and values given as text.
+// Functions that the record formats share: access to single numbers of any type, and values given as text.
 namespace Engine {
 
-// Calls `function` with the integer, float or boolean at `value` as what it is, and with a time as its stored number.
+// Calls `function` with a reference to the number or boolean at `value`, in its own type. A time is passed as its stored
+// number.
 template <class Function>
 decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     switch (kind) {
@@ -40,11 +41,12 @@ decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     }
 }
 
-// Sets a value from a text as a person writes it: "3", "0.5", "true", an enumeration by one of its names, a list with
-// commas between. False when the text does not fit; a single value is then as it was.
+// Sets a value from a text: "3", "0.5", "true", the name of an enumeration value, or a list separated by commas. Returns
+// false if the text is not valid. A single value then keeps its old value; a list may be incomplete.
 bool SetFromText(const ValueType& type, std::string_view text, void* value);
 
-// Sets every number that is infinite or none at all to 0, at any depth: no file can hold it. Gives the places.
+// Sets every number that is infinite or NaN to 0, at any depth, because JSON cannot store it. Returns the names of the
+// changed members.
 std::vector<std::string> ReplaceNonFinite(const RecordType& type, void* record);
 
 }

@@ -7,32 +7,32 @@
 
 namespace Engine {
 
-// A time in a saved record. In files it is one number: ticks since the start of the year 1, and whether they are UTC, were
-// given as local time, or say neither. The rest of the game knows only UtcTime and LocalTime; they become this where a
-// record keeps them, and are taken from it there.
+// A time in a saved record. Files contain it as one number: the ticks since the start of the year 1, and whether the time
+// is UTC, local or unspecified. The rest of the game uses UtcTime and LocalTime and converts them only when it reads or
+// writes a record.
 class StoredTime {
 public:
     enum class Kind : uint8_t { Unspecified, Utc, Local };
 
-    // Never: the start of the year 1. It is also what a number reads as that is no time.
+    // Never, which is stored as the start of the year 1. Invalid numbers are also read as this value.
     constexpr StoredTime() = default;
     constexpr explicit StoredTime(int64_t stored) : m_stored(stored) {}
     StoredTime(UtcTime time);
     StoredTime(LocalTime time);
 
-    // What a clock shows, wherever it hangs: it reads the same in every time zone.
+    // The reading of a clock, which is the same in every time zone.
     static StoredTime Unspecified(LocalTime reading);
 
     bool IsNever() const;
     Kind TimeKind() const;
 
-    // A time that does not say whether it is UTC gives its reading of the clock either way.
+    // If the time is unspecified, both functions return its clock reading.
     UtcTime Utc() const;
     LocalTime Local() const;
 
     constexpr int64_t Stored() const { return m_stored; }
 
-    // The number in compact binary files, where a local time is kept as the clock showed it.
+    // The number in compact binary files. These store a local time as its clock reading, not as UTC.
     uint64_t Compact() const;
     static StoredTime FromCompact(uint64_t compact);
 
@@ -42,7 +42,7 @@ private:
     int64_t m_stored = 0;
 };
 
-// Times that a record keeps as plain ticks since the start of the year 1.
+// Conversions for records that store a time as plain ticks since the start of the year 1.
 constexpr Ticks YearOneTo1970{621'355'968'000'000'000};
 constexpr int64_t TicksOf(UtcTime time) { return (time.time_since_epoch() + YearOneTo1970).count(); }
 constexpr UtcTime UtcFromTicks(int64_t ticks) { return UtcTime(Ticks(ticks) - YearOneTo1970); }

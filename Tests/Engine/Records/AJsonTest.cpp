@@ -38,7 +38,7 @@ constexpr const char* NewSave =
     R"({"main":{"coins":50,"flags":[true]},"spare":null,"top":{"cardID":null,"order":0},"cards":null,"parts":[],)"
     R"("text":"new","weight":0.5,"ticks":-1})";
 
-TEST(AJsonTest, WhatWasSavedReadsBackToTheLetter) {
+TEST(AJsonTest, SavedRecordsAreReadBackUnchanged) {
     EXPECT_EQ(AJson::Serialize(Save()), NewSave);
     const std::string full =
         R"({"main":{"coins":-7,"flags":[]},"spare":{"coins":5,"flags":[false,true]},"top":{"cardID":"","order":255},)"
@@ -57,7 +57,7 @@ TEST(AJsonTest, ReadsSavesOfOlderAndNewerVersions) {
         {R"({"ticks":1,"text":"a","ticks":-1,"text":null,"parts":null})",
          R"({"main":{"coins":50,"flags":[true]},"spare":null,"top":{"cardID":null,"order":0},"cards":null,"parts":[],)"
          R"("text":"","weight":0.5,"ticks":-1})"},
-        // A part that is there but does not name a member has that member as in a new part.
+        // Members that are missing in a nested record get the default values of that record's type.
         {R"({"main":{"flags":null},"spare":{},"cards":[],"parts":[null,{"coins":2},null]})",
          R"({"main":{"coins":5,"flags":[]},"spare":{"coins":5,"flags":[true]},"top":{"cardID":null,"order":0},"cards":[],)"
          R"("parts":[{"coins":2,"flags":[true]}],"text":"new","weight":0.5,"ticks":-1})"},
@@ -68,7 +68,7 @@ TEST(AJsonTest, ReadsSavesOfOlderAndNewerVersions) {
     for (const auto& entry : cases) EXPECT_EQ(AJson::Serialize(AJson::Deserialize<Save>(entry.json)), entry.result);
 }
 
-TEST(AJsonTest, SaysWhatIsWrongWithATextAndGuessesNothing) {
+TEST(AJsonTest, InvalidTextsAreRejectedWithAMessage) {
     const struct {
         const char* json;
         const char* message;

@@ -65,7 +65,7 @@ struct Save {
 };
 RECORD_MEMBERS(Save, "Tests.Save", first, second, name, parts, none, kind, gift)
 
-TEST(MigrateTest, AnOldSaveKeepsWhatItHasAndGetsTheRestNew) {
+TEST(MigrateTest, OldValuesAreCopiedAndNewMembersKeepTheirDefaults) {
     const Old::Save old{
         .schemaVersion = 1, .first = Old::Part{2}, .parts = {{Old::Part{3}, std::nullopt}}, .kind = 1, .gift = {50}};
     EXPECT_EQ(ToJson(Migrate<Save>(old)),

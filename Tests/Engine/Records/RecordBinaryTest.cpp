@@ -23,7 +23,7 @@ struct Level {
 };
 RECORD_MEMBERS(Level, "Tests.Level", levelNum, levelTryAmount, isOpen)
 
-// Its members are counted in four bytes, and one that is missing is as in a new record.
+// Has its own format: the number of members takes four bytes, and missing members get their default values.
 struct Rating {
     bool pending = false;
     bool canShow = true;
@@ -51,22 +51,22 @@ TEST(RecordBinaryTest, ARecordIsItsMembersInOrder) {
     EXPECT_EQ(ToBinary(Level{7, -1, true}), bytes);
     EXPECT_EQ(AJson::Serialize(*FromBinary<Level>(bytes + "more")), R"({"levelNum":7,"levelTryAmount":-1,"isOpen":true})");
     EXPECT_FALSE(FromBinary<Level>(Bytes("FF")));
-    // What an older version did not write is zero, not as in a new record.
+    // Members that an older version did not write are 0 instead of their default value.
     EXPECT_EQ(AJson::Serialize(*FromBinary<Level>(Bytes("01 07 00 00 00"))),
               R"({"levelNum":7,"levelTryAmount":0,"isOpen":false})");
 }
 
-TEST(RecordBinaryTest, EveryKindOfValueHasItsForm) {
+TEST(RecordBinaryTest, WritesAndReadsEveryKindOfValue) {
     Old old{.name = "abc", .levels = {std::nullopt, Level{}}, .nonce = {{1, 2}}, .flags = {true, false}, .price = 0.5};
     std::string bytes = Bytes(
         "07 FC FF FF FF 03 00 00 00 61 62 63 FF 02 00 00 00 FF 03 01 00 00 00 FF FF FF FF 01 "
         "02 00 00 00 01 02 02 00 00 00 01 00 00 00 00 00 00 00 E0 3F ");
     EXPECT_EQ(ToBinary(old), bytes + Bytes("02 00 01"));
-    bytes += Bytes("01 00 00 00 00");  // A rating of one member, read by its own rule.
+    bytes += Bytes("01 00 00 00 00");  // a Rating with one member, in its own format
     EXPECT_EQ(AJson::Serialize(*FromBinary<Old>(bytes)), AJson::Serialize(old));
 }
 
-TEST(RecordBinaryTest, TextsComeInTwoForms) {
+TEST(RecordBinaryTest, ReadsTextsInUtf8AndUtf16) {
     const struct {
         const char* bytes;
         std::optional<std::string> text;

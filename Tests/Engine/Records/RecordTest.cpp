@@ -46,7 +46,7 @@ struct FullBox : Box {
 RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places,
                   main)
 
-// Knows nothing of records itself.
+// Does not contain RECORD; it is described from outside.
 struct Stone {
     int32_t weight = 0;
 };
@@ -78,14 +78,14 @@ TEST(RecordTest, WritesEveryMemberAndReadsItBack) {
     EXPECT_EQ(box->gifts[0].doubled, 6);
 }
 
-TEST(RecordTest, AStructIsDescribedFromOutsideAsWell) {
+TEST(RecordTest, AStructCanBeDescribedFromOutside) {
     const auto wall = FromJson<Wall>(R"({"stones":[{"weight":3}]})");
     ASSERT_TRUE(wall && wall->stones.size() == 1);
     EXPECT_EQ(wall->stones[0].weight, 3);
     EXPECT_EQ(ToJson(wall->stones[0]), R"({"weight":3})");
 }
 
-TEST(RecordTest, ATextLaidOverARecordChangesOnlyWhatItNames) {
+TEST(RecordTest, OverwritingChangesOnlyTheMembersInTheText) {
     FullBox box;
     box.gifts.resize(3);
     box.main.amount = 5;
@@ -124,7 +124,7 @@ TEST(RecordTest, ATextThatWasCutWithinACharacterIsStillRead) {
     }
 }
 
-TEST(RecordTest, PeopleReadNamesAndAreToldWhereTheyMadeMistakes) {
+TEST(RecordTest, ReadableJsonContainsNamesAndMistakesAreListed) {
     const std::string written = ToReadableJson(FullBox::Describe(), std::make_unique<FullBox>().get());
     EXPECT_NE(written.find(R"("colour":"Red")"), std::string::npos) << written;
     EXPECT_EQ(FindMistakes(FullBox::Describe(), written), std::vector<std::string>());
@@ -140,13 +140,13 @@ struct Save {
 };
 RECORD_MEMBERS_BUT((others), Save, "Tests.Save", level)
 
-TEST(RecordTest, FeaturesAddMembersOfTheirOwn) {
+TEST(RecordTest, FeaturesCanAddMembers) {
     constexpr const char* Written = R"({"level":3,"newer":{"a":[1]},"gift":{"name":"key","amount":2}})";
     Save save;
     Gift& gift = save.others.Get<Gift>("gift");
     EXPECT_EQ(ToJson(save), R"({"level":1,"gift":{"name":"coin","amount":1}})");
 
-    // The record that was handed out takes over what is loaded.
+    // The reference to the member stays valid and refers to the loaded values.
     save = AJson::Deserialize<Save>(Written);
     EXPECT_EQ(gift.name, "key");
     EXPECT_EQ(gift.doubled, 4);
@@ -165,7 +165,7 @@ TEST(RecordTest, FeaturesAddMembersOfTheirOwn) {
               (std::vector<std::string>{R"(gift.amount cannot be "many")", "gifts is unknown"}));
 }
 
-TEST(RecordTest, NumbersThatNoFileCanHoldAreFoundAtAnyDepth) {
+TEST(RecordTest, NonFiniteNumbersAreReplacedAtAnyDepth) {
     Store store;
     store.boxes.resize(2);
     store.boxes[1].weight = std::numeric_limits<float>::quiet_NaN();

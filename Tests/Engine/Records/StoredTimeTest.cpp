@@ -13,7 +13,7 @@ namespace {
 using namespace std::chrono;
 using namespace std::chrono_literals;
 
-// The tests live in New York, where clocks are set back on 1 November 2026 at 06:00 UTC.
+// The tests run in the time zone of New York, where clocks are set back on 1 November 2026 at 06:00 UTC.
 struct StoredTimeTest : testing::Test {
     std::string zone = std::getenv("TZ") ? std::getenv("TZ") : "";
     StoredTimeTest() { Move("EST5EDT,M3.2.0,M11.1.0"); }
@@ -30,7 +30,7 @@ struct Visit {
 };
 RECORD_MEMBERS(Visit, "Tests.Visit", last)
 
-TEST_F(StoredTimeTest, AMomentIsOneNumberInFiles) {
+TEST_F(StoredTimeTest, ATimeIsStoredAsOneNumber) {
     const UtcTime noon = sys_days(January / 1 / 2025) + 12h;
     const LocalTime wall = local_days(January / 1 / 2025) + 7h;
     const int64_t ticks = 638'712'864'000'000'000 + Ticks(12h).count();
@@ -47,7 +47,7 @@ TEST_F(StoredTimeTest, AMomentIsOneNumberInFiles) {
     EXPECT_EQ(read.Local(), wall + 5h);
 }
 
-TEST_F(StoredTimeTest, CompactFilesKeepWhatTheClockShowed) {
+TEST_F(StoredTimeTest, CompactFilesStoreTheClockReadingOfLocalTimes) {
     const LocalTime wall = local_days(July / 1 / 2025) + 7h;
     const auto reading = static_cast<uint64_t>(StoredTime::Unspecified(wall).Stored());
     const std::pair<uint64_t, StoredTime> cases[] = {
@@ -63,7 +63,7 @@ TEST_F(StoredTimeTest, CompactFilesKeepWhatTheClockShowed) {
     EXPECT_EQ(StoredTime::FromCompact(reading | 3ull << 62), StoredTime(wall));
 }
 
-TEST_F(StoredTimeTest, NeverStaysNeverAndWhatIsNoTimeIsNever) {
+TEST_F(StoredTimeTest, NeverIsTheSameInEveryTimeZoneAndReplacesInvalidTimes) {
     for (const char* place : {"EST5", "JST-9"}) {
         Move(place);
         const LocalTime never = StoredTime().Local();
@@ -74,7 +74,7 @@ TEST_F(StoredTimeTest, NeverStaysNeverAndWhatIsNoTimeIsNever) {
     EXPECT_FALSE(StoredTime(int64_t{1}).IsNever());
 }
 
-TEST_F(StoredTimeTest, ClocksThatAreSetGiveOneAnswer) {
+TEST_F(StoredTimeTest, RepeatedAndSkippedHoursCanBeConverted) {
     const LocalTime twice = local_days(November / 1 / 2026) + 1h + 30min;
     EXPECT_EQ(ToUtc(twice), sys_days(November / 1 / 2026) + 6h + 30min);
     EXPECT_EQ(ToLocal(ToUtc(twice)), twice);
