@@ -28,13 +28,13 @@ Task<> AsyncDebounceQueue::Run() {
     m_isExecuting = false;
     auto finished = std::exchange(m_current, std::exchange(m_next, std::nullopt));
     if (m_current) StartDelay();
-    // Last: whoever goes on here may end this queue.
+    // Must be last, because a caller that resumes here may destroy this queue.
     if (finished) finished->SetOutcome(job);
 }
 
 void AsyncDebounceQueue::CancelAllPending() {
     if (!m_isExecuting) m_run.End();
-    // Both are taken first: whoever goes on here may ask again, or end this queue.
+    // Both are moved out first, because a caller that resumes here may make a new request or destroy this queue.
     auto current = std::exchange(m_current, std::nullopt);
     auto next = std::exchange(m_next, std::nullopt);
     if (current) current->Cancel();

@@ -8,26 +8,26 @@
 
 namespace Engine {
 
-// Does a job once for many who ask for it within a short time, such as saving a record that changes in bursts. The first
-// request starts a delay; all that come meanwhile share the run that follows it. Those that come while the job is at work
-// share the next run, which waits its full delay.
+// Runs a job once for many requests that come within a short time, such as saving a record that changes often. The first
+// request starts a delay. All requests during the delay share the run that follows it. Requests during a run share the
+// next run, which again begins with the full delay.
 //
-// The job belongs to the queue and ends with it.
+// A job that is still running ends when the queue is destroyed.
 class AsyncDebounceQueue {
 public:
     // `seconds` of game time pass before each run.
     AsyncDebounceQueue(Frame& frame, std::function<Task<>()> job, double seconds);
 
-    // Ends with the outcome of the run that this request joined.
+    // Requests a run, and ends with the outcome of that run.
     Task<> DoTaskAsync();
 
-    // Asks without waiting. An error of the run is reported.
+    // Requests a run without waiting for it. Errors of the run are reported.
     void DoTask();
 
-    // Nothing is asked for or at work.
+    // True if no run is requested or in progress.
     bool IsIdle() const { return !m_current && !m_isExecuting; }
 
-    // Drops what was asked for: those who wait are cancelled. A job that is at work finishes.
+    // Cancels all calls that wait for a run. Drops a run that has not begun; a running job finishes.
     void CancelAllPending();
 
 private:
@@ -39,7 +39,7 @@ private:
     std::function<Task<>()> m_job;
     double m_seconds;
 
-    // The run in its delay or at work, and the one asked for meanwhile.
+    // The run that is delayed or in progress, and the run that was requested after it.
     std::optional<TaskSource<>> m_current;
     std::optional<TaskSource<>> m_next;
     bool m_isExecuting = false;

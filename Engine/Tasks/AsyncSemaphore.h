@@ -8,7 +8,7 @@ namespace Engine {
 
 class AsyncSemaphore;
 
-// A slot of a semaphore. It is given back when this object goes, or earlier with `Dispose`.
+// A slot of a semaphore. It is released when this object is destroyed, or earlier with `Dispose`.
 class [[nodiscard]] AsyncSemaphoreToken {
 public:
     AsyncSemaphoreToken() = default;
@@ -30,8 +30,8 @@ private:
     AsyncSemaphore* m_semaphore = nullptr;
 };
 
-// Lets only so many enter at a time; with one slot it is a lock for work that waits. The others are served in the order
-// in which they came, and the next one goes on inside the call that gives a slot back.
+// Limits how many tasks can run a section of code at the same time. With one slot it is a mutex for tasks. Waiting tasks
+// get a slot in the order in which they asked for it. They resume inside the call that releases the slot.
 //
 //     const auto turn = co_await m_gate.Acquire(token);
 class AsyncSemaphore {
@@ -42,10 +42,11 @@ public:
 
     Task<AsyncSemaphoreToken> Acquire(CancellationToken token = {});
 
-    // No slot is taken.
+    // True if all slots are free.
     bool IsEmpty() const { return m_currentCount == m_maxCount; }
 
-    // For a log: "Semaphore 3: 0/1 (2)", the fourth one made, with none of its one slot free and two who wait.
+    // For logs. "Semaphore 3: 0/1 (2)" is the fourth semaphore that was created. It has 0 of 1 slots free, and 2 tasks
+    // wait.
     std::string ToString() const;
 
 private:
@@ -55,7 +56,7 @@ private:
     const int m_index;
     int m_maxCount;
     int m_currentCount;
-    // Those who gave up stay until it would be their turn.
+    // Cancelled waits stay in the queue until it is their turn.
     std::deque<TaskSource<AsyncSemaphoreToken>> m_queue;
 };
 

@@ -6,15 +6,15 @@
 
 namespace Engine {
 
-// Thrown out of a wait that was cancelled. It is no std::exception, so that code which handles errors does not take a
-// cancellation for one.
+// Thrown out of a wait that was cancelled. It is not a std::exception, so that code which handles errors does not catch
+// it.
 struct Cancelled {};
 
 namespace Detail {
 struct CancellationState;
 }
 
-// A callback waiting for a cancellation. It is forgotten when this object goes.
+// A registered cancellation callback. Destroying this object removes the callback.
 class CancellationCallback {
 public:
     CancellationCallback() = default;
@@ -30,8 +30,7 @@ private:
     uint64_t m_id = 0;
 };
 
-// Tells running work that it is no longer wanted. Copies watch the same source. A token without a source is never
-// cancelled.
+// Tells a running task that it should stop. Copies refer to the same source. A token without a source is never cancelled.
 class CancellationToken {
 public:
     CancellationToken() = default;
@@ -42,7 +41,8 @@ public:
         if (IsCancelled()) throw Cancelled{};
     }
 
-    // Runs `callback` inside the call that cancels, after those registered before it; at once if that has happened.
+    // Calls `callback` when the token is cancelled, after the callbacks registered before it. Calls it immediately if the
+    // token is already cancelled.
     [[nodiscard]] CancellationCallback OnCancel(std::function<void()> callback) const;
 
 private:
@@ -51,7 +51,7 @@ private:
     std::shared_ptr<Detail::CancellationState> m_state;
 };
 
-// Cancels the tokens made from it, once. A source that goes without having cancelled leaves its tokens as they are.
+// Cancels the tokens made from it. Destroying the source does not cancel them.
 class CancellationSource {
 public:
     CancellationSource();
@@ -62,7 +62,7 @@ public:
     CancellationToken Token() const { return CancellationToken(m_state); }
     bool IsCancelled() const { return Token().IsCancelled(); }
 
-    // Runs the callbacks, in the order in which they were registered, before it returns.
+    // Calls all callbacks, in the order in which they were registered, before it returns.
     void Cancel();
 
 private:

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A queue between one who writes and one who reads. A reader that waits goes on inside the write.
+// A queue with one writer and one reader. A waiting reader resumes inside the call of `Write`.
 template <class T>
 class Channel {
 public:
@@ -16,13 +16,13 @@ public:
         WakeReader();
     }
 
-    // No more will be written. The reader gets what is left, and then nothing.
+    // Ends the writing. The reader gets the remaining values, and nothing after them.
     void Close() {
         m_closed = true;
         WakeReader();
     }
 
-    // The next value, or none when the channel is closed and empty.
+    // The next value. Returns nothing if the channel is closed and empty.
     Task<std::optional<T>> Read(CancellationToken token = {}) {
         while (m_values.empty() && !m_closed) {
             m_reader.emplace();

@@ -6,11 +6,10 @@
 
 namespace Engine {
 
-// What an error says of itself.
+// The message of an exception.
 std::string MessageOf(const std::exception_ptr& error);
 
-// Where errors go that no caller was there to catch. An application has one. A cancellation is no error and is told to
-// nobody.
+// Receives errors that no caller can handle. An application has one reporter. Cancellations are not reported.
 class ErrorReporter {
 public:
     using Handler = std::function<void(std::exception_ptr)>;
@@ -21,10 +20,11 @@ public:
 
     void Report(std::exception_ptr error) const;
 
-    // For errors of a destructor, which knows no application: they go to the reporter that this thread made last.
+    // Reports an error of a destructor, which has no access to the application's reporter. Uses the newest reporter of
+    // this thread.
     static void ReportFromCleanUp(std::exception_ptr error) noexcept;
 
-    // Calls `function`. What it throws is reported and goes no further.
+    // Calls `function`. Reports its exceptions instead of passing them on.
     template <class Function>
     void Guard(Function&& function) const {
         try {
@@ -36,7 +36,7 @@ public:
 
 private:
     Handler m_handler;
-    ErrorReporter* m_before;  // the one that this thread made before this one
+    ErrorReporter* m_before;  // the previous reporter of this thread
 };
 
 }

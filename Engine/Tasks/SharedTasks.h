@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Operations of which at most one runs for a key: whoever asks meanwhile shares its outcome. The work belongs to this
-// object; a caller who leaves does not stop it, and one who still waits when this object goes is cancelled.
+// Runs at most one operation for each key at a time. Callers that ask for the same key meanwhile share its outcome. The
+// operation goes on if a caller stops waiting. Destroying this object ends all operations and cancels their callers.
 template <class Key, class T = void>
 class SharedTasks {
 public:
@@ -16,8 +16,8 @@ public:
 
     bool IsRunning(const Key& key) const { return m_running.contains(key); }
 
-    // Joins the operation that runs for `key`, or calls `start` for a new one, and gives its result. `token` ends this
-    // caller's wait only.
+    // Joins the operation that is running for `key`, or calls `start` to begin a new one, and returns its result. `token`
+    // only cancels the wait of this caller.
     template <class Start>
     Task<T> StartOrJoin(Key key, Start start, CancellationToken token = {}) {
         token.ThrowIfCancelled();
@@ -26,7 +26,8 @@ public:
     }
 
 private:
-    // The callers hold no source themselves, or they would keep it from ending.
+    // Returns a wait without a copy of the source. A copy in the waiting caller would keep the source alive after this
+    // object was destroyed.
     template <class Start>
     auto Outcome(Key key, Start start, CancellationToken token) {
         if (const auto found = m_running.find(key); found != m_running.end()) return found->second.Wait(std::move(token));
@@ -40,7 +41,7 @@ private:
     Task<> Operate(Key key, TaskSource<T> source, Start start) {
         Task<T> task = start();
         co_await task.Settled();
-        // Forgotten before anybody hears of the outcome: whoever asks from then on starts anew.
+        // Removed before the outcome is set, because a caller that resumes may start a new operation for the same key.
         m_running.erase(key);
         source.SetOutcome(task);
     }

@@ -21,20 +21,20 @@ namespace Detail {
 
 struct Nothing {};
 
-// What every task keeps about its own run, whatever its result.
+// The state of a task that does not depend on the type of its result.
 class TaskState {
 public:
     TaskState() = default;
     TaskState(const TaskState&) = delete;
     TaskState& operator=(const TaskState&) = delete;
     ~TaskState() {
-        // Somebody may wait for work that another owns and drops.
+        // Another task may be waiting for this one without owning it.
         if (waiter) waiter->m_waitsFor = nullptr;
         if (m_gone) *m_gone = true;
     }
 
-    // Ends the task at the wait where it stands and cleans up its locals. One that is at work right now, somewhere
-    // below this call, goes on to its next wait and ends there.
+    // Ends the task at its current wait and destroys its locals. If the task itself is calling this, directly or
+    // indirectly, it continues to its next wait and ends there.
     void End() {
         if (IsBusy()) {
             m_abandoned = true;
@@ -45,13 +45,15 @@ public:
 
     TaskStatus Status() const { return m_status; }
 
-    // At most one of these is told when the task is done: the coroutine that waits for it, or a plain function.
+    // Resumed or called when the task is done: the task that waits for it, or a plain function. At most one of them is
+    // set.
     TaskState* waiter = nullptr;
     void (*onDone)(void*) = nullptr;
     void* onDoneData = nullptr;
 
 protected:
-    // Called when the coroutine stops at a wait, before anything is registered for it. True if that ended it.
+    // Called when the coroutine suspends, before it is registered with what it waits for. Returns true if the coroutine
+    // was destroyed because `End` had been called meanwhile.
     bool Stop() {
         m_running = false;
         TaskState* ended = nullptr;
@@ -59,7 +61,7 @@ protected:
             if (state->m_abandoned) ended = state;
         }
         if (!ended) return false;
-        // The one that was abandoned need not own this one.
+        // The task that was ended need not own this one, which then still exists.
         bool gone = false;
         m_gone = &gone;
         ended->m_self.destroy();
@@ -86,7 +88,7 @@ private:
     bool m_abandoned = false;
 };
 
-// Every wait of a task goes through this, so that the task knows when it is at work and when it stands still.
+// Wraps everything that a task awaits, so that the task knows whether it is running or suspended.
 template <class Awaiter>
 class Wait {
 public:
@@ -248,9 +250,9 @@ public:
 
 }
 
-// Work that can wait. It starts at once and runs to its first real wait before the caller goes on; whoever holds the
-// task owns the work. Awaiting it gives its result, or throws its error, or throws `Cancelled`. When the task is
-// destroyed the work ends at the wait where it stands and its locals are cleaned up.
+// Asynchronous work, written as a coroutine. It starts immediately and runs to its first wait before the caller
+// continues. The Task object owns the work: when it is destroyed, the work ends at its current wait and its locals are
+// destroyed. Awaiting a task returns its result, throws its error, or throws `Cancelled`.
 template <class T = void>
 class [[nodiscard]] Task {
 public:
@@ -267,7 +269,7 @@ public:
     }
     ~Task() { End(); }
 
-    // Ends the work, if it still runs, and forgets its result.
+    // Ends the work, if it is still running, and drops its result.
     void End() {
         if (auto* promise = std::exchange(m_promise, nullptr)) promise->End();
     }
@@ -276,14 +278,15 @@ public:
     bool IsDone() const { return m_promise && m_promise->Status() != TaskStatus::Running; }
     TaskStatus Status() const { return m_promise->Status(); }
 
-    // The result of a task that is done; throws as awaiting does.
+    // The result of a task that is done. Throws in the same cases as awaiting it.
     T Take() { return m_promise->Take(); }
     std::exception_ptr Error() const { return m_promise->Error(); }
 
-    // Awaited, it gives the task's status once it is done, and throws nothing.
+    // Can be awaited. Returns the task's status once it is done, and never throws.
     Detail::Settled<T> Settled() { return {*m_promise}; }
 
-    // Calls `function` once, when the task is done; not at all if it is done already. It takes the place of a waiter.
+    // Calls `function` once, when the task is done. Does not call it if the task is done already. Use it only if nothing
+    // awaits the task.
     void OnDone(void (*function)(void*), void* data) {
         m_promise->onDone = function;
         m_promise->onDoneData = data;

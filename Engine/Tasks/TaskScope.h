@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Work that runs beside its owner: nobody awaits it, and it ends with the scope. Errors are reported.
+// Tasks that run in the background of their owner. They end when the scope is destroyed. Their errors are reported.
 class TaskScope {
 public:
     explicit TaskScope(const ErrorReporter& errors) : m_errors(errors) {}
@@ -19,7 +19,7 @@ public:
     void Run(Task<> task);
 
     // Calls `work` with `arguments` and runs the task that it returns. The function object and the arguments are kept
-    // until the work is done, so a lambda may capture what it needs. The work may end this scope, and then goes on to its
+    // until the task is done, so a lambda may capture what it needs. If `work` destroys this scope, it still runs to its
     // next wait.
     template <class Work, class... Arguments>
         requires std::is_invocable_v<Work&, Arguments&...>
@@ -29,8 +29,8 @@ public:
         start.resume();
     }
 
-    // Runs work whose outcome somebody waits for. The work is the scope's: it goes on when the caller leaves, and an error
-    // is reported then.
+    // Runs a task and waits for its result. The task belongs to the scope: it goes on if the caller stops waiting, and
+    // its error is then reported.
     template <class T>
     Task<T> Join(Task<T> task) {
         if (!task.IsDone()) {
@@ -50,7 +50,7 @@ private:
         std::list<Entry>::iterator self;
     };
 
-    // Holds work back until this scope knows of it.
+    // Suspends a new task until this scope has registered it.
     struct Entered {
         std::coroutine_handle<>& start;
         bool await_ready() const { return false; }

@@ -67,9 +67,9 @@ private:
 
 }
 
-// A result that somebody will give later. Whoever waits goes on inside the call that completes it, in the order in
-// which they began to wait; completing it again changes nothing. Copies are the same source; when the last one goes
-// without a result, the waits are cancelled.
+// A result that is set later. Tasks that wait for it resume inside the call that sets it, in the order in which they
+// began to wait. Only the first result counts. Copies refer to the same source. When the last copy is destroyed without a
+// result, the waits are cancelled.
 template <class T = void>
 class TaskSource {
     using State = Detail::SourceState<T>;
@@ -80,7 +80,7 @@ public:
     bool IsDone() const { return Status() != TaskStatus::Running; }
     TaskStatus Status() const { return m_owner->state->status; }
 
-    // Each says whether it was this call that completed the source.
+    // Each function returns true if this call has set the outcome.
     template <class U = T>
         requires(!std::is_void_v<T>)
     bool SetValue(U&& value) {
@@ -100,7 +100,7 @@ public:
     }
     bool Cancel() { return State::Complete(m_owner->state, TaskStatus::Cancelled); }
 
-    // Passes on the outcome of a task that is done.
+    // Copies the outcome of a task that is done.
     bool SetOutcome(Task<T>& task) {
         if (task.Status() == TaskStatus::Cancelled) return Cancel();
         if (task.Status() == TaskStatus::Failed) return SetError(task.Error());
@@ -111,10 +111,10 @@ public:
         }
     }
 
-    // Whether anybody waits right now.
+    // True if a task is waiting right now.
     bool IsAwaited() const { return !m_owner->state->waiters.IsEmpty(); }
 
-    // To be awaited: gives the result. With a token, the wait can be left while the source stays as it is.
+    // Await this to get the result. Cancelling `token` ends only this wait, not the source.
     auto Wait(CancellationToken token = {}) const { return Detail::SourceWait<T>(m_owner->state, std::move(token)); }
 
 private:

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Waits until every task is done, whatever its outcome, and then gives the results in the order of the tasks. The first
-// error in that order is thrown instead, or `Cancelled` if there was only that.
+// Waits until every task is done, even if some fail. Returns the results in the order of the tasks. If there were errors,
+// throws the first one in that order. If tasks were only cancelled, throws `Cancelled`.
 template <class T>
 Task<std::vector<T>> AllOf(std::vector<Task<T>> tasks) {
     for (auto& task : tasks) co_await task.Settled();
@@ -76,7 +76,8 @@ private:
 
 }
 
-// Awaited, it gives the index of the first of these tasks that is done. The tasks stay the caller's and the others go on.
+// Waits until one of these tasks is done, and returns the index of the first one that is. The caller keeps the tasks, and
+// the others go on.
 template <class... Ts>
 auto FirstOf(Task<Ts>&... tasks) {
     return Detail::FirstWait<Ts...>(tasks...);

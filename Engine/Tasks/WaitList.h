@@ -5,14 +5,14 @@
 
 namespace Engine {
 
-// Coroutines that wait for the same thing, in the order in which they began. A place in the list lives inside the wait
-// itself, so joining costs nothing and a wait that ends early leaves by itself.
+// Coroutines that wait for the same thing, in the order in which they began to wait. Each entry is a member of the wait
+// itself. Joining therefore allocates no memory, and a wait that ends early removes its entry.
 class WaitList {
 public:
     class Place {
     public:
         Place() = default;
-        Place(Place&& other) noexcept { (void)other; }  // Only places that wait for nothing yet are moved.
+        Place(Place&& other) noexcept { (void)other; }  // only moved before it joins a list
         Place& operator=(Place&&) = delete;
         ~Place() { Leave(); }
 
@@ -49,7 +49,7 @@ public:
         m_ends.m_previous = &place;
     }
 
-    // Moves everybody who waits in `other` behind those who wait here.
+    // Moves all coroutines that wait in `other` to the end of this list.
     void JoinAll(WaitList& other) {
         while (Place* place = other.First()) {
             place->Leave();

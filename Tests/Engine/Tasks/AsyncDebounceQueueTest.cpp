@@ -42,7 +42,7 @@ TEST_F(AsyncDebounceQueueTest, ManyRequestsShareARunAndLaterOnesTheNext) {
     EXPECT_EQ(log, "save saved save saved ");
 }
 
-TEST_F(AsyncDebounceQueueTest, AnErrorReachesThoseWhoWaitAndIsReportedForThoseWhoDoNot) {
+TEST_F(AsyncDebounceQueueTest, ErrorsReachWaitingCallersAndAreReportedForOthers) {
     auto waits = saves->DoTaskAsync();
     saves->DoTask();
     frame.Run(0.1);
@@ -55,7 +55,7 @@ TEST_F(AsyncDebounceQueueTest, AnErrorReachesThoseWhoWaitAndIsReportedForThoseWh
     EXPECT_EQ(log, "save error save ");
 }
 
-TEST_F(AsyncDebounceQueueTest, WhatIsPendingCanBeDroppedAndARunningJobFinishes) {
+TEST_F(AsyncDebounceQueueTest, PendingRequestsCanBeCancelledAndARunningJobFinishes) {
     auto first = saves->DoTaskAsync();
     saves->CancelAllPending();
     EXPECT_EQ(first.Status(), TaskStatus::Cancelled);
@@ -74,7 +74,7 @@ TEST_F(AsyncDebounceQueueTest, WhatIsPendingCanBeDroppedAndARunningJobFinishes) 
     EXPECT_TRUE(saves->IsIdle());
 }
 
-TEST_F(AsyncDebounceQueueTest, MayGoAtAnyTime) {
+TEST_F(AsyncDebounceQueueTest, MayBeDestroyedAtAnyTime) {
     const auto waits = [&]() -> Task<> {
         co_await saves->DoTaskAsync();
         saves.reset();

@@ -17,7 +17,7 @@ struct AsyncSemaphoreTest : testing::Test {
     }
 };
 
-TEST_F(AsyncSemaphoreTest, ServesThoseWhoStillWaitInTheirOrder) {
+TEST_F(AsyncSemaphoreTest, ServesWaitingTasksInOrder) {
     TaskSource<> leave;
     TaskSource<> stay;
     CancellationSource gaveUp;
@@ -38,7 +38,7 @@ TEST_F(AsyncSemaphoreTest, ServesThoseWhoStillWaitInTheirOrder) {
     EXPECT_TRUE(gate.IsEmpty());
 }
 
-TEST_F(AsyncSemaphoreTest, GivesNoSlotToWhoeverHasGivenUpBefore) {
+TEST_F(AsyncSemaphoreTest, GivesNoSlotToACancelledToken) {
     CancellationSource gaveUp;
     gaveUp.Cancel();
     EXPECT_EQ(gate.Acquire(gaveUp.Token()).Status(), TaskStatus::Cancelled);

@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-// What happened, in order: "a b c".
+// The logged words in order, such as "a b c".
 struct Log {
     std::string text;
     void Add(const std::string& word) { text += text.empty() ? word : " " + word; }
@@ -55,7 +55,7 @@ TEST_F(TaskTest, RunsToItsFirstWaitBeforeTheCallerGoesOn) {
     EXPECT_EQ(task.Take(), 7);
 }
 
-TEST_F(TaskTest, WaitersGoOnInsideTheCompletingCallInTheOrderInWhichTheyBegan) {
+TEST_F(TaskTest, WaitersResumeInOrderInsideTheCompletingCall) {
     TaskSource<> source;
     auto first = WaitAndLog(source, "first");
     auto second = WaitAndLog(source, "second");
@@ -68,7 +68,7 @@ TEST_F(TaskTest, WaitersGoOnInsideTheCompletingCallInTheOrderInWhichTheyBegan) {
     EXPECT_EQ(log.text, "first third completed");
 }
 
-TEST_F(TaskTest, EndingATaskCleansUpEveryLevelAtTheWaitWhereItStands) {
+TEST_F(TaskTest, EndingATaskDestroysTheLocalsOfEveryLevel) {
     TaskSource<> source;
     const auto inner = [&]() -> Task<> {
         LogsItsEnd end{log, "inner"};
@@ -87,7 +87,7 @@ TEST_F(TaskTest, EndingATaskCleansUpEveryLevelAtTheWaitWhereItStands) {
     EXPECT_EQ(log.text, "inner outer");
 }
 
-TEST_F(TaskTest, ATaskThatEndsItsOwnOwnerGoesOnToItsNextWait) {
+TEST_F(TaskTest, ATaskThatDestroysItsOwnerContinuesToItsNextWait) {
     TaskSource<> go;
     TaskSource<> later;
     auto scope = std::make_unique<TaskScope>(errors);
@@ -110,7 +110,7 @@ TEST_F(TaskTest, ATaskThatEndsItsOwnOwnerGoesOnToItsNextWait) {
     EXPECT_EQ(log.text, "still-here inner-ended outer-ended");
 }
 
-TEST_F(TaskTest, ATokenLeavesTheWaitWhileTheSourceGoesOn) {
+TEST_F(TaskTest, CancellingAWaitDoesNotCancelTheSource) {
     TaskSource<> source;
     CancellationSource mine;
     auto leaves = WaitAndLog(source, "leaves", mine.Token());
@@ -123,7 +123,7 @@ TEST_F(TaskTest, ATokenLeavesTheWaitWhileTheSourceGoesOn) {
     EXPECT_EQ(late.Status(), TaskStatus::Cancelled);
 }
 
-TEST_F(TaskTest, ASourceThatGoesWithoutAResultCancelsItsWaits) {
+TEST_F(TaskTest, DestroyingASourceWithoutAResultCancelsItsWaits) {
     auto source = std::make_unique<TaskSource<>>();
     auto task = WaitAndLog(*source, "wait");
     source.reset();
@@ -137,7 +137,7 @@ TEST_F(TaskTest, ASourceThatGoesWithoutAResultCancelsItsWaits) {
     EXPECT_EQ(waiting.Status(), TaskStatus::Cancelled);
 }
 
-TEST_F(TaskTest, LinkedSourcesAreCancelledWithEachParentAndLetGo) {
+TEST_F(TaskTest, LinkedSourcesAreCancelledByAnyParent) {
     CancellationSource parent;
     CancellationSource other;
     auto linked = CancellationSource::Linked({parent.Token(), other.Token()});
@@ -172,7 +172,7 @@ TEST_F(TaskTest, AllOfWaitsForEveryTaskAndThenThrowsTheFirstError) {
     EXPECT_EQ(both().Take(), (std::vector{1, 2}));
 }
 
-TEST_F(TaskTest, FirstOfNamesTheFirstAndLeavesTheOthersRunning) {
+TEST_F(TaskTest, FirstOfReturnsTheFirstAndLeavesTheOthersRunning) {
     TaskSource<> a;
     TaskSource<> b;
     auto first = WaitAndLog(a, "a");
@@ -199,7 +199,7 @@ TEST_F(TaskTest, AChannelResumesItsReaderInsideTheWrite) {
     EXPECT_EQ(log.text, "1 written 2 closed");
 }
 
-TEST_F(TaskTest, WhoAsksForARunningOperationSharesIt) {
+TEST_F(TaskTest, CallersShareARunningOperation) {
     std::optional<SharedTasks<std::string, int>> shared(std::in_place, errors);
     TaskSource<int> answer;
     int starts = 0;
@@ -226,7 +226,7 @@ TEST_F(TaskTest, WhoAsksForARunningOperationSharesIt) {
     EXPECT_EQ(last.Status(), TaskStatus::Cancelled);
 }
 
-TEST_F(TaskTest, WhoWaitsForTheWorkOfAnotherMayOutliveIt) {
+TEST_F(TaskTest, AWaitMayOutliveTheTaskThatItWaitsFor) {
     TaskSource<> never;
     auto work = WaitAndLog(never, "work");
     auto waiting = [](Task<>& awaited) -> Task<> { co_await awaited.Settled(); }(work);
@@ -236,7 +236,7 @@ TEST_F(TaskTest, WhoWaitsForTheWorkOfAnotherMayOutliveIt) {
     EXPECT_EQ(log.text, "");
 }
 
-TEST_F(TaskTest, AScopeReportsErrorsAndForgetsWhatIsDone) {
+TEST_F(TaskTest, AScopeReportsErrorsAndRemovesFinishedTasks) {
     TaskSource<> source;
     TaskScope scope(errors);
     scope.Run([&]() -> Task<> {
