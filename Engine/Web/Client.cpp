@@ -12,13 +12,13 @@
 
 namespace Engine::Web {
 
-// Those who wait for an answer, by the number of their request. Only the main thread touches them.
+// Answers that callers are waiting for, by the number of their request. Only the main thread uses them.
 struct Client::Waiting {
     uint64_t lastNumber = 0;
     std::map<uint64_t, TaskSource<Answer>> answers;
 };
 
-// The thread on which all transfers run. It takes orders from the main thread, and hands it the answers.
+// The thread on which all transfers run. It takes orders from the main thread and returns the answers to it.
 class Client::Network {
 public:
     using Clock = std::chrono::steady_clock;
@@ -27,8 +27,8 @@ public:
     explicit Network(Deliver deliver) : m_deliver(std::move(deliver)) {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
-        // The rest waits its turn: a server that is called too often at once drops calls. Some slow ones must not keep
-        // others waiting, though.
+        // Further transfers wait in a queue, because a server rejects too many simultaneous calls. The limit is high
+        // enough that a few slow transfers do not block the others.
         curl_multi_setopt(m_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 32L);
         m_thread = std::thread([this] { Run(); });
     }
@@ -61,7 +61,7 @@ public:
 
     void WaitForAnswers(std::chrono::milliseconds patience) {
         std::unique_lock lock(m_mutex);
-        // The last one was asked for last.
+        // The request with the highest number was sent last.
         while (!m_asked.empty()) {
             const auto end = m_asked.rbegin()->second + patience;
             if (Clock::now() >= end) return;
@@ -108,8 +108,8 @@ private:
         }
     }
 
-    // The library counts from when a transfer has its turn, and callers from when they called. Returns the milliseconds
-    // until the next one is due.
+    // Ends all transfers that have timed out. The library measures its timeout from the moment a transfer gets a
+    // connection; this one includes the time in the queue. Returns the milliseconds until the next timeout.
     int EndOverdue() {
         constexpr int longest = 60'000;
         const auto now = Clock::now();
@@ -124,7 +124,7 @@ private:
     }
 
     void Begin(uint64_t number) {
-        // A little later than the library, which says more of what went wrong.
+        // Slightly later than the library's own timeout, which has a better error message.
         constexpr double grace = 0.1;
         Transfer& transfer = *m_transfers.at(number);
         const std::chrono::duration<double> time(transfer.TimeoutSeconds() + grace);
@@ -163,12 +163,12 @@ private:
     Deliver m_deliver;
     CURLM* m_multi = nullptr;
     std::map<uint64_t, std::unique_ptr<Transfer>> m_transfers;
-    std::map<uint64_t, Clock::time_point> m_ends;  // when their time is over
+    std::map<uint64_t, Clock::time_point> m_ends;  // when each transfer times out
     bool m_isClosing = false;
 
     std::mutex m_mutex;
     std::vector<std::function<void()>> m_orders;
-    std::map<uint64_t, Clock::time_point> m_asked;  // when, until the answer is delivered
+    std::map<uint64_t, Clock::time_point> m_asked;  // when each request was sent; removed with its answer
     std::condition_variable m_answered;
     std::thread m_thread;
 };
@@ -185,7 +185,7 @@ Client::Client(Frame& frame) : m_frame(frame), m_waiting(std::make_shared<Waitin
 
 Client::~Client() {
     m_network.reset();
-    // Whoever still waits is told that nothing will come.
+    // Cancels the callers that are still waiting.
     std::exchange(m_waiting->answers, {}).clear();
 }
 
@@ -204,7 +204,7 @@ Task<Answer> Client::Send(Request request, CancellationToken token) {
         }
     };
     const Leave leave{*this, number};
-    // Called and kept on the main thread only, until this task ends.
+    // This callback is only called and destroyed on the main thread, and not after this task has ended.
     const auto onReceived = std::make_shared<const std::function<void(uint64_t)>>(std::move(request.onReceived));
     if (*onReceived) {
         request.onReceived = [&frame = m_frame, told = std::weak_ptr(onReceived)](uint64_t receivedBytes) {

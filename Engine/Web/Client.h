@@ -9,20 +9,20 @@
 
 namespace Engine::Web {
 
-// Talks to servers. Requests travel on a thread of their own, so neither a slow frame nor a paused game holds them up;
-// answers arrive at the start of a frame. Certificates are checked, and a redirect is followed only to the server that
-// was asked, because it would carry the headers along.
+// An HTTP client. Transfers run on their own thread, so that slow frames or a paused game do not delay them. Answers
+// arrive at the start of a frame. Certificates are checked. Redirects to another server are not followed, because they
+// would send it the request's headers.
 class Client {
 public:
     explicit Client(Frame& frame);
     Client(const Client&) = delete;
     ~Client();
 
-    // Every failure is an answer. Cancelling, or ending the task, breaks the transfer off.
+    // Failures are returned as an answer, not thrown. Cancelling or destroying the task aborts the transfer.
     Task<Answer> Send(Request request, CancellationToken token = {});
 
-    // Stands still until the next frame brings every answer, but for none longer than `patience` after it was asked for. Time
-    // may run faster than the network in a test.
+    // Blocks until every answer has arrived, but for each request no longer than `patience` after it was sent. The next
+    // frame delivers the answers. For tests in which game time runs faster than the network.
     void WaitForAnswers(std::chrono::milliseconds patience);
 
 private:

@@ -23,38 +23,39 @@ struct Request {
     std::string body;
     double timeoutSeconds = 60;
 
-    // The file that takes the body of a successful answer. Whatever was there is replaced, and an attempt that fails
+    // If set, the body of a successful answer is written to this file. An existing file is replaced. A failed attempt
     // leaves no file.
     std::filesystem::path saveTo;
 
-    // What comes back, headers included, may not be larger than this.
+    // The maximum size of the answer, including its headers.
     uint64_t maximumBytes = 64 << 20;
 
-    // Told how many bytes of a successful answer have arrived, at the start of a frame and until the answer is there.
+    // Called at the start of a frame with the number of bytes received so far. Only called for a successful answer, and
+    // no longer once `Send` has returned it.
     std::function<void(uint64_t receivedBytes)> onReceived;
 };
 
 enum class Outcome : uint8_t {
     Success,          // an answer with a status from 200 to 299
-    ConnectionError,  // no answer, or one that broke off: nobody there, too slow, connection lost
+    ConnectionError,  // no complete answer: no connection, timeout, or connection lost
     StatusError,      // an answer with another status
-    DataError,        // an answer of no use: damaged, too large, or no room for it on the disk
+    DataError,        // an unusable answer: damaged, too large, or could not be written to the disk
 };
 
 struct Answer {
     Outcome outcome = Outcome::ConnectionError;
-    int status = 0;     // 0 when there was no answer
-    std::string error;  // what went wrong, in words
+    int status = 0;     // 0 if there was no answer
+    std::string error;  // the error message
     std::vector<Header> headers;
-    std::string body;            // decompressed; empty when it is in a file or did not arrive whole
-    uint64_t receivedBytes = 0;  // of the body, as it was sent
-    double seconds = 0;          // from the first step to the last byte
+    std::string body;            // decompressed; empty if it was written to a file or is incomplete
+    uint64_t receivedBytes = 0;  // size of the body before decompression
+    double seconds = 0;          // duration of the whole transfer
 
-    // The value of a header, or empty. The case of the name does not matter.
+    // The value of a header, or an empty text. Ignores upper and lower case.
     std::string_view Find(std::string_view header) const;
 };
 
-// `text` as a part of an address, whatever characters it has.
+// Escapes `text` so that it can be a part of a URL.
 std::string Escape(std::string_view text);
 
 }

@@ -15,7 +15,7 @@ static_assert(CURL_ERROR_SIZE == 256);
 constexpr int MaximumRedirects = 5;
 constexpr const char* Verbs[] = {"POST", "GET", "PUT", "DELETE", "PATCH"};
 
-// "https://host:443", whatever comes behind it in the address. Empty if it is none.
+// The scheme, host and port of a URL, such as "https://host:443". Empty if the URL is not valid.
 std::string ServerOf(const char* url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
     if (curl_url_set(parsed.get(), CURLUPART_URL, url, 0) != CURLUE_OK) return {};
@@ -66,12 +66,12 @@ void Transfer::Prepare() {
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_ERRORBUFFER, m_error);
     set(CURLOPT_NOSIGNAL, 1L);
-    // A name that cannot be looked up must not keep the application from closing.
+    // A slow DNS lookup must not delay the end of the application.
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_URL, m_request.url.c_str());
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(m_request.timeoutSeconds * 1000));
-    // What runs on this machine is never behind a proxy.
+    // Servers on this machine are never behind a proxy.
     if (ServerOf(m_request.url.c_str()).starts_with("http://127.0.0.1:")) set(CURLOPT_PROXY, "");
 
     const char* verb = Verbs[static_cast<size_t>(m_request.method)];
@@ -83,7 +83,7 @@ void Transfer::Prepare() {
 
     curl_slist_free_all(m_headers);
     m_headers = nullptr;
-    // Without a value: not to be sent unless the request has them itself.
+    // A header without a value stops the library from adding its own. The request can still set the header.
     for (const char* unwanted : {"Content-Type:", "Expect:"}) m_headers = curl_slist_append(m_headers, unwanted);
     for (const Header& header : m_request.headers) {
         std::string line = header.name + (header.value.empty() ? ";" : ": " + header.value);
@@ -107,7 +107,7 @@ std::optional<Answer> Transfer::Finish(int result) {
     curl_easy_getinfo(m_handle, CURLINFO_SIZE_DOWNLOAD_T, &received);
     m_answer.receivedBytes = static_cast<uint64_t>(received);
     curl_easy_getinfo(m_handle, CURLINFO_TOTAL_TIME, &m_answer.seconds);
-    // The library may give up some microseconds early, and callers tell by the time that nobody answered.
+    // The library may stop a few microseconds early. Callers recognise a timeout by this duration.
     if (result == CURLE_OPERATION_TIMEDOUT) m_answer.seconds = std::max(m_answer.seconds, m_request.timeoutSeconds);
     m_answer.outcome = OutcomeOf(result, m_answer.status);
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {
@@ -136,7 +136,7 @@ bool Transfer::FollowsRedirect() {
     if (!target) return false;
     if (++m_redirects > MaximumRedirects ||
         strcasecmp(ServerOf(target).c_str(), ServerOf(m_request.url.c_str()).c_str()) != 0) {
-        m_answer.error = "not followed to " + std::string(target);
+        m_answer.error = "redirect not followed: " + std::string(target);
         return false;
     }
     const int status = Status();

@@ -10,7 +10,7 @@ struct curl_slist;
 
 namespace Engine::Web {
 
-// One request on its way, and what has come back so far.
+// A request that is being sent, and the part of its answer that has arrived.
 class Transfer {
 public:
     explicit Transfer(Request request);
@@ -22,8 +22,8 @@ public:
 
     double TimeoutSeconds() const { return m_request.timeoutSeconds; }
 
-    // To be called when the library is done, with its result code: gives the answer, or none if the server has moved
-    // what was asked for and the transfer has to be started once more.
+    // Called with the library's result code when the transfer has ended. Returns the answer, or nothing if the server has
+    // sent a redirect. The transfer must then be started again.
     std::optional<Answer> Finish(int result);
 
 private:
@@ -33,7 +33,7 @@ private:
 
     static size_t OnHeader(char* data, size_t size, size_t count, void* transfer);
     static size_t OnBody(char* data, size_t size, size_t count, void* transfer);
-    // False when the transfer has to end because of it.
+    // Returns false if the transfer must be aborted.
     bool TakeHeader(std::string_view line);
     bool TakeBody(std::string_view part);
     bool HasRoomFor(size_t bytes);

@@ -12,8 +12,8 @@
 
 namespace Engine::Web {
 
-// A server that gives the first who comes the first of its answers, and so on, byte by byte as they were written,
-// whatever was asked. An empty answer keeps the caller waiting.
+// A server that sends prepared answers, byte by byte as they are given. The first connection gets the first answer, and
+// so on, whatever the request is. If the answer is empty, the connection stays open.
 class CannedServer {
 public:
     explicit CannedServer(std::vector<std::string> answers) : m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -38,7 +38,7 @@ public:
         return "http://127.0.0.1:" + std::to_string(m_port) + std::string(path);
     }
 
-    // What the callers sent, in their order.
+    // The received requests, in order.
     std::vector<std::string> Requests() {
         std::scoped_lock lock(m_mutex);
         return m_requests;
@@ -63,7 +63,7 @@ private:
                 close(connection);
             }
         }
-        // Whoever comes now is turned away, until the server goes.
+        // Further connections are closed at once.
         for (int more = 0; (more = accept(m_socket, nullptr, nullptr)) >= 0;) close(more);
         for (const int connection : held) close(connection);
     }

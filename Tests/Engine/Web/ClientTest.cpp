@@ -47,7 +47,7 @@ TEST_F(WebClientTest, SendsTheRequestAsItIsAndReadsTheAnswer) {
     EXPECT_EQ(sent.find("Content-Type"), std::string::npos);
 }
 
-TEST_F(WebClientTest, EveryFailureIsAnAnswerOfItsKind) {
+TEST_F(WebClientTest, FailuresAreReturnedWithTheirOutcome) {
     const std::string bomb = Compression::Gzip(std::string(1'000'000, ' '));
     struct {
         const char* what;
@@ -95,7 +95,7 @@ TEST_F(WebClientTest, FollowsARedirectOnlyToTheSameServer) {
     EXPECT_TRUE(stranger.Requests().empty());
 }
 
-TEST_F(WebClientTest, AFileHoldsTheWholeAnswerOrIsNotThere) {
+TEST_F(WebClientTest, ADownloadedFileIsCompleteOrDoesNotExist) {
     TemporaryFolder folder;
     CannedServer server({AnswerWith("level"), "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", AnswerWith(""),
                          "HTTP/1.1 404 No\r\nContent-Length: 3\r\n\r\nbad"});
@@ -115,7 +115,7 @@ TEST_F(WebClientTest, AFileHoldsTheWholeAnswerOrIsNotThere) {
     EXPECT_EQ(Send({.url = another.Url(), .saveTo = folder / "no-folder" / "file"}).outcome, Outcome::DataError);
 }
 
-TEST_F(WebClientTest, SlowCallsKeepOthersWaitingNoLongerThanTheyWantTo) {
+TEST_F(WebClientTest, SlowCallsDoNotDelayOthersBeyondTheirTimeout) {
     constexpr size_t slowCalls = 9, mostCalls = 40;
     std::vector<std::string> answers(slowCalls);
     answers.push_back(AnswerWith("quick"));
