@@ -6,15 +6,15 @@
 
 namespace Platform {
 
-// Registers what stands for the world outside on a machine that has none of it: each under its interface, for those who
-// use it, and under its own type, for those who want to say how it behaves. The container has to know the frame.
+// Registers stand-ins for all external services, such as the store and the ads. Each is registered under its interface,
+// and under its own type so that tests and tools can control it. The container must already contain the frame.
 void InstallStandIns(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 enum class BackendPlace { Inside, Elsewhere };
 
-// The same for the game on a player's desktop, which has some of it: notifications really come, and the network is what the
-// machine has. A backend inside the program answers without one, and so there nobody is ever offline. The container has to
-// know the events of the window as well.
+// Registers the services for the game on a player's desktop: the stand-ins, but with real notifications. If the backend
+// is elsewhere, the device also has the real state of the network. A backend inside the program needs no network, so the
+// device is then always online. The container must also contain the signal for window events.
 void InstallDesktop(Engine::Container& container, const std::filesystem::path& dataFolder, BackendPlace backend);
 
 }

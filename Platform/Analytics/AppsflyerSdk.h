@@ -18,7 +18,7 @@ struct DeepLink {
     TextMap parameters;
 };
 
-// What an advertisement has earned.
+// The revenue of an ad that was shown.
 struct AFAdRevenueData {
     std::string monetizationNetwork;
     std::string mediationNetwork;
@@ -26,7 +26,7 @@ struct AFAdRevenueData {
     double eventRevenue = 0;
 };
 
-// What the attribution finds out. The texts are its own.
+// Receives the results of the attribution service, as texts in the service's own format.
 class AppsflyerCallbacks {
 public:
     virtual ~AppsflyerCallbacks() = default;
@@ -37,7 +37,7 @@ public:
     virtual void onDeepLink(const DeepLink& link) = 0;
 };
 
-// Finds out which advertisement has brought a player.
+// An attribution service, which finds out which advertisement has brought the player to the game.
 class AppsflyerSdk {
 public:
     virtual ~AppsflyerSdk() = default;
@@ -45,7 +45,7 @@ public:
                          AppsflyerCallbacks& callbacks) = 0;
     virtual void StartSdk() = 0;
     virtual void SetIsDebug(bool isDebug) = 0;
-    // By which it knows this installation. Empty until it has found out, which may take a minute.
+    // The service's id for this installation. Empty until the service knows it, which may take a minute.
     virtual std::string GetAppsFlyerId() const = 0;
     virtual void SetCustomerUserId(const std::string& userId) = 0;
     virtual void SendEvent(const std::string& name, const TextMap& values) = 0;
@@ -78,7 +78,7 @@ public:
     AppsflyerCallbacks* callbacks = nullptr;
     bool isStarted = false;
     bool isDebug = false;
-    std::vector<std::string> customerUserIds;  // the last one is the one in force
+    std::vector<std::string> customerUserIds;  // the last one is in use
     SentEvents sent;
 };
 

@@ -6,11 +6,11 @@
 
 namespace Platform {
 
-// Tells Facebook what its advertisements were good for.
+// Reports events to Facebook, which uses them to measure the success of its advertisements.
 class FacebookAnalyticsSdk {
 public:
     virtual ~FacebookAnalyticsSdk() = default;
-    // The values of all events of a name are added up there.
+    // Facebook adds up `valueToSum` over all events with the same name.
     virtual void LogAppEvent(const std::string& name, std::optional<float> valueToSum,
                              std::vector<EventParameter> parameters) = 0;
 };

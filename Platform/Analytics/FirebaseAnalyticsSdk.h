@@ -14,12 +14,12 @@ class FirebaseAnalyticsSdk {
 public:
     virtual ~FirebaseAnalyticsSdk() = default;
 
-    // Finds out whether the device has what it needs.
+    // Checks whether the device has the services that the SDK needs.
     virtual Engine::Task<bool> CheckDependenciesAsync() = 0;
-    // Of whom everything is told from now on.
+    // Sets the user to whom all later events belong.
     virtual void SetUserId(const std::string& userId) = 0;
     virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
-    // By which the statistics know this installation. Empty if they don't.
+    // The SDK's id for this installation. Empty if there is none.
     virtual Engine::Task<std::string> GetAnalyticsInstanceIdAsync() = 0;
 
     virtual void LogEvent(const std::string& name, std::vector<EventParameter> parameters) = 0;
@@ -50,7 +50,7 @@ public:
     std::string userId;
     std::map<std::string, std::string> userProperties;
     std::optional<std::string> instanceId = "stand-in";
-    double seconds = 0;  // until it answers
+    double seconds = 0;  // delay of the answer
     int requests = 0;
 
 private:

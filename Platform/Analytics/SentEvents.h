@@ -17,7 +17,7 @@ struct SentEvent {
     bool operator==(const SentEvent&) const = default;
 };
 
-// What a stand-in was sent, for those who want to see it. The last ones are kept.
+// The latest events that a stand-in has received, for tests and debugging.
 class SentEvents {
 public:
     SentEvent& Add(std::string name) {

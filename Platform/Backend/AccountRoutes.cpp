@@ -26,7 +26,7 @@ struct ProgressState {
 };
 RECORD_MEMBERS(ProgressState, "Platform.Backend.ProgressState", mergeState, timestamp)
 
-// An account as the player may see it.
+// The data of an account that is sent to the player.
 struct UserInfo {
     int32_t userId = 0;
     std::string platform;
@@ -87,8 +87,8 @@ Answer LogInWithDevice(Call& call) {
     return SignIn(call, *account, request);
 }
 
-// A device and a social account that lead to the same player, or of which only one is known, become one. If they lead to
-// two players, somebody has to choose.
+// If the device and the social account belong to the same player, or only one of them is known, links them to one
+// account. If they belong to two players, returns both accounts, so that the player can choose one.
 Answer LogInWithSocial(Call& call) {
     const auto request = call.Read<LoginRequest>();
     if (request.installation_token.empty() || request.social_id.empty()) {
@@ -138,8 +138,8 @@ struct MergeRequest {
 };
 RECORD_MEMBERS(MergeRequest, "Platform.Backend.MergeRequest", main_user_id, second_user_id)
 
-// The main account takes over the devices and social accounts of the other one, which is gone then. Only accounts that a
-// sign-in has shown to be one player's can be merged.
+// Moves the devices, social accounts and orders of the second account to the main one and deletes the second account.
+// Accounts can only be merged if a sign-in has shown that they belong to the same player.
 Answer MergeAccounts(Call& call) {
     const auto [mainId, secondId] = call.Read<MergeRequest>();
     auto& conflicts = call.world.conflicts;

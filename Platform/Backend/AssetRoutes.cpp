@@ -3,7 +3,7 @@
 #include "Engine/Files/Files.h"
 #include "Platform/Backend/Routes.h"
 
-// Where the files lie that features download.
+// Routes for the files that features download.
 namespace Platform::Backend {
 
 namespace {
@@ -35,7 +35,7 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "Platform.Backend.AssetList", platform, assets, errors)
 
-// The build lists all of them beside the files. They are the same for every platform.
+// The build writes a list of all files next to them. The files are the same for every platform.
 Answer FindAssets(Call& call) {
     const auto request = call.Read<AssetList>();
     const std::string list = Engine::Files::Read(call.world.content / "quillbrook/v2/assets.json").value_or("");

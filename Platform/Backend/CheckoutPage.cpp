@@ -9,7 +9,7 @@ namespace Platform::Backend {
 
 namespace {
 
-// The answer to the game, with the price in the smallest coins of its currency.
+// The state of an order, as sent to the game. The price is in the smallest unit of its currency, such as cents.
 struct CheckoutResult {
     std::string status;
     std::string offerSku;
@@ -24,7 +24,8 @@ struct CheckoutResult {
 RECORD_MEMBERS(CheckoutResult, "Platform.Backend.CheckoutResult", status, offerSku, offerName, orderId, purchaseId, price,
                currency, customerCountry)
 
-// Of a browser's list such as "fr-CH, fr;q=0.9, de;q=0.7".
+// The first supported language in a browser's list, such as "de" in "fr-CH, fr;q=0.9, de;q=0.7". English if there is
+// none.
 std::string FirstLanguage(std::string_view acceptLanguage) {
     size_t first = std::string_view::npos;
     std::string language = "en";

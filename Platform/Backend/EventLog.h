@@ -7,17 +7,17 @@
 
 namespace Platform::Backend {
 
-// What games have told of themselves, a line for each event, for whoever wants to read it. One that comes again, because the
-// game never heard the answer, is the same by its id.
+// A log file of the analytics events that games have sent, with one line for each event. If the game does not receive the
+// answer, it sends an event again. Such an event is recognised by its id and not logged twice.
 class EventLog {
 public:
     explicit EventLog(std::filesystem::path file);
 
-    // False if it is known already.
+    // Returns false if the event is already in the log.
     bool Add(const std::string& uuid, std::string_view json);
 
 private:
-    // Then a new file begins, and only the one before it is kept.
+    // Maximum file size in bytes. A larger file is renamed to "NAME.last" and replaces the previous one of that name.
     static constexpr size_t LongestFile = 1'000'000;
 
     std::filesystem::path m_file;

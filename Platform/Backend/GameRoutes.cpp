@@ -25,7 +25,7 @@ Answer TellTime(Call&) {
     return ServerTimeAnswer{now.count()};
 }
 
-// All players live where this machine is.
+// The time zone of this machine is used for all players.
 Answer TellLocalTime(Call&) {
     const std::chrono::duration<double> now = Engine::ToLocal(Engine::SystemClock().UtcNow()).time_since_epoch();
     return ServerTimeAnswer{now.count()};
@@ -33,7 +33,8 @@ Answer TellLocalTime(Call&) {
 
 std::string ReadConfiguration(const World& world) { return Engine::Files::Read(world.configuration).value_or("{}"); }
 
-// The sections of the file, for everybody the same, in what the game expects around them.
+// Sends the sections of the configuration file, which are the same for all players, in the structure that the game
+// expects.
 Answer GiveConfiguration(Call& call) {
     const std::string sections = ReadConfiguration(call.world);
     try {

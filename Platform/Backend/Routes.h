@@ -11,29 +11,30 @@
 #include "Platform/Backend/EventLog.h"
 #include "Platform/Backend/Sessions.h"
 
-// What the backend can be asked. A route is a function and a line in a table:
+// The requests that the backend can answer. Each route is a function and a row in a table:
 //
 //     Answer Ping(Call&) { return {}; }
 //
 //     constexpr Route Routes[] = {
 //         {"api/health/ping", Access::Anyone, &Ping},
 //
-// The signature of a call has been checked before, and so has the token of a player. Routes run one at a time.
+// The signature of a request and the access token of a player are checked before the route is called. Routes run one at a
+// time.
 namespace Platform::Backend {
 
-// Everything the backend remembers.
+// The state of the backend.
 struct World {
     Accounts accounts;
     Sessions sessions;
     EventLog events;
-    // The file with the sections of the game's configuration, read anew each time.
+    // The file with the sections of the game's configuration. It is read again for each request.
     std::filesystem::path configuration;
     // The folder of everything that can be downloaded.
     std::filesystem::path content;
-    // The folder of what the web shop sells, and the address at which its pages begin.
+    // The folder with the offers and pages of the web shop, and the URL with which the addresses of its pages begin.
     std::filesystem::path webShop;
     std::string webShopUrl;
-    // Accounts that one and the same player turned out to have, and now may merge.
+    // Pairs of accounts that belong to the same player and may be merged.
     std::vector<std::pair<int32_t, int32_t>> conflicts;
 };
 
@@ -41,16 +42,16 @@ struct Call {
     World& world;
     std::string_view route;
     std::string_view content;   // a JSON object
-    Account* player = nullptr;  // who is calling, where the route is for players
+    Account* player = nullptr;  // the caller's account; null if the route is open to anyone
 
-    // The content as a record of the route's own.
+    // The content as a record.
     template <class Record>
     Record Read() const {
         return Engine::FromJson<Record>(content).value_or(Record());
     }
 };
 
-// Why a call failed. The codes are those that the game knows.
+// The reason why a call failed. The game must know the code.
 struct Error {
     int status;
     std::string code;

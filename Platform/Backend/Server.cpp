@@ -103,7 +103,8 @@ private:
 };
 
 class Server::State {
-    // The page of an order, and its result, for which the game asks.
+    // The address of an order's page. With "/result" at its end, it is the address at which the game asks for the order's
+    // state.
     static constexpr const char* CheckoutAddress = "/checkout/([0-9a-f]+)(/result)?";
 
 public:
@@ -221,7 +222,8 @@ private:
         return true;
     }
 
-    // "/quillbrook//api/health/ping" asks for "api/health/ping".
+    // The name of a route is the part of the path after the game's end point. In "/quillbrook//api/health/ping" it is
+    // "api/health/ping".
     std::string RouteOf(std::string_view path) const {
         const std::string start = "/" + m_settings.gameEndPoint + "/";
         if (!path.starts_with(start)) return {};
@@ -247,7 +249,7 @@ private:
             if (auto signedContent = SignedContent(request.body)) {
                 content = std::move(*signedContent);
             } else {
-                return Error{400, "ApiSigException", "the signature does not fit"};
+                return Error{400, "ApiSigException", "wrong signature"};
             }
         }
 
@@ -264,7 +266,7 @@ private:
         return route->function(call);
     }
 
-    // The content of a signed body, or none if the signature is not ours.
+    // The content of a signed body. Returns nothing if the signature is wrong.
     std::optional<std::string> SignedContent(const std::string& body) const {
         std::string_view content;
         std::string signature;
@@ -289,7 +291,7 @@ private:
     httplib::Server m_server;
     std::thread m_thread;
 
-    std::mutex m_mutex;  // over everything below
+    std::mutex m_mutex;  // guards everything below
     World m_world;
     std::vector<Trouble> m_troubles;
     int m_endsOfTrouble = 0;

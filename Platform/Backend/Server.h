@@ -10,7 +10,7 @@
 namespace Platform::Backend {
 
 struct ServerSettings {
-    // The same as in the game: the first part of every address, and the key of the signatures.
+    // Must be the same as in the game: the first part of every address, and the key of the signatures.
     std::string gameEndPoint;
     std::string secret;
 
@@ -19,7 +19,7 @@ struct ServerSettings {
     std::filesystem::path content;        // the folder that is served as "/content"
     std::filesystem::path webShop;        // the folder with the offers of the web shop
 
-    // Whether "/trouble" accepts trouble. Any web page on this machine could send some.
+    // Whether testers can send faults to "/trouble". Off by default, because any web page on this machine could do so.
     bool takesTrouble = false;
 };
 
@@ -35,9 +35,9 @@ struct Trouble {
     RECORD(Trouble);
 };
 
-// The maker's backend, on this machine: it signs players in, keeps their progress, and says no when it should. It runs by
-// itself as long as it lives and answers only programs on the same machine. With `takesTrouble` it can be given trouble from
-// outside:
+// The game's backend as a server on this machine. It signs players in, stores their progress and rejects invalid
+// requests. It runs on its own threads until it is destroyed, and accepts connections only from this machine. With
+// `takesTrouble`, testers can cause faults from outside:
 //
 //     curl -d '{"route": "configuration", "delaySeconds": 3, "times": 5}' http://127.0.0.1:PORT/trouble
 class Server {

@@ -7,22 +7,22 @@
 
 namespace Platform::Backend {
 
-// A device that is signed in. The access token goes with every request until it expires; the refresh token buys a new
-// pair, once.
+// A device that is signed in. The access token is sent with every request until it expires. The refresh token can be
+// exchanged for a new pair of tokens, once.
 struct Session {
     int32_t userId = 0;
     std::string installation;
     std::string accessToken;
     std::string refreshToken;
     bool isExpired = false;
-    bool isTakenOver = false;  // the player went on somewhere else
+    bool isTakenOver = false;  // the player has signed in on another device
 };
 
 enum class UniqueSession : bool { No, Yes };
 
 class Sessions {
 public:
-    // Signs a device in. A unique session takes the place of the player's others.
+    // Signs a device in. A unique session replaces the player's sessions on other devices.
     const Session& Open(int32_t userId, std::string installation, UniqueSession unique);
     void Renew(Session& session);
     // Signs a player out everywhere.

@@ -7,7 +7,7 @@
 
 namespace Platform::Backend {
 
-// What the web shop sells, as it stands in Offers.json of its folder.
+// An offer of the web shop, as listed in Offers.json.
 struct WebShopOffer {
     struct Name {
         std::string en, de, es;

@@ -30,7 +30,7 @@ struct OfferRow {
 };
 RECORD_MEMBERS(OfferRow, "Platform.Backend.OfferRow", offerId, price, priceInCents, currencyCode, countryCode)
 
-// An order as the game hears of it, from the first moment on.
+// An order as sent to the game.
 struct OrderRow {
     int64_t id = 0;
     std::string platform = "web";
@@ -40,7 +40,7 @@ struct OrderRow {
     std::string storeIdentifierOriginal;
     std::string paymentProductType = "appcharge";
     std::string createdAt;
-    std::string parsedUrl;  // its page
+    std::string parsedUrl;  // the URL of its page
     RECORD(OrderRow);
 };
 RECORD_MEMBERS(OrderRow, "Platform.Backend.OrderRow", id, platform, paymentStatus, product, storeIdentifier,
@@ -73,8 +73,9 @@ Answer ListOffers(Call& call) {
     return list;
 }
 
-// What was paid for is told until the game says that it was given; how other pages have ended, on some days. The game remembers
-// the last 64 purchases, those of the store among them, so it must not have to give more at once.
+// Paid orders are sent until the game confirms that the player got the products. Orders that were cancelled or have
+// expired are sent on this many days. The game only remembers the last 64 purchases, including those of the platform's
+// store, so the number of orders sent at once is limited.
 constexpr int32_t DaysToTell = 7;
 constexpr size_t MostToTell = 32;
 
@@ -103,7 +104,8 @@ Answer PrepareCheckout(Call& call) {
     if (!FindOffer(call.world, offerId)) return Error{400, "ApiValidationException", "there is no such offer"};
     std::vector<Order>& orders = call.player->orders;
     std::erase_if(orders, [](const Order& order) { return !order.IsOpen() && !IsToBeTold(order); });
-    // By the time, so that no id comes twice even if the file of the accounts is lost: the game knows by it what it has given.
+    // The id is the current time, so that no id is used twice even if the accounts file is lost. The game recognises
+    // delivered orders by their id.
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     const int64_t id = std::chrono::duration_cast<std::chrono::microseconds>(now).count();
     const Order& order = orders.emplace_back(Order{

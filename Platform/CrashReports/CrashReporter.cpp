@@ -4,7 +4,7 @@
 
 namespace Platform {
 
-// From the outermost to the innermost.
+// The messages of an exception and of those nested in it, beginning with the outermost.
 static std::string TextOf(const std::exception& exception) {
     const std::string text = exception.what();
     try {
@@ -28,7 +28,7 @@ void CrashReporter::LogException(const std::exception& exception, std::string_vi
     for (const auto& [key, value] : m_customKeys) failure += key + ": " + value + "\n";
     if (!m_written.insert(failure).second) return;
 
-    // A disk that takes no report must not make things worse.
+    // Errors are ignored here, because a report that cannot be written must not cause further problems.
     std::error_code ignored;
     const auto size = std::filesystem::file_size(m_file, ignored);
     if (!ignored && size > MaximumSize) std::filesystem::rename(m_file, m_file.string() + ".full", ignored);

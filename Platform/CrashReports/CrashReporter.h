@@ -10,23 +10,23 @@
 
 namespace Platform {
 
-// Tells the makers of the game what has gone wrong at a player's place. Here the reports go to a file, which begins anew when
-// it is full; the full one is kept beside it.
+// Reports errors to the developers. This version writes the reports to a file. A full file is renamed to "NAME.full", and
+// a new one is begun.
 class CrashReporter {
 public:
     explicit CrashReporter(std::filesystem::path file) : m_file(std::move(file)) {}
 
-    // What every later report says: who played, and whatever else helps, such as the level.
+    // Values that are added to every later report: the player's id, and others such as the level.
     void SetUserId(std::string userId) { m_userId = std::move(userId); }
     void SetCustomKey(std::string_view key, std::string_view value) {
         m_customKeys.insert_or_assign(std::string(key), value);
     }
 
-    // Adds a line; a report has the last of them.
+    // Adds a log line. Each report contains the latest lines.
     void Log(std::string_view message);
 
-    // Reports an error that the player has been spared, with everything that was nested in it. One that comes again in the same
-    // run, with the same custom keys, is not written again: it may come with every frame.
+    // Reports an error that the game has handled, with all exceptions nested in it. An error that may occur in every
+    // frame is only written once in a run, as long as the custom keys are the same.
     void LogException(const std::exception& exception, std::string_view context = {});
 
 private:

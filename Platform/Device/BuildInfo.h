@@ -8,23 +8,23 @@
 
 namespace Platform {
 
-// What the build says of itself.
+// Describes the build.
 struct BuildInfo {
     int32_t buildNumber = 0;
     RECORD(BuildInfo);
 };
 
-// From the file "BuildInfo.json" of a folder, or none if the build has no such file.
+// Reads "BuildInfo.json" in a folder. Returns nothing if the file does not exist.
 std::optional<BuildInfo> LoadBuildInfo(const std::filesystem::path& settingsFolder);
 
-// What source it was made from.
+// The source code from which the build was made.
 struct BuildBranchInfo {
     std::string branchName;
     std::string commitHash;
     RECORD(BuildBranchInfo);
 };
 
-// The same from "BuildBranchInfo.json", which the build writes.
+// Reads "BuildBranchInfo.json", which the build writes. Returns nothing if the file does not exist.
 std::optional<BuildBranchInfo> LoadBuildBranchInfo(const std::filesystem::path& assetsFolder);
 
 }

@@ -5,7 +5,7 @@
 
 namespace Platform {
 
-// What testers and support want to know of the game that runs. Each is empty if the build does not say it.
+// Information about the running game for testers and support. Each text is empty if the build does not contain it.
 class BuildInfoProvider {
 public:
     BuildInfoProvider(std::optional<BuildInfo> build, std::optional<BuildBranchInfo> branch)

@@ -22,7 +22,7 @@ struct Language {
     std::string_view name;
 };
 
-// A locale stands before the language it belongs to.
+// Locales with a country must come before the language alone.
 constexpr Language Languages[] = {
     {"zh_CN", "ChineseSimplified"},
     {"zh_SG", "ChineseSimplified"},
@@ -90,7 +90,7 @@ std::string KeptId(const std::filesystem::path& file) {
         if (auto kept = Engine::Files::Read(file); kept && kept->size() == Length) return *kept;
         Engine::Files::Write(file, id);
     } catch (const std::filesystem::filesystem_error&) {
-        // The disk is full or can't be written: the device has another name at the next start.
+        // The id could not be saved. The device gets another one at the next start.
     }
     return id;
 }
@@ -112,14 +112,14 @@ std::filesystem::path DataFolder() {
     const std::filesystem::path folder = shared && *shared
                                              ? std::filesystem::path(shared) / "quillbrook"
                                              : std::filesystem::path(home ? home : ".") / ".local/share/quillbrook";
-    // Nobody else on this machine has any business there.
+    // Only this user of the machine may access the folder.
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
     return folder;
 }
 
-// One that leads somewhere: not the machine itself, and not what an interface calls itself as long as nobody answers it.
+// False for link-local addresses. A network interface gives them to itself while it is not connected.
 static bool IsAddress(const sockaddr* address) {
     if (!address) return false;
     if (address->sa_family == AF_INET) {

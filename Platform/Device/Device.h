@@ -10,14 +10,15 @@ namespace Platform {
 
 enum class NetworkReachability : uint8_t { None, CarrierNetwork, LocalNetwork };
 
-// Whether this machine is in a network, and in what kind. Nobody is asked over it.
+// The kind of network that this machine is connected to. Only checks the network interfaces and sends nothing.
 NetworkReachability ReadNetwork();
 
-// What the application runs on, and as what. Everything can be set, so that what only phones do can be run at a desk.
+// The device and the application that runs on it. Everything can be set, so that features for phones can be tested on a
+// desktop.
 struct Device {
-    std::string id;                    // nobody else has it and nobody can guess it
-    std::string platform = "android";  // for those who treat platforms differently, this is one
-    std::string language = "English";  // that of the system, by its English name; "Unknown" if the game has no name for it
+    std::string id;                    // random and unique
+    std::string platform = "android";  // some features behave differently on each platform
+    std::string language = "English";  // of the system, by its English name, or "Unknown"
     std::string operatingSystem = "Linux";
     std::string model = "PC";
     std::string applicationId = "com.velmoragames.quillbrook";
@@ -25,25 +26,26 @@ struct Device {
     int32_t screenWidth = 1080;  // pixels
     int32_t screenHeight = 1920;
     int32_t memoryMegabytes = 0;
-    float batteryLevel = -1;  // from 0 to 1; less without a battery
-    // None: what the machine has right now. See ReadNetwork.
+    float batteryLevel = -1;  // from 0 to 1; negative without a battery
+    // If empty, the current state of the machine. See ReadNetwork.
     std::optional<NetworkReachability> network = NetworkReachability::LocalNetwork;
     bool isVibrationSupported = true;
-    bool isAlternativePaymentSupported = true;  // a shop beside the platform's own
+    bool isAlternativePaymentSupported = true;  // payment outside the platform's store
 
-    // Whether there is any network. That says nothing of who can be reached over it.
+    // Whether the device is connected to any network. Servers may still be unreachable.
     bool IsOnline() const { return Network() != NetworkReachability::None; }
     NetworkReachability Network() const { return network ? *network : ReadNetwork(); }
 };
 
-// Where this machine keeps what belongs to the player.
+// The folder for the player's data on this machine. Creates it if it does not exist.
 std::filesystem::path DataFolder();
 
-// This machine, with a network that comes and goes. Its id is made at the first start and kept in the folder of the player's
-// data.
+// Describes this machine, including the current state of its network. Its id is created at the first start and saved in
+// `dataFolder`.
 Device ThisDevice(const std::filesystem::path& dataFolder);
 
-// The English name of the language of a locale such as "pt_BR.UTF-8".
+// The English name of a locale's language, such as "Portuguese" for "pt_BR.UTF-8". "Unknown" if the language is not in
+// the list.
 std::string_view LanguageName(std::string_view locale);
 
 }

@@ -5,16 +5,17 @@
 
 namespace Platform {
 
-// Opens addresses in the application that the player uses for them: web pages, mails.
+// Opens web pages and mail addresses in the player's browser or mail program.
 class UrlOpener {
 public:
     virtual ~UrlOpener() = default;
 
-    // False if nothing here opens addresses.
+    // Returns false if the URL could not be opened.
     virtual bool Open(const std::string& url) = 0;
 };
 
-// Hands pages and mails to a program, and nothing else. No shell ever sees them: they hold what players and devices have written.
+// Passes web pages and mail addresses to a program, and rejects all other URLs. No shell is used, because URLs may
+// contain text from players and devices.
 class DesktopUrlOpener : public UrlOpener {
 public:
     explicit DesktopUrlOpener(std::string program = "xdg-open") : m_program(std::move(program)) {}

@@ -8,7 +8,6 @@
 
 namespace Platform {
 
-// What a hand on the device can feel.
 enum class VibrationType : int32_t {
     Selection,
     Success,
@@ -24,14 +23,14 @@ ENUM_NAMES(VibrationType, Selection, Success, Warning, Failure, LightImpact, Med
            SoftImpact)
 inline constexpr size_t VibrationTypeCount = 9;
 
-// The device's motor.
+// The vibration motor of the device.
 class Haptics {
 public:
     virtual ~Haptics() = default;
     virtual void Play(VibrationType type) = 0;
 };
 
-// For a machine that has none: counts what would have been felt.
+// For machines without a motor. Counts the vibrations of each type.
 class HapticsStandIn : public Haptics {
 public:
     void Play(VibrationType type) override { ++played.at(static_cast<size_t>(type)); }

@@ -11,7 +11,7 @@ namespace Platform {
 static constexpr const char* Service = "org.freedesktop.Notifications";
 static constexpr const char* Place = "/org/freedesktop/Notifications";
 
-// A timer's name has letters, digits, "-" and "_". A star stands for any name.
+// The name of a systemd timer. It may contain letters, digits, "-" and "_". With a "*" it matches several timers.
 static std::string TimerName(std::string_view channelId, std::string_view id) {
     std::string name = "quillbrook-" + std::string(channelId) + "-";
     for (char& letter : name) {
@@ -46,7 +46,8 @@ void DesktopNotificationCenter::OnWindowEvent(const Engine::Drawing::WindowEvent
     if (const auto* pause = std::get_if<Engine::Drawing::PauseEvent>(&event)) pause->isPaused ? HandOver() : TakeBack();
 }
 
-// The desktop's number for it goes to the file, behind those that are there.
+// The command that shows a notification. The desktop returns an id for it, which the command appends to the file
+// m_displayed.
 std::vector<std::string> DesktopNotificationCenter::CommandFor(const Notification& notification) const {
     return {"sh",
             "-c",
@@ -93,7 +94,7 @@ void DesktopNotificationCenter::StartTimer(const Notification& notification) {
                                      "--on-calendar=" + CalendarTime(notification.fireTime),
                                      "--"};
     for (const std::string& argument : CommandFor(notification)) {
-        // It would put variables in the place of names behind a dollar sign.
+        // systemd-run replaces "$name" with a variable, so "$" has to be doubled.
         std::string& escaped = command.emplace_back();
         for (const char letter : argument) escaped.append(letter == '$' ? 2 : 1, letter);
     }
@@ -103,7 +104,7 @@ void DesktopNotificationCenter::StartTimer(const Notification& notification) {
 void DesktopNotificationCenter::TakeBack() {
     if (!std::exchange(m_isHandedOver, false)) return;
     StopTimers("*");
-    // These have been shown.
+    // Notifications that became due meanwhile were shown by their timers.
     std::erase_if(m_scheduled, [&](const auto& entry) { return entry.second.fireTime <= m_frame.Clock().UtcNow(); });
 }
 

@@ -10,9 +10,10 @@
 
 namespace Platform {
 
-// Notifications on a Linux desktop. While the game runs it shows them itself, but not to a player who is in the game anyway.
-// When it is closed or minimised, timers of the user's take over; they are taken back when the game has the window again, and
-// replaced when it plans anew. Where there is no such service, nothing is shown.
+// Notifications on a Linux desktop. While the game runs, it shows them itself, but usually not while its window has the
+// focus. When the game is closed or minimised, systemd timers of the user show them. The timers are stopped when the
+// window is restored, or when the game cancels its notifications after a restart. Without these services nothing is
+// shown.
 class DesktopNotificationCenter : public NotificationCenter {
 public:
     using Start = std::function<bool(std::vector<std::string> command)>;
@@ -21,7 +22,7 @@ public:
                               const std::filesystem::path& dataFolder, Start start = StartProgram);
     ~DesktopNotificationCenter() override { HandOver(); }
 
-    // Whoever wants none says so in the settings of the desktop.
+    // No question is needed, because players can turn notifications off in the desktop's settings.
     void RequestPermission() override { m_permission = NotificationPermission::Allowed; }
     NotificationPermission Permission() const override { return m_permission; }
 
@@ -33,7 +34,7 @@ public:
     void CancelScheduled() override;
     void CancelDisplayed() override;
 
-    // The desktop does not tell.
+    // The desktop does not report this.
     std::optional<Notification> OpenedBy() const override { return std::nullopt; }
 
 private:
@@ -46,7 +47,7 @@ private:
     std::vector<std::string> CommandFor(const Notification& notification) const;
 
     Engine::Frame& m_frame;
-    const std::filesystem::path m_displayed;  // a file with the numbers that the desktop has given them
+    const std::filesystem::path m_displayed;  // file with the desktop's ids of the notifications that were shown
     const Start m_start;
 
     NotificationPermission m_permission = NotificationPermission::NotRequested;

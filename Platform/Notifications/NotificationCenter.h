@@ -20,15 +20,15 @@ enum class NotificationPermission : int32_t {
 };
 ENUM_NAMES(NotificationPermission, NotRequested, Allowed, Denied, DeniedDontAskAgain, RequestPending, BlockedForApplication)
 
-// What the device shows the player when the time has come, whether or not the application runs.
+// A message that the device shows at a given time, even if the application is not running.
 struct Notification {
     int32_t id = 0;
     std::string title;
     std::string text;
-    std::string group;  // what it is about
+    std::string group;  // the topic of the notification
     std::string channelId;
     Engine::UtcTime fireTime;
-    bool isShownInForeground = false;  // also to a player who is in the application anyway
+    bool isShownInForeground = false;  // also shown while the player is in the application
     std::string smallIcon;
     std::string largeIcon;
 };
@@ -47,25 +47,25 @@ class NotificationCenter {
 public:
     virtual ~NotificationCenter() = default;
 
-    // Asks the player, whose answer is the permission from then on.
+    // Asks the player for permission. `Permission` returns the answer.
     virtual void RequestPermission() = 0;
     virtual NotificationPermission Permission() const = 0;
 
     virtual bool HasChannel(std::string_view id) const = 0;
     virtual void RegisterChannel(NotificationChannel channel) = 0;
-    // What is scheduled on it goes as well.
+    // Also cancels the notifications that are scheduled on this channel.
     virtual void DeleteChannel(std::string_view id) = 0;
 
-    // Replaces the one that is scheduled under the same id.
+    // Replaces the scheduled notification with the same id.
     virtual void Schedule(Notification notification) = 0;
     virtual void CancelScheduled() = 0;
     virtual void CancelDisplayed() = 0;
 
-    // The one by which the player has opened the application.
+    // The notification with which the player has opened the application.
     virtual std::optional<Notification> OpenedBy() const = 0;
 };
 
-// Shows nothing, but keeps the time: what is due moves from one list to the other.
+// Shows nothing. Notifications move from `scheduled` to `displayed` when they are due.
 class NotificationCenterStandIn : public NotificationCenter {
 public:
     explicit NotificationCenterStandIn(Engine::Frame& frame);
@@ -80,8 +80,8 @@ public:
     void CancelDisplayed() override { displayed.clear(); }
     std::optional<Notification> OpenedBy() const override { return openedBy; }
 
-    NotificationPermission answer = NotificationPermission::Allowed;  // of the player
-    double answerSeconds = 0;                                         // until it comes
+    NotificationPermission answer = NotificationPermission::Allowed;  // the player's answer
+    double answerSeconds = 0;                                         // delay of the answer
     std::optional<Notification> openedBy;
 
     NotificationPermission permission = NotificationPermission::NotRequested;

@@ -5,7 +5,7 @@
 
 namespace Platform {
 
-// By which advertisers know this device, and whether the player has something against that.
+// The id by which advertisers recognise this device, and whether the player has limited its use.
 struct AdvertisingIdInfo {
     std::string id;
     bool isLimitAdTrackingEnabled = false;
@@ -14,7 +14,7 @@ struct AdvertisingIdInfo {
 class AdvertisingIdClient {
 public:
     virtual ~AdvertisingIdClient() = default;
-    // None on a device that knows no advertisers. May throw.
+    // Returns nothing if the device has no advertising id. May throw.
     virtual std::optional<AdvertisingIdInfo> GetAdvertisingIdInfo() = 0;
 };
 

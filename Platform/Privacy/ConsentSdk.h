@@ -9,30 +9,30 @@
 
 namespace Platform {
 
-// What the player has said about their data, or whether they need to be asked at all.
+// Whether the player has to be asked for consent, and whether that was done.
 enum class ConsentFormStatus : int32_t { Unknown, NotRequired, Required, Obtained };
 
 struct ConsentRequestParameters {
     bool isUnderAgeOfConsent = false;
 };
 
-// Asks the player what may be done with their data, where the law wants that, and remembers the answer.
+// Asks the player for consent to the use of their data, where the law requires it, and remembers the answer.
 class ConsentSdk {
 public:
-    // Told what went wrong, or nothing.
+    // Receives an error message, or nothing on success.
     using Done = std::function<void(const std::optional<std::string>& error)>;
 
     virtual ~ConsentSdk() = default;
     // Finds out over the network whether the player has to be asked.
     virtual void Update(const ConsentRequestParameters& parameters, Done done) = 0;
-    // Ends when the player has closed the form, at once if there is none to show.
+    // Calls `done` when the player has closed the form, or at once if there is no form to show.
     virtual void LoadAndShowConsentFormIfRequired(Done done) = 0;
     virtual ConsentFormStatus Status() const = 0;
     virtual bool CanRequestAds() const = 0;
     virtual void Reset() = 0;
 };
 
-// Nobody is asked here, unless it is told otherwise; then the player agrees.
+// By default no consent is required. If `isRequired` is set, the player always agrees.
 class ConsentStandIn : public ConsentSdk {
 public:
     explicit ConsentStandIn(Engine::Frame& frame) : m_frame(frame), m_work(frame.Errors()) {}
@@ -59,7 +59,7 @@ public:
 
     bool isRequired = false;
     double updateSeconds = 0;
-    double formSeconds = 0;  // that the player takes to read it
+    double formSeconds = 0;  // how long the player reads the form
     std::optional<std::string> error;
     ConsentFormStatus status = ConsentFormStatus::Unknown;
     ConsentRequestParameters lastParameters;

@@ -8,20 +8,20 @@
 
 namespace Platform {
 
-// The player's Facebook account, as far as this application may use it.
+// Signs the player in with Facebook.
 class FacebookSdk {
 public:
     virtual ~FacebookSdk() = default;
 
-    // Nobody can sign in before.
+    // Signing in is only possible when this is true.
     virtual bool IsInitialized() const = 0;
-    // Makes it ready. Says later that it has tried; whether it could, `IsInitialized` knows.
+    // Initialises the SDK and then calls `done`. `IsInitialized` tells whether it has succeeded.
     virtual void Init(std::function<void()> done) = 0;
-    // Tells that the application is in use.
+    // Reports that the application is in use.
     virtual void ActivateApp() = 0;
-    // Whose access token is held, or empty.
+    // The id of the signed-in user, or empty.
     virtual std::string CurrentUserId() const = 0;
-    // Asks the player to sign in, and says later who did, or nobody.
+    // Asks the player to sign in. `done` gets the id of the user, or an empty text if the player declined.
     virtual void LogInWithReadPermissions(std::vector<std::string> permissions,
                                           std::function<void(std::string userId)> done) = 0;
     virtual void LogOut() = 0;

@@ -14,7 +14,7 @@ public:
 
     virtual bool IsAuthenticated() const = 0;
     virtual std::string LocalUserId() const = 0;
-    // Asks the player to sign in, and says later whether that happened.
+    // Asks the player to sign in. `done` gets the result.
     virtual void Authenticate(std::function<void(bool isSuccess)> done) = 0;
 };
 
@@ -32,7 +32,7 @@ public:
     }
 
     SignInPrompt prompt;
-    std::string userId;  // who is signed in with the device
+    std::string userId;  // the user who is signed in; empty if there is none
 };
 
 }

@@ -8,13 +8,13 @@
 
 namespace Platform {
 
-// The window in which a platform asks the player to sign in, and what the player does there.
+// Simulates a platform's sign-in window and the player's answer.
 class SignInPrompt {
 public:
     SignInPrompt(Engine::Frame& frame, std::string player)
         : answer(std::move(player)), m_frame(frame), m_open(frame.Errors()) {}
 
-    // `done` is told who signed in.
+    // `done` gets the id of the user who has signed in, or an empty text.
     void Show(std::function<void(const std::string& userId)> done) {
         ++shown;
         m_open.Run(
@@ -25,8 +25,8 @@ public:
             std::move(done));
     }
 
-    std::string answer;  // who signs in; empty: the player closes the window
-    double seconds = 0;  // how long that takes
+    std::string answer;  // the user who signs in; empty if the player closes the window
+    double seconds = 0;  // delay of the answer
     int shown = 0;
 
 private:

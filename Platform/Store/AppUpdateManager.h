@@ -11,14 +11,14 @@ enum class UpdateAvailability : int32_t { Unknown, UpdateNotAvailable, UpdateAva
 
 struct AppUpdateInfo {
     UpdateAvailability availability = UpdateAvailability::Unknown;
-    bool isFlexibleUpdateAllowed = false;  // one that the player can play on with
+    bool isFlexibleUpdateAllowed = false;  // the player can go on playing during the update
 };
 
-// What the platform's store says of newer versions of the application.
+// Asks the platform's store for newer versions of the application.
 class AppUpdateManager {
 public:
     virtual ~AppUpdateManager() = default;
-    // None if it does not answer.
+    // Returns nothing if the store does not answer.
     virtual Engine::Task<std::optional<AppUpdateInfo>> GetAppUpdateInfo() = 0;
 };
 

@@ -12,10 +12,11 @@ ENUM_NAMES(ReviewErrorCode, NoError, ErrorRequestingFlow, ErrorLaunchingFlow, St
 
 struct ReviewRequest {
     ReviewErrorCode error = ReviewErrorCode::NoError;
-    std::string information;  // for the launch
+    std::string information;  // to be passed to LaunchReviewFlow
 };
 
-// The window of the platform's store in which the player rates the application. Nobody learns whether it was seen.
+// The window of the platform's store in which the player rates the application. The store does not report whether the
+// window was shown.
 class ReviewManager {
 public:
     virtual ~ReviewManager() = default;

@@ -29,19 +29,20 @@ struct StoreProductDetails {
 enum class StoreOrderState : int32_t { Pending, Confirmed, Failed };
 ENUM_NAMES(StoreOrderState, Pending, Confirmed, Failed)
 
-// What the player has bought. It is pending, and comes again at every start, until the game confirms that it was delivered.
+// A purchase of the player. It is pending until the game confirms that the products were delivered. Pending orders are
+// reported again at every start.
 struct StoreOrder {
     std::string transactionId;
     std::string receipt;
     std::vector<std::string> products;
     StoreOrderState state = StoreOrderState::Pending;
-    // Of one that has failed: "UserCancelled".
+    // Only for a failed order, such as "UserCancelled".
     std::string failureReason;
     std::string details;
     RECORD(StoreOrder);
 };
 
-// The store of the platform. Everything is asked for, and answered by a signal, on the main thread.
+// The store of the platform. Most functions only start a request. The result is reported by a signal on the main thread.
 class StoreController {
 public:
     virtual ~StoreController() = default;
@@ -50,13 +51,13 @@ public:
     Engine::Signal<const std::string&, const std::vector<StoreProductDefinition>&> ProductsFetchFailed;
     Engine::Signal<const std::string&> Disconnected;
     Engine::Signal<const StoreOrder&> PurchasePending;
-    // Also if that has failed: see its state.
+    // Also fired if the confirmation has failed; see the order's state.
     Engine::Signal<const StoreOrder&> PurchaseConfirmed;
     Engine::Signal<const StoreOrder&> PurchaseFailed;
     Engine::Signal<> PurchasesFetched;
     Engine::Signal<const std::string&> PurchasesFetchFailed;
 
-    // Whether that worked.
+    // Returns whether the connection has succeeded.
     virtual Engine::Task<bool> Connect() = 0;
     virtual void FetchProducts(std::vector<StoreProductDefinition> products) = 0;
     virtual void FetchPurchases() = 0;
@@ -64,10 +65,10 @@ public:
     virtual void ConfirmPurchase(const StoreOrder& order) = 0;
     virtual void RestoreTransactions(std::function<void(bool isSuccess, const std::string& message)> callback) = 0;
 
-    // What was fetched.
+    // The results of FetchProducts and FetchPurchases.
     virtual const std::vector<StoreProductDetails>& GetProducts() const = 0;
     virtual const std::vector<StoreOrder>& GetPurchases() const = 0;
-    // Whether the player looks at the store's own window. On a phone the game stands still behind it.
+    // True while the store's own window is open. On a phone the game is paused behind it.
     virtual bool IsAskingPlayer() const { return false; }
 };
 

@@ -6,11 +6,11 @@
 
 namespace Platform {
 
-// What the device's store says about the player's account.
+// The store's answer about the country of the player's account.
 struct StoreCountryAnswer {
-    bool hasStore = true;  // otherwise there is nothing to say
+    bool hasStore = true;  // false: the device has no store, and the rest is not set
     std::string countryCode;
-    int32_t nativeStatus = 0;  // 0: it worked
+    int32_t nativeStatus = 0;  // 0: success
     int32_t billingResponseCode = 0;
     std::string debugMessage;
 };
@@ -19,7 +19,7 @@ class StoreCountryBridge {
 public:
     virtual ~StoreCountryBridge() = default;
 
-    // The answer comes once, and on any thread.
+    // Calls `onStoreCountryResolved` once, on any thread.
     virtual void GetStoreCountryCode(std::function<void(const StoreCountryAnswer&)> onStoreCountryResolved) = 0;
     virtual void CancelCurrentRequest() = 0;
 };
@@ -39,7 +39,7 @@ public:
     }
 
     StoreCountryAnswer answer{.countryCode = "US"};
-    bool isSlow = false;  // nothing is said before `GiveAnswer`
+    bool isSlow = false;  // answers only when `GiveAnswer` is called
     int requests = 0;
 
 private:

@@ -24,7 +24,7 @@ RECORD_MEMBERS(CheckoutStatus, "Platform.WebShop.CheckoutStatus", status)
 void BrowserPaymentLinks::Init(const std::string& customerId, std::shared_ptr<ICheckoutPurchase> callback) {
     m_callback = std::move(callback);
     if (m_config.checkoutPublicKey.empty() || customerId.empty()) {
-        const ErrorMessage error{1, "the shop needs a key and a customer"};
+        const ErrorMessage error{1, "the shop needs a public key and a customer id"};
         m_callback->OnInitializeFailed(&error);
     } else {
         m_callback->OnInitialized();
@@ -32,18 +32,18 @@ void BrowserPaymentLinks::Init(const std::string& customerId, std::shared_ptr<IC
 }
 
 void BrowserPaymentLinks::OpenCheckout(const std::string&, const std::string& url) {
-    if (!m_browser.Open(url)) throw std::runtime_error("there is no browser");
+    if (!m_browser.Open(url)) throw std::runtime_error("cannot open a browser");
     m_openPages.Run(Follow(url));
 }
 
 Engine::Task<> BrowserPaymentLinks::Follow(std::string url) {
     const double opened = m_frame.Time(Engine::TimeKind::Unscaled);
     while (true) {
-        // Whoever has left the page open for long can wait for the answer, too.
+        // Asks every second at first. The longer the page has been open, the longer the interval, up to 10 seconds.
         const double minutes = (m_frame.Time(Engine::TimeKind::Unscaled) - opened) / 60;
         co_await m_frame.Seconds(std::clamp(minutes, 1.0, 10.0), {}, Engine::TimeKind::Unscaled);
         const auto answer = co_await m_client.Send({.url = url + "/result", .timeoutSeconds = 5});
-        // A page that is gone tells nothing any more; what was paid there is known to the shop.
+        // The page no longer exists. If its order was paid, the shop's list of completed orders contains it.
         if (answer.status == 404) co_return;
         const auto order = Engine::FromJson<OrderResponseModel>(answer.body);
         const std::string status = Engine::FromJson<CheckoutStatus>(answer.body).value_or(CheckoutStatus()).status;

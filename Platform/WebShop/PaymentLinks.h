@@ -10,13 +10,13 @@
 #include "Engine/Web/Client.h"
 #include "Platform/Device/UrlOpener.h"
 
-// Pages on which players pay: opens them in the browser and says how it went.
+// Opens payment pages in the browser and reports their results.
 namespace Platform::WebShop {
 
 enum class SdkEnvironment : int32_t { Sandbox, Production };
 ENUM_NAMES(SdkEnvironment, Sandbox, Production)
 
-// Whose shop it is. To be set before `Init`.
+// Identifies the shop. Must be set before `Init`.
 struct AppchargeConfig {
     SdkEnvironment environment = SdkEnvironment::Sandbox;
     std::string checkoutPublicKey;
@@ -34,7 +34,7 @@ struct OrderResponseModel {
     std::string offerName;
     std::string orderId;
     std::string purchaseId;
-    int32_t price = 0;  // in the smallest coins of the currency
+    int32_t price = 0;  // in the smallest unit of the currency, such as cents
     std::string currency;
     std::string customerCountry;
     std::vector<OrderItem> items;
@@ -46,10 +46,10 @@ struct ErrorMessage {
     std::string message;
 };
 
-// What an offer costs elsewhere. Nobody here asks for it.
+// The price points of an offer. The game does not request them.
 struct PricePointsModel {};
 
-// Hears from the shop, on any thread. An error or an order that is not known is null.
+// Receives the results of the shop, on any thread. Unknown errors and orders are null.
 class ICheckoutPurchase {
 public:
     virtual ~ICheckoutPurchase() = default;
@@ -70,8 +70,9 @@ public:
     virtual void OpenCheckout(const std::string& purchaseId, const std::string& url) = 0;
 };
 
-// For pages that say at ADDRESS/result how an order stands, as those of our own backend do. They are asked until the player has
-// decided, however long that takes: there is no other way to learn it before the next start.
+// For payment pages that report the state of their order at URL/result, as those of our own backend do. The state is
+// requested again and again until the player has paid or cancelled. Otherwise the game would only learn it at the next
+// start.
 class BrowserPaymentLinks : public PaymentLinksController {
 public:
     BrowserPaymentLinks(const AppchargeConfig& config, UrlOpener& browser, Engine::Web::Client& client, Engine::Frame& frame)

@@ -7,8 +7,8 @@
 namespace Platform::Backend {
 namespace {
 
-// Otherwise the game believes that its progress is safe, and finds an older save at the next start.
-TEST(AccountsTest, WhatTheDiskRefusesIsNotRememberedEither) {
+// Otherwise the game would believe that its progress is saved, and find an older save at the next start.
+TEST(AccountsTest, AFailedSaveUndoesTheChange) {
     const Engine::TemporaryFolder folder;
     Accounts accounts(folder / "accounts.json");
     accounts.Add().progress = {"first", "level 1", 1000};

@@ -9,7 +9,7 @@
 namespace Platform::Backend {
 namespace {
 
-TEST(ServerTest, SlowCallersHoldUpNobodyAndStrangersCauseNoTrouble) {
+TEST(ServerTest, SlowCallsDoNotDelayOthersAndFaultsMustBeEnabled) {
     const Engine::TemporaryFolder folder;
     folder.Write("content/level.json", "a level");
     for (const bool takesTrouble : {false, true}) {
@@ -22,7 +22,7 @@ TEST(ServerTest, SlowCallersHoldUpNobodyAndStrangersCauseNoTrouble) {
         const Engine::Web::Request level{.url = server.Url() + "/content/level.json"};
         EXPECT_EQ(live.Finish(client.Send(level)).status, takesTrouble ? 503 : 200);
 
-        constexpr int Callers = 32;  // as many as one client has at a time
+        constexpr int Callers = 32;  // the maximum of simultaneous calls of one client
         server.Cause({.route = "level", .times = Callers, .delaySeconds = 600});
         Engine::Web::Client others(live.frame);
         std::vector<Engine::Task<Engine::Web::Answer>> slow;

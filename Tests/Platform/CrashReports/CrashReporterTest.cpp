@@ -7,7 +7,7 @@
 namespace Platform {
 namespace {
 
-TEST(CrashReporterTest, AReportSaysWhoWhereAndWhat) {
+TEST(CrashReporterTest, AReportContainsTheUserTheErrorAndTheLog) {
     Engine::TemporaryFolder folder;
     CrashReporter reporter(folder / "reports");
     reporter.SetUserId("7");

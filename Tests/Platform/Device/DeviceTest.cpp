@@ -7,7 +7,7 @@
 namespace Platform {
 namespace {
 
-TEST(DeviceTest, HasAnIdOfItsOwnThatItKeeps) {
+TEST(DeviceTest, EachDeviceKeepsItsOwnId) {
     const Engine::TemporaryFolder one;
     const Engine::TemporaryFolder two;
     const std::string id = ThisDevice(one.Path()).id;
@@ -16,14 +16,14 @@ TEST(DeviceTest, HasAnIdOfItsOwnThatItKeeps) {
     EXPECT_NE(ThisDevice(two.Path()).id, id);
     one.Write("device-id", "cut sh");
     EXPECT_EQ(ThisDevice(one.Path()).id.size(), 32u);
-    // Where nothing can be written, as on a full disk, it has one all the same.
+    // If the id cannot be saved, as on a full disk, the device gets one for this run.
     EXPECT_EQ(ThisDevice("/proc/quillbrook").id.size(), 32u);
 }
 
-TEST(DeviceTest, NobodyElseReadsTheFolderOfThePlayersData) {
+TEST(DeviceTest, OtherUsersCannotAccessTheDataFolder) {
     const Engine::TemporaryFolder home;
     setenv("XDG_DATA_HOME", home.Path().c_str(), 1);
-    // Also one that a former version has left open.
+    // An earlier version may have created the folder with access for everybody.
     std::filesystem::create_directory(home / "quillbrook");
     EXPECT_EQ(std::filesystem::status(DataFolder()).permissions(), std::filesystem::perms::owner_all);
     unsetenv("XDG_DATA_HOME");

@@ -42,7 +42,7 @@ struct DesktopNotificationCenterTest : testing::Test {
     }
 };
 
-TEST_F(DesktopNotificationCenterTest, ShowsWhatIsDueToAPlayerWhoIsElsewhere) {
+TEST_F(DesktopNotificationCenterTest, ShowsDueNotificationsWhileTheWindowHasNoFocus) {
     Schedule(0, 10min);
     EXPECT_EQ(Pass(11min), "") << "the player is in the game";
     Schedule(0, 10min);
