@@ -20,7 +20,7 @@ inline constexpr const char* ADIntDisplayFailed = "ad_interstitial_display_faile
 inline constexpr const char* ADRWDisplayFailed = "ad_rewarded_display_failed";
 }
 
-// Gets the revenue of ads. The game has none; add one to RevenueTrackerProvider.
+// Receives the revenue of ads. Trackers are added to RevenueTrackerProvider; the game has none at present.
 class IRevenueTracker {
 public:
     virtual ~IRevenueTracker() = default;
@@ -77,7 +77,7 @@ private:
     RevenueTrackerProvider& m_trackers;
 };
 
-// Counts the events of this installation. Failures have a counter of their own.
+// Counts the events of this installation. Failures have their own counter.
 class AnalyticsEventIdProvider {
 public:
     explicit AnalyticsEventIdProvider(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}

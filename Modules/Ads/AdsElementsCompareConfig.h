@@ -14,7 +14,8 @@ struct AdsElementsCompareConfig {
     bool isExcludeNetworksLogicActive = false;
 };
 
-// Some networks always report a wrong revenue; `excluded` names others. Ignores upper and lower case.
+// True for networks that report a wrong revenue. Some are built in, `excluded` names others. Ignores upper and lower
+// case.
 bool IsExcludedNetwork(const std::string& network, const std::vector<std::string>& excluded);
 
 }

@@ -9,7 +9,7 @@
 
 namespace Velmora::Ads {
 
-// How the lowest price is found for which an ad is loaded.
+// How the floor price is found, which is the lowest price for which an ad is loaded.
 enum class FloorType : int32_t {
     NoFloor,    // any price
     Levels,     // a list of prices, tried from the highest to the lowest
@@ -28,7 +28,7 @@ struct DynamicAdUnitConfig {
     std::vector<int32_t> dynamicV4RequestExponentialDelays;
     RECORD(DynamicAdUnitConfig);
 
-    // For a thousand impressions.
+    // `revenueMultiplier` for a thousand impressions.
     double EcmpRevenueMultiplier() const { return static_cast<double>(revenueMultiplier * 1000); }
 };
 

@@ -11,12 +11,12 @@ namespace Velmora::Ads {
 // Hides the banner while there is at least one reason to.
 class BannerSuppressionService {
 public:
-    // Fired when `IsSuppressed` has changed.
+    // Fires when `IsSuppressed` has changed.
     Engine::Signal<> SuppressionChanged;
 
     bool IsSuppressed() const { return !m_reasons.empty(); }
 
-    // The reason holds until the result is destroyed.
+    // Adds a reason until the returned object is destroyed.
     Engine::DisposableAction SuppressBanner(std::string reason) {
         const auto place = m_reasons.insert(m_reasons.end(), std::move(reason));
         if (m_reasons.size() == 1) SuppressionChanged.Fire();

@@ -23,7 +23,7 @@ void BaseAdElement::Load() {
     m_work.Run([this]() -> Engine::Task<> {
         Engine::Task<> bid = Get<DependedNetworkProvider>().LoadAdsElements(Type(), BaseUnitId());
         co_await bid.Settled();
-        // Without a bid the ad is loaded all the same.
+        // The ad is also loaded without a bid.
         if (bid.Error()) m_logger.Warning(bid.Error(), "[{0}] The pre-bid network has failed", Type());
         InternalLoad();
     });

@@ -56,7 +56,7 @@ protected:
     IAdsElement& Banner() const { return m_banner; }
     AdsFloorLogicConfig& FloorLogicConfig() { return m_floorLogicConfig; }
     AdsStatesService& States() const { return m_states; }
-    // Calls the callback that is set at that moment.
+    // Forwards to the callback that is set at the time of the call.
     IAdsInfoUpdateCallback& Callback() { return *this; }
 
 private:

@@ -37,7 +37,7 @@ public:
     virtual bool IsReady() const = 0;
     // The last loaded ad. Null before the first.
     virtual const AdElementInfo* ElementInfo() const = 0;
-    // For the event that says that the game wants an ad. Each call takes a new event id.
+    // Values for the event that reports that the game needs an ad. Each call uses a new event id.
     virtual Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) = 0;
     // All ad units that may be loaded.
     virtual std::vector<std::string> GetUnitIds() const = 0;
@@ -47,7 +47,7 @@ public:
     virtual void Init(IAdsInfoUpdateCallback& callback) = 0;
     virtual void OnApplicationLocaleChange(const std::string& languageCode) = 0;
 
-    // Repeats itself until an ad is loaded.
+    // Tries again until an ad is loaded.
     virtual void Load() = 0;
     // For a rewarded ad, whether the reward was earned. For others, whether the ad was shown.
     virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;

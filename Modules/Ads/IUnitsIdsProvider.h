@@ -28,12 +28,13 @@ class IUnitsIdsProvider {
 public:
     virtual ~IUnitsIdsProvider() = default;
 
-    // Takes the backend's choice among the shipped ids. Returns whether there was one.
+    // Switches to the ids that the backend has chosen from the shipped ones. Returns false if it has chosen none.
     virtual bool TryApply(const AdsUnitIdsConfig& config) = 0;
     // Empty if the format has no such ad unit.
     virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;
 
-    // Nothing if there is no DualTrack unit. Without a fallback, that unit is both.
+    // Returns nothing if there is no DualTrack unit. If there is no fallback unit, both ids are those of the DualTrack
+    // unit.
     std::optional<OptimizedUnitIds> TryGetOptimizedUnitIds(AdElementType type) const {
         OptimizedUnitIds ids{GetUnitId(AdUnit::DualTrack, type), GetUnitId(AdUnit::DualTrackFallback, type)};
         if (ids.dynamicId.empty()) return std::nullopt;

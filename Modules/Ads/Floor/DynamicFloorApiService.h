@@ -103,7 +103,7 @@ struct DynamicV4GenericResponseData {
     std::string uuid;
 };
 
-// Repeats a failed request a few times. Never throws: `isSuccess` of the result is false then.
+// Repeats a failed request a few times. Never throws: if all attempts fail, `isSuccess` of the result is false.
 class DynamicFloorApiService {
 public:
     DynamicFloorApiService(const ApplovinFloorSettings& settings, Http::AuthorizedHttpRequestService& requests,

@@ -21,7 +21,7 @@ class DynamicRetryService {
 public:
     DynamicRetryService(Engine::Frame& frame, DynamicRetry retry) : m_frame(frame), m_retry(std::move(retry)) {}
 
-    // Returns false at once if another wait is under way. Only that one leads to an attempt.
+    // Returns false at once if another wait is running. The caller must then not start an attempt.
     Engine::Task<bool> TryStartRetry() { return Wait(m_retry(m_retryCount)); }
     // Always waits for the first delay.
     Engine::Task<bool> TryStartFliRetry() { return Wait(m_retry(0)); }
@@ -33,7 +33,7 @@ private:
     Engine::Frame& m_frame;
     const DynamicRetry m_retry;
     int32_t m_retryCount = 0;
-    // A wait that is ended early resets it.
+    // Also reset if a wait is cancelled.
     std::shared_ptr<bool> m_isWorking = std::make_shared<bool>(false);
 };
 

@@ -5,7 +5,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Ads by the mediation alone, without the optimiser. The game does not use it. An application that does registers all types of
+// Shows ads with the mediation alone, without the optimiser. The game does not use it. To use it, register all types of
 // this file.
 class ApplovinAdsService : public MediationAdsService {
 public:
@@ -47,7 +47,7 @@ public:
 };
 
 using ApplovinBanner = BannerAdapter;
-// Takes the mediation as `ads`, too.
+// Pass the mediation as `ads`, too.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }

@@ -81,7 +81,7 @@ void FullscreenAd::EndShow() {
     m_afterLostShow.EndAll();
 }
 
-// ---- Events of the networks. Those of every ad unit of the format count.
+// ---- Events of the networks, for every ad unit of the format
 
 void FullscreenAd::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_analytics.LogAdsLoaded(ad, m_type, m_callback);

@@ -5,7 +5,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// The interstitials or the rewarded ads. PreInit says how their prices are found; until then there are none.
+// The interstitials or the rewarded ads. There are none until PreInit has set how their prices are found.
 class FullscreenAdapter : public BaseAdElement, IAdElementListener {
 public:
     FullscreenAdapter(Engine::Container& services, Networks& networks, AdElementType type)
@@ -25,7 +25,7 @@ public:
     }
 
 protected:
-    // Null for an unknown FloorType. The element stays as it is then.
+    // Returns null for an unknown FloorType. The current element is then kept.
     virtual std::unique_ptr<FloorLogic> MakeFloorLogic(const FullscreenAdContext& context) const;
 
 private:

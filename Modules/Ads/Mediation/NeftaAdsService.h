@@ -16,7 +16,7 @@ public:
 protected:
     using Ids = std::vector<std::string>;
 
-    // Nothing if the player has not answered yet.
+    // Returns nothing if the player has not answered yet.
     std::optional<bool> ConsentStatus() const;
     void StartNetworks();
     void PreInitElements(bool isFloorEnabled);
@@ -30,7 +30,8 @@ protected:
     Engine::Subscription m_initialized;
 };
 
-// Ads by the mediation, with the optimiser on top of it. Either the optimiser finds the prices, or a FloorLogic does.
+// Shows ads with the mediation and the optimiser on top of it. The prices are found either by the optimiser or by a
+// FloorLogic.
 class NeftaAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;
@@ -75,10 +76,10 @@ struct NeftaRewardedAdapter : NeftaAdapter {
 using NeftaBanner = BannerAdapter;
 using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
 
-// Registers what NeftaAdsService and ApplovinAdsService share.
+// Registers the parts that NeftaAdsService and ApplovinAdsService share.
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
-// Registers all that shows ads. BaseAdsService is the service; AdsInitializingService starts it.
+// Registers everything that is needed for ads. BaseAdsService is the service; AdsInitializingService starts it.
 void InstallNeftaAds(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
 }

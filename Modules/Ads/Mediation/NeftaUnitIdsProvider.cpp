@@ -70,7 +70,7 @@ bool NeftaUnitIdsProvider::TryApply(const AdsUnitIdsConfig& config) {
         for (const Row& row : TableOf(type, config, m_settings, m_platform)) {
             const auto used = m_ids.find({row.unit, type});
             if (used == m_ids.end()) continue;
-            // The first of the settings that the backend has chosen, whatever its order.
+            // Takes the first shipped id that the backend has chosen. The order of the backend's ids does not matter.
             const auto id = std::ranges::find_first_of(row.shipped, row.chosen);
             if (id == row.shipped.end()) {
                 m_logger.Debug("[UnitIdsProvider] No other ids for {0}", row.label);

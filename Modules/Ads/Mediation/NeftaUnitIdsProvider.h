@@ -11,7 +11,7 @@ namespace Velmora::Ads::Mediation {
 // The ids in use.
 using UnitIdsContainer = std::map<std::pair<AdUnit, AdElementType>, std::string>;
 
-// Starts with the default ids of the settings. The backend may choose others of the settings; it cannot add any.
+// Starts with the default ids of the settings. The backend can choose other ids from the settings, but cannot add any.
 class NeftaUnitIdsProvider : public IUnitsIdsProvider {
 public:
     NeftaUnitIdsProvider(const AdNetworksSettings& settings, const std::string& platform, Logging::ILogger& logger);

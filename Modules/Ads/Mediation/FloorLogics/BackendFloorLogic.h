@@ -7,11 +7,11 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The backend's last price, and the ad that it was asked for with.
+// The last price from the backend, and the ad whose revenue was sent to get it.
 struct DynamicRequestData {
     std::string networkName;
     double revenue = 0;
-    bool updated = false;  // a price was asked for since the start
+    bool updated = false;  // a price was requested since the start
     std::string requestId;
     std::string adFloor;
 };
@@ -40,9 +40,10 @@ protected:
     // False for networks that report a wrong revenue.
     bool IsSupportNetwork(const std::string& network) const;
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
-    // For a thousand ads, if the backend names no price.
+    // The price for a thousand ads, used if the backend sends none.
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
-    // Waits a while if there were too many attempts. Nothing if somebody else waits already.
+    // Creates the request for a price. After too many attempts it waits first. Returns nothing if another request is
+    // waiting already.
     Engine::Task<std::optional<Floor::DynamicFloorRequest>> PrepareRequest(double revenue, std::string networkName,
                                                                            std::string adUnitId);
 

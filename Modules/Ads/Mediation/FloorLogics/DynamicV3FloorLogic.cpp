@@ -105,7 +105,7 @@ Task<> DynamicV3FloorLogic::RequestAdFloorThenLoad() {
     Load();
 }
 
-// The delays grow only when the first ad ever was loaded.
+// The delays only grow once an ad was loaded on this device.
 Task<> DynamicV3FloorLogic::RetryLogic() {
     const bool isNext = m_wasFliLoaded ? co_await m_exponentialErrorRetry.TryStartRetry()
                                        : co_await m_exponentialErrorRetry.TryStartFliRetry();

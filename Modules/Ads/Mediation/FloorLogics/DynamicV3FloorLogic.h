@@ -10,7 +10,7 @@ class DynamicV3FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV3FloorLogic(const FullscreenAdContext& context);
 
-    // The one that was loaded last.
+    // The ad unit that was loaded last.
     std::string UnitId() const override { return m_currentlySelectedUnitId; }
     void Init() override;
     void Load() override;

@@ -4,21 +4,21 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The backend hears once after each start on which device the player plays. Both formats wait for that.
+// After each start, the device is reported to the backend once. Both formats wait for that request.
 struct DynamicV4Session {
     bool sessionEventWasSent = false;
     bool sessionRequestFinished = false;
 };
 
-// Asks for a price before a load, unless the last price still holds: it does until an ad is shown, or until no network has one
-// for it. The backend hears of each ad that was loaded, and of each that was shown.
+// Requests a price before a load, unless the last price is still valid. It is valid until an ad was shown, or until no
+// network has an ad for it. Each loaded ad and each shown ad is reported to the backend.
 class DynamicV4FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV4FloorLogic(const FullscreenAdContext& context);
 
     std::string UnitId() const override { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::DynamicV4, m_type); }
     void Init() override;
-    // Ends a load that still waits for a price.
+    // Cancels an earlier load that is still waiting for its price.
     void Load() override;
     void OnApplicationLocaleChange(const std::string& languageCode) override;
     void OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) override;
@@ -32,7 +32,7 @@ private:
     Engine::Task<> SendAdFloorV4AdLoadedRequest(std::string adUnitId, MaxAdInfo ad);
     Engine::Task<> SendAdFloorV4AdImpressionRequest(std::string adUnitId, MaxAdInfo ad, std::string placement);
 
-    // Fill in what several requests share.
+    // Fill in the members that several requests share.
     template <class Request>
     void DescribeDevice(Request& request) const;
     template <class Request>
@@ -43,7 +43,7 @@ private:
     Floor::DelayService m_adFloorRequestDelays;
     Floor::DelayService m_adLoadedRequestDelays;
     Floor::DelayService m_adImpressionRequestDelays;
-    // The attempt and the ad for which the backend named the price.
+    // The numbers of the attempt and of the ad for which the backend has sent the current price.
     int32_t m_impressionTryOfLastLoadedAdFloor = -1;
     int32_t m_impressionNumberOfLoadedAdFloor = -1;
     Engine::TaskScope m_loading;

@@ -21,7 +21,7 @@ private:
     const bool m_isOptimized;
 };
 
-// Loads from an ad unit of its own, for comparison.
+// Loads from a separate ad unit, for comparison with the other floor types.
 class ControlFloorLogic : public FloorLogic {
 public:
     using FloorLogic::FloorLogic;

@@ -6,7 +6,7 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The owner of a fullscreen ad. It hears how loads end, and starts the next one.
+// The owner of a fullscreen ad. It is notified when a load has ended, and starts the next one.
 class IAdElementListener {
 public:
     virtual ~IAdElementListener() = default;
@@ -25,8 +25,8 @@ struct FullscreenAdContext {
     const AdsFloorLogicConfig& config;
 };
 
-// Finds the lowest price for which the ads of one format are loaded, and loads them. Each FloorType has its own. FullscreenAd
-// does what is the same for all.
+// Finds the lowest price for which the ads of one format are loaded, and loads them. There is a subclass for each
+// FloorType. FullscreenAd contains the steps that are the same for all.
 class FloorLogic : protected Engine::ServiceUser {
 public:
     using MaxAdInfo = Platform::MaxAdInfo;
@@ -44,10 +44,10 @@ public:
     virtual std::string GetAdFloorRequestId() const { return {}; }
     // True: an ad is ready as soon as the networks have it. False: only if it was loaded after the last show.
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
-    // Whether analytics hears of the failure.
+    // Whether the failure is reported to analytics.
     virtual bool IsReported(const MaxErrorInfo&) const { return true; }
 
-    // The networks are ready.
+    // Called when the networks are ready.
     virtual void Init() { m_networks.Initialize(m_type, false, {}); }
     virtual void Load() { LoadUnit(UnitId()); }
     virtual void OnApplicationLocaleChange(const std::string& /*languageCode*/) {}
