@@ -47,7 +47,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
                     .errorMessage = "Not authorized user"},
                    std::nullopt};
     }
-    // Whoever has signed in anew meanwhile has a token that is good.
+    // False if the player has signed in again meanwhile, because the new token is valid.
     const auto isExpired = [this] { return m_user.AccessToken() == m_expired; };
     if (m_refresh.IsRunning({}) && isExpired()) {
         const HttpResult refreshed = co_await StartOrJoinRefresh(token);
@@ -73,7 +73,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
         co_return response;
     }
 
-    // Another call may have brought a new token since this one was sent.
+    // Another request may have refreshed the token since this one was sent.
     if (request.accessToken == m_user.AccessToken()) {
         HttpResult refreshed = co_await StartOrJoinRefresh(token);
         refreshed.responseCode = response.responseCode;
@@ -82,7 +82,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
     co_return co_await m_http.Request(buildRequest(), token);
 }
 
-// The refresh belongs to the service, not to the call that needs it first: its refresh token is used up once it is sent.
+// The refresh goes on if the caller is cancelled. A refresh token can only be used once, so the answer must not be lost.
 Engine::Task<HttpResult> AuthorizedHttpRequestService::StartOrJoinRefresh(Engine::CancellationToken token) {
     return m_refresh.StartOrJoin({}, [this] { return RefreshToken(); }, std::move(token));
 }
@@ -100,7 +100,7 @@ Engine::Task<HttpResult> AuthorizedHttpRequestService::RefreshToken() {
                              .errorCode = ServerErrorCode::Undefined,
                              .errorMessage = "The answer to the refresh has no token."};
     }
-    // Who signed out or in meanwhile keeps it that way.
+    // If the player has signed out or in again meanwhile, the current tokens are kept.
     if (m_user.AccessToken() == expired) {
         const std::string& refreshToken = answer.response->refreshToken;
         m_user.UpdateToken(

@@ -8,24 +8,26 @@
 
 namespace Velmora::Http {
 
-// Calls the backend for a player who is signed in. When the access token has expired it gets a new one, once for all who
-// wait, and sends again what was refused.
+// Sends requests to the backend for a signed-in player. If the access token has expired, it is refreshed once for all
+// waiting requests, and the rejected requests are sent again.
 class AuthorizedHttpRequestService {
 public:
-    // Makes the request; called again when it has to be sent with a new token. So read the token in it.
+    // Creates the request. It is called again after the token was refreshed, so it must read the current token itself.
     using BuildRequest = std::function<HttpRequest()>;
 
     AuthorizedHttpRequestService(HttpService& http, const AuthorizedRequestBuilder& builder, User::UserService& user,
                                  const Engine::ErrorReporter& errors)
         : m_http(http), m_builder(builder), m_user(user), m_refresh(errors) {}
 
-    // The session is lost: the player went on elsewhere. Tells the backend's error code.
+    // Fires when the session has ended because the player signed in on another device. The argument is the backend's
+    // error code.
     Engine::Signal<const std::string&> OnAuthenticationInvalid;
 
-    // The body of the answer as it came. Nothing is sent when nobody is signed in.
+    // Returns the body of the answer as text. If the player is not signed in, nothing is sent and the response is an
+    // error.
     Engine::Task<HttpResponse<std::string>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {});
 
-    // What the answer holds as its data.
+    // Returns the `data` of the answer as a record.
     template <class Record>
     Engine::Task<HttpResponse<Record>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {}) {
         co_return DataOf(ReadAs<ResponseData<Record>>(co_await Request(std::move(buildRequest), std::move(token))));
@@ -39,7 +41,7 @@ private:
     const AuthorizedRequestBuilder& m_builder;
     User::UserService& m_user;
     Engine::SharedTasks<std::monostate, HttpResult> m_refresh;
-    std::string m_expired;  // the access token that was refreshed last
+    std::string m_expired;  // the last access token that had to be refreshed
 };
 
 }

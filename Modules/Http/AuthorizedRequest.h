@@ -9,11 +9,11 @@
 #include "Modules/Http/HttpRequest.h"
 #include "Modules/Http/HttpResponse.h"
 
-// How the maker's backend is asked and how it answers. Everything that is sent to it has its time stamp, the player's
+// The format of the requests to the game's backend and of its answers. Every request contains a time stamp, the player's
 // access token and a signature.
 namespace Velmora::Http {
 
-// The content of a request: records of their own add members to it.
+// The content of a request. Other records derive from it and add their members.
 struct AuthorizedRequest {
     std::string ts;  // Unix milliseconds; set when the request is built
     RECORD(AuthorizedRequest);
@@ -26,7 +26,8 @@ struct AuthorizedHttpRequestData {
     // Any record that derives from AuthorizedRequest.
     class Content {
     public:
-        // Not a default argument below: clang 19 destroys one that it has not made when a coroutine passes it on.
+        // Not a default argument below because of a bug in clang 19: when a coroutine passes on a default argument, an
+        // object is destroyed that was never created.
         Content() : Content(AuthorizedRequest()) {}
         template <std::derived_from<AuthorizedRequest> Record>
         Content(Record record)
@@ -43,8 +44,8 @@ struct AuthorizedHttpRequestData {
 
     std::string accessToken;
     std::string route;
-    std::optional<Content> content = Content();  // of a GET only the time stamp is sent; none: nothing at all
-    std::optional<std::vector<Header>> headers;  // in place of the access token and "accept-encoding"
+    std::optional<Content> content = Content();  // a GET request only sends the time stamp; if empty, not even that
+    std::optional<std::vector<Header>> headers;  // replaces the headers "X-API-KEY" and "accept-encoding"
     RequestMethod requestMethod = RequestMethod::Post;
     int32_t timeoutSeconds = 5;
     RequestRetryService retryService = RetryAfter({3000, 10000});
@@ -55,14 +56,14 @@ enum class Environment : int32_t { Development, Production };
 struct EnvironmentConfiguration {
     Environment environment = Environment::Development;
     std::string serverUrl;
-    std::string secret;  // what signatures are made with; it is never sent
+    std::string secret;  // the key of the signatures; it is never sent
     RECORD(EnvironmentConfiguration);
 };
 
-// Where the backend is. The first production environment is the one in use.
+// The addresses of the backend. The first production environment is used.
 struct AuthorizedRequestBuilderConfiguration {
     std::vector<EnvironmentConfiguration> environments;
-    std::string gameEndPoint;  // the game's own part of every address
+    std::string gameEndPoint;  // the first part of the path of every request
     RECORD(AuthorizedRequestBuilderConfiguration);
 
     EnvironmentConfiguration* Actual();
@@ -75,7 +76,7 @@ public:
 
     const std::string& ServerUrl() const { return m_environment.serverUrl; }
 
-    // Stamps and signs a request.
+    // Adds the time stamp and the signature.
     HttpRequest Build(const AuthorizedHttpRequestData& data) const;
 
 private:
@@ -92,7 +93,7 @@ struct ResponseError {
     RECORD(ResponseError);
 };
 
-// What the backend puts around every answer. Whether a call has succeeded is told by the HTTP status alone.
+// The structure around every answer. Only the HTTP status tells whether a request has succeeded, not `success`.
 template <class T>
 struct ResponseData {
     std::optional<T> data;
@@ -111,7 +112,7 @@ HttpResponse<T> DataOf(HttpResponse<ResponseData<T>> answer) {
     return data;
 }
 
-// What `ResponseError::code` can say.
+// Values of `ResponseError::code`.
 namespace ServerErrorCode {
 inline constexpr const char* Undefined = "Undefined";
 inline constexpr const char* ApiJwtException = "ApiJwtException";  // the access token has expired
@@ -120,7 +121,7 @@ inline constexpr const char* ApiValidationException = "ApiValidationException";
 inline constexpr const char* ApiFacebookException = "ApiFacebookException";
 inline constexpr const char* ApiSecurityException = "ApiSecurityException";
 inline constexpr const char* ApiRateLimitException = "ApiRateLimitException";
-inline constexpr const char* MultiplyAccountException = "MultiplyAccountException";  // the player went on elsewhere
+inline constexpr const char* MultiplyAccountException = "MultiplyAccountException";  // signed in on another device
 }
 
 }

@@ -13,10 +13,11 @@ namespace Velmora::Http {
 using RequestMethod = Engine::Web::Method;
 using Header = Engine::Web::Header;
 
-// Says whether a request that got no answer is sent again, and after how many milliseconds. `retryNum` counts from 0.
+// Called when a request got no answer. Returns the milliseconds until the next attempt, or nothing to give up. `retryNum`
+// counts from 0.
 using RequestRetryService = std::function<std::optional<int32_t>(int32_t retryNum)>;
 
-// Sends again after each of these times, and then gives up.
+// Tries again after each of these delays, and then gives up.
 inline RequestRetryService RetryAfter(std::vector<int32_t> delaysMs) {
     return [delaysMs = std::move(delaysMs)](int32_t retryNum) -> std::optional<int32_t> {
         if (static_cast<size_t>(retryNum) >= delaysMs.size()) return std::nullopt;
@@ -26,10 +27,10 @@ inline RequestRetryService RetryAfter(std::vector<int32_t> delaysMs) {
 
 inline std::optional<int32_t> NoRetry(int32_t) { return std::nullopt; }
 
-// One request as it is sent. The time-out holds for each attempt.
+// A request with its retries. The timeout applies to each attempt.
 struct HttpRequest : Engine::Web::Request {
     RequestRetryService retryService = RetryAfter({3000, 10000, 20000});
-    // The access token that the request was made with. It is sent only if a header has it too.
+    // The access token with which the request was created. It is only sent if a header contains it as well.
     std::string accessToken;
 };
 

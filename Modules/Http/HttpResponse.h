@@ -13,29 +13,29 @@ enum class ErrorType : int32_t {
     RequestParseError,  // not in use
     RequestCanceled,
     NoResponseError,  // not in use
-    WebRequestError,  // nobody answered, or the answer says that it failed
-    Unknown,          // anything else, such as an answer that makes no sense
+    WebRequestError,  // no answer, or an answer with an error status
+    Unknown,          // any other error, such as an answer that cannot be parsed
 };
 ENUM_NAMES(ErrorType, None, RequestParseError, RequestCanceled, NoResponseError, WebRequestError, Unknown)
 
-// How a call went, whatever it was to bring.
+// The outcome of a request, without its data.
 struct HttpResult {
-    int64_t responseCode = 0;  // the HTTP status, or 0 when there was no whole answer
+    int64_t responseCode = 0;  // the HTTP status, or 0 if there was no complete answer
     ErrorType errorType = ErrorType::None;
-    std::string errorCode;     // the backend's name for what is wrong, such as "ApiJwtException"
-    std::string errorMessage;  // of an answer with an error status: its whole body
-    double seconds = 0;        // how long the last attempt took
+    std::string errorCode;     // the backend's error code, such as "ApiJwtException"
+    std::string errorMessage;  // for an answer with an error status, its whole body
+    double seconds = 0;        // duration of the last attempt
 
     bool IsSuccess() const { return errorType == ErrorType::None; }
 };
 
-// What came back. A call that succeeded may still have brought nothing.
+// The outcome of a request with its data. The data can be missing even if the request has succeeded.
 template <class T>
 struct HttpResponse : HttpResult {
     std::optional<T> response;
 };
 
-// The same answer with its text read as a record.
+// Parses the text of an answer as a record.
 template <class Record>
 HttpResponse<Record> ReadAs(const HttpResponse<std::string>& text) {
     HttpResponse<Record> answer{text, std::nullopt};

@@ -4,7 +4,7 @@ namespace Velmora::Http {
 
 static constexpr const char* Tag = "[HttpService]";
 
-// Whoever hunts a fault turns this on: every request and answer is logged whole and with its number, tokens included.
+// For debugging: logs every request and answer completely, including access tokens.
 static constexpr bool VerboseLoggingEnabled = false;
 
 Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request, Engine::CancellationToken token) {
@@ -45,7 +45,7 @@ Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, E
             co_return {{.responseCode = answer.status, .seconds = answer.seconds}, std::move(answer.body)};
         }
 
-        // A server that has answered would not answer otherwise a moment later.
+        // Only connection errors are retried, because a server that has answered would give the same answer again.
         std::optional<int32_t> delay;
         if (answer.outcome == Engine::Web::Outcome::ConnectionError) delay = request.retryService(retries);
         if (!delay) {

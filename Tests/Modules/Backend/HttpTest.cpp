@@ -17,7 +17,7 @@ struct Echo {
 };
 RECORD_MEMBERS(Echo, "Tests.Echo", gdprStatus)
 
-TEST_F(HttpTest, EveryAnswerOfTheBackendHasItsResult) {
+TEST_F(HttpTest, BackendAnswersAreMappedToResults) {
     Phone phone(backend);
     EXPECT_EQ(phone.SignIn().result, Login::AuthResult::Success);
     const std::string taken = R"({"error":{"code":"MultiplyAccountException"}})";
@@ -61,7 +61,7 @@ TEST_F(HttpTest, EveryAnswerOfTheBackendHasItsResult) {
     EXPECT_EQ(lostSessions, 1);
 }
 
-TEST_F(HttpTest, WhoeverHasAnExpiredTokenWaitsForOneNewOne) {
+TEST_F(HttpTest, CallsWithAnExpiredTokenShareOneRefresh) {
     Phone phone(backend);
     phone.SignIn();
     const std::string expired = phone.user.AccessToken();
@@ -75,7 +75,7 @@ TEST_F(HttpTest, WhoeverHasAnExpiredTokenWaitsForOneNewOne) {
     EXPECT_NE(phone.user.AccessToken(), expired);
 }
 
-TEST_F(HttpTest, ANewAccessTokenAloneLeavesTheRefreshTokenInUse) {
+TEST_F(HttpTest, ANewAccessTokenAloneKeepsTheRefreshToken) {
     Phone phone(backend);
     phone.SignIn();
     const std::string refreshToken = phone.user.RefreshToken();
@@ -102,7 +102,7 @@ TEST_F(HttpTest, ARefreshGoesOnWhenTheCallThatNeededItIsCancelled) {
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
 }
 
-TEST_F(HttpTest, ARefusedRefreshFailsEveryCallThatWaitedAndIsTriedAgainByTheNext) {
+TEST_F(HttpTest, AFailedRefreshFailsAllWaitingCallsAndIsRetriedByTheNext) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
@@ -119,7 +119,7 @@ TEST_F(HttpTest, ARefusedRefreshFailsEveryCallThatWaitedAndIsTriedAgainByTheNext
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), refreshes + 1);
 }
 
-TEST_F(HttpTest, WhoSignsOutDuringARefreshStaysSignedOut) {
+TEST_F(HttpTest, APlayerWhoSignsOutDuringARefreshStaysSignedOut) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
@@ -169,8 +169,8 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
 }
 
-// What other servers than ours have to understand.
-TEST_F(HttpTest, ARequestIsSignedToTheLetter) {
+// Other servers depend on this format as well.
+TEST_F(HttpTest, SignedRequestsHaveTheExpectedFormat) {
     Engine::ManualClock clock;
     clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));
     const AuthorizedRequestBuilder builder(TestBackend::ConfigurationFor("https://server"), clock);
@@ -183,7 +183,7 @@ TEST_F(HttpTest, ARequestIsSignedToTheLetter) {
     EXPECT_EQ(get.url + get.body, "https://server/game//api/ping?ts=1700000000123");
 }
 
-TEST_F(HttpTest, TheBackendRefusesWhatIsNotSignedWithItsSecret) {
+TEST_F(HttpTest, TheBackendRejectsWrongSignatures) {
     Phone phone(backend);
     phone.SignIn();
     auto request = phone.Ask()();
