@@ -8,14 +8,14 @@ namespace Velmora::Login {
 
 enum class LoginAdapterState : int32_t {
     None,           // not initialised yet
-    Authorized,     // the player's account is signed in to, or linked with, this way
-    Authenticated,  // the player is known here from an earlier time, but not signed in yet
+    Authorized,     // the player is signed in, or the player's account is linked with this adapter
+    Authenticated,  // the player has signed in during an earlier run, but not yet in this one
     Unauthorized,
-    UserUnlinked,  // the platform has another player now than the one who is known here
+    UserUnlinked,  // another user is signed in with the platform than the one who is saved here
 };
 ENUM_NAMES(LoginAdapterState, None, Authorized, Authenticated, Unauthorized, UserUnlinked)
 
-// A way of signing in to the backend. It remembers across restarts as whom the player did.
+// A way of signing in to the backend, such as a social network. It saves the id with which the player has signed in.
 class AuthAdapter {
 public:
     AuthAdapter(AuthAdapterId id, std::string logTag, LoginRequestService& requests, Engine::Files::Preferences& preferences,
@@ -23,26 +23,26 @@ public:
     AuthAdapter(const AuthAdapter&) = delete;
     virtual ~AuthAdapter() = default;
 
-    // The account that was linked this way is the player's no longer.
+    // Fires when the social account is no longer linked with the player's account.
     Engine::Signal<const AuthAdapterId&> OnSocialAccountUnlinked;
 
     const AuthAdapterId& AdapterId() const { return m_id; }
     LoginAdapterState State() const { return m_state; }
     virtual bool IsLoginSupported() const { return true; }
 
-    // Finds out whether the player is known here.
+    // Checks whether the player has signed in this way before.
     virtual Engine::Task<LoginAdapterState> InitializeAsync(Engine::CancellationToken token);
     virtual Engine::Task<AuthorizeResult> SignInAsync(LoginInfo loginInfo, RequestConfiguration configuration,
                                                       Engine::CancellationToken token) = 0;
     virtual Engine::Task<UnlinkResult> UnlinkAsync(RequestConfiguration configuration, Engine::CancellationToken token) = 0;
 
-    // The backend says that the player's account is linked with this id here.
+    // Called when the backend reports that the player's account is linked with this social id.
     void SignInBy(const std::string& socialId);
-    // Forgets the player.
+    // Deletes the saved id of the player.
     virtual void SignOut();
 
 protected:
-    // As whom the player signed in, or empty.
+    // The id with which the player has signed in, or empty.
     const std::string& UserId() const { return m_userId; }
     void SetUserId(std::string userId);
     void LoadUserId();
@@ -62,7 +62,7 @@ private:
     std::string m_userId;
 };
 
-// The device itself: the player needs no account anywhere.
+// Signs in with the device alone. The player needs no social account.
 class AnonymousLoginAdapter : public AuthAdapter {
 public:
     AnonymousLoginAdapter(LoginRequestService& requests, Engine::Files::Preferences& preferences, Logging::ILogger& logger)

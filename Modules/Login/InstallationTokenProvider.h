@@ -7,18 +7,18 @@
 
 namespace Velmora::Login {
 
-// What this installation remembers of its first start.
+// Values that are saved at the first sign-in on this installation.
 class InstallationTokenProvider {
 public:
     InstallationTokenProvider(Engine::Files::Preferences& preferences, const Platform::Device& device,
                               const Engine::Clock& clock, Logging::ILogger& logger)
         : m_preferences(preferences), m_device(device), m_clock(clock), m_logger(logger) {}
 
-    // What the installation proves itself with to the backend: the id that the device had at the first sign-in. Whoever
-    // knows it can play on as this player, so it is never logged.
+    // The secret that identifies this installation to the backend: the device's id at the first sign-in. Never log it,
+    // because it gives access to the player's account.
     std::string GetToken();
 
-    // When the player first signed in from here, in Unix seconds.
+    // The time of the first sign-in on this installation, in Unix seconds.
     int64_t GetInstallDate();
 
 private:

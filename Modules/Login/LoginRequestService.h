@@ -6,7 +6,7 @@
 
 namespace Velmora::Login {
 
-// What the game knows about this installation, sent with every sign-in.
+// Information about the installation that is sent with every sign-in.
 struct LoginInfo {
     std::string externalAnalyticsId;
     std::string campaign;
@@ -15,10 +15,10 @@ struct LoginInfo {
     double interEcpm = 0;
 };
 
-// How a single request is made. Whoever does not say otherwise gets one attempt.
+// Options for a single request. By default it is not repeated.
 struct RequestConfiguration {
     Http::RequestRetryService retryService = Http::NoRetry;
-    int32_t timeoutSeconds = 0;  // 0: the usual one
+    int32_t timeoutSeconds = 0;  // 0: the default timeout
 };
 
 struct LoginCoreSettings {
@@ -29,8 +29,7 @@ struct LoginCoreSettings {
     RECORD(LoginCoreSettings);
 };
 
-// The backend's part of signing in and out: every request that has to do with the player's account, and what its answer
-// means.
+// Sends the requests about the player's account to the backend and evaluates the answers.
 class LoginRequestService {
 public:
     LoginRequestService(LoginCoreSettings settings, Http::HttpService& http, Http::AuthorizedHttpRequestService& authorized,
@@ -45,7 +44,7 @@ public:
                                          Engine::CancellationToken token);
     Engine::Task<UnlinkResult> Unlink(std::string route, RequestConfiguration configuration,
                                       Engine::CancellationToken token);
-    // The main account is kept.
+    // Merges the second account into the main one.
     Engine::Task<AuthorizeResult> Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration);
     Engine::Task<DeleteAccountResult> DeleteUser(RequestConfiguration configuration);
     Engine::Task<SessionAliveResult> CheckSessionAlive(RequestConfiguration configuration);

@@ -16,10 +16,10 @@ enum class AuthResult : int32_t {
     Fail,
     Success,
     Canceled,
-    Conflict,        // the sign-in leads to more than one account: somebody has to choose, and merge them
-    ClientNotFound,  // nobody signs in that way here
+    Conflict,        // the sign-in leads to several accounts; the player has to choose one before they are merged
+    ClientNotFound,  // there is no adapter with this id
     TokenNotReceived,
-    StateTransitionError,  // not now
+    StateTransitionError,  // not possible in the current state
     HttpError,
     AccountChanged,  // not in use
     UnsupportedPlatform,
@@ -27,20 +27,20 @@ enum class AuthResult : int32_t {
 ENUM_NAMES(AuthResult, Fail, Success, Canceled, Conflict, ClientNotFound, TokenNotReceived, StateTransitionError, HttpError,
            AccountChanged, UnsupportedPlatform)
 
-// How a sign-in or a merge ended.
+// The result of a sign-in or a merge.
 struct AuthorizeResult {
     AuthResult result = AuthResult::Fail;
     AuthAdapterId adapterId;
     std::vector<User::UserInfo> conflict;  // the accounts to choose from, as the backend listed them
 
-    // Of a success that asked the backend.
+    // Only set if a request to the backend has succeeded.
     std::optional<User::TokenPair> token;
     std::optional<User::UserInfo> user;
 };
 
 enum class SessionAliveResult : int32_t {
     Alive,
-    Terminated,  // the player went on elsewhere, or is not signed in
+    Terminated,  // the player has signed in on another device, or is not signed in
     HttpError,
     Canceled,
     WrongState,
@@ -55,14 +55,14 @@ enum class UnlinkResult : int32_t {
     Unsupported,
     ClientNotFound,
     Fail,
-    UserChanged,  // somebody else is signed in with the platform now
+    UserChanged,  // another user is signed in with the platform now
 };
 ENUM_NAMES(UnlinkResult, Success, Canceled, HttpError, StateTransitionError, Unsupported, ClientNotFound, Fail, UserChanged)
 
 enum class DeleteAccountResult : int32_t { Fail, Success, Canceled, StateTransitionError, HttpError };
 ENUM_NAMES(DeleteAccountResult, Fail, Success, Canceled, StateTransitionError, HttpError)
 
-// Hears how everything ended that has to do with the player's account. Derive from it and override what you need.
+// Receives the results of all operations on the player's account. Derive from it and override the functions you need.
 class ILoginStatusListener {
 public:
     virtual ~ILoginStatusListener() = default;

@@ -119,7 +119,8 @@ Engine::Task<AuthorizeResult> LoginService::SignInAutomaticallyAsync(LoginInfo l
     co_return co_await SignInWith(*adapter, std::move(loginInfo), std::move(configuration), std::move(token));
 }
 
-// The device if it was used before; else the first social account that was; else the device.
+// The device if the player has signed in with it before. Otherwise the first social network that the player has used. If
+// there is none, the device.
 AuthAdapter* LoginService::FirstChoice() const {
     AuthAdapter* device = Find(AnonymousAdapterId);
     if (!device || device->State() == LoginAdapterState::Authenticated) return device;
@@ -164,7 +165,7 @@ void LoginService::Authorize(const AuthorizeResult& result) {
     }
 }
 
-// Brings the social adapters in line with what the backend says is linked to the account.
+// Updates the social adapters to the social accounts that the backend lists for the account.
 void LoginService::FollowAccount(const User::UserInfo& account) {
     for (const User::SocialNetwork& network : account.socialNetworks) {
         const auto adapter =

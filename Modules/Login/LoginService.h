@@ -13,7 +13,7 @@ enum class LoginState : int32_t {
     Initializing,
     Initialized,
     Authenticating,
-    ResolvingConflict,  // the last sign-in led to two accounts, and nobody can sign in until that is settled
+    ResolvingConflict,  // the last sign-in led to two accounts; the conflict has to end before the next sign-in
     SignOut,            // not in use
     Deleting,
     Unlinking,
@@ -22,11 +22,12 @@ enum class LoginState : int32_t {
 ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating, ResolvingConflict, SignOut, Deleting,
            Unlinking, SessionTerminated)
 
-// The player's account with the maker's backend: signing in by itself at the start or in a way that the player chooses,
-// and what can be done with the account then. What cannot be done at the moment is refused, and changes nothing.
+// The player's account at the game's backend. Signs the player in, automatically at the start or in a way that the player
+// chooses, and merges, unlinks and deletes accounts. An operation that is not possible in the current state fails and
+// changes nothing.
 class LoginService {
 public:
-    // The order of the adapters is the one in which an account of a social network is tried at the start.
+    // At the start, the social networks are tried in the order of `adapters`.
     LoginService(std::vector<AuthAdapter*> adapters, LoginRequestService& requests, User::UserService& user,
                  ILoginStatusListener& listener, const Engine::ErrorReporter& errors, Logging::ILogger& logger);
 
@@ -37,32 +38,33 @@ public:
 
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token = {});
 
-    // As the player did last time, or else with the device alone.
+    // Signs in as the player did last time, or else with the device alone.
     Engine::Task<AuthorizeResult> SignInAutomaticallyAsync(LoginInfo loginInfo, RequestConfiguration configuration = {},
                                                            Engine::CancellationToken token = {});
     Engine::Task<AuthorizeResult> SignInAsync(AuthAdapterId adapterId, LoginInfo loginInfo,
                                               RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
 
-    // Ends a conflict: the main account stays, and the other one becomes part of it. `token` ends this caller's wait only,
-    // since the backend may have merged them already.
+    // Ends a conflict by merging the second account into the main one. `token` only cancels the wait of this caller,
+    // because the backend may have merged the accounts already.
     Engine::Task<AuthorizeResult> MergeAsync(std::optional<User::UserInfo> main, std::optional<User::UserInfo> second,
                                              RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
 
-    // Ends a conflict without a merge: whoever was signed in before goes on so, and may sign in again. False if nobody was.
+    // Ends a conflict without a merge. The player stays signed in as before the conflict. Returns false if nobody was
+    // signed in.
     bool LeaveConflict();
 
-    // Asks the backend whether the player still plays here.
+    // Asks the backend whether the player's session is still valid.
     Engine::Task<SessionAliveResult> IsSessionAlive(RequestConfiguration configuration = {},
                                                     Engine::CancellationToken token = {});
     Engine::Task<UnlinkResult> UnlinkAsync(AuthAdapterId adapterId, RequestConfiguration configuration = {},
                                            Engine::CancellationToken token = {});
     Engine::Task<DeleteAccountResult> DeleteAccountAsync(RequestConfiguration configuration = {});
 
-    // Forgets the account here; the backend hears nothing of it.
+    // Ends the session on this device without a request to the backend.
     void TerminateSession();
 
 private:
-    // A state that holds while something is done, and never longer, however that ends.
+    // Sets a temporary state of the service, and another one when the operation has ended, even if it was cancelled.
     class Passing {
     public:
         Passing(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {
@@ -92,7 +94,7 @@ private:
     void OnSocialAccountUnlinked(const AuthAdapterId& adapterId);
     void SignOut();
 
-    // Tells the listener something. What goes wrong there is no business of whoever signs in.
+    // Calls a function of the listener. Exceptions are logged and do not reach the caller.
     template <class... Parameters, class... Arguments>
     void Notify(void (ILoginStatusListener::*event)(Parameters...), const Arguments&... arguments);
 

@@ -5,12 +5,12 @@
 
 namespace Velmora::Login {
 
-// Tells the services of a game what becomes of the player's account.
+// Tells the services of a game about sign-ins and ended sessions.
 class LoginStatusDispatcher : public ILoginStatusListener {
 public:
-    // After every attempt to sign in or to merge accounts, also one that has failed.
+    // Fires after every attempt to sign in or to merge accounts, even if it has failed.
     Engine::Signal<const AuthorizeResult&> LoggedIn;
-    // The player went on elsewhere.
+    // Fires when the session has ended because the player signed in on another device.
     Engine::Signal<> SessionTerminated;
 
     void OnLoggedIn(const AuthorizeResult& result) override { LoggedIn.Fire(result); }

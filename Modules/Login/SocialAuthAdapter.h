@@ -8,11 +8,11 @@ namespace Velmora::Login {
 struct SocialAdapterSettings {
     std::string loginRoute;
     std::string unlinkRoute;
-    std::vector<std::string> permissions;  // that the player is asked for; only Facebook has some
+    std::vector<std::string> permissions;  // requested from the player; only Facebook has some
     RECORD(SocialAdapterSettings);
 };
 
-// Signs the player in with an account of a social network, which leads to the same progress on every device.
+// Signs the player in with an account of a social network, which gives access to the same progress on every device.
 class SocialAuthAdapter : public AuthAdapter {
 public:
     SocialAuthAdapter(AuthAdapterId id, std::string logTag, SocialAdapterSettings settings, SocialSdkAdapter& sdk,

@@ -8,7 +8,8 @@ Engine::Task<SocialLoginResult> SocialSdkAdapter::Login(Engine::CancellationToke
         const auto question = *m_question;
         co_return co_await question.Wait(token);
     }
-    // Who leaves takes the question along: the next one asks anew, whatever the platform still does with the old one.
+    // Removes the question when this caller stops waiting. The next call then asks the player again, even if the platform
+    // has not answered the old question.
     struct Leave {
         SocialSdkAdapter& adapter;
         ~Leave() { adapter.m_question.reset(); }

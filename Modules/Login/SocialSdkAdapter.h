@@ -11,23 +11,24 @@
 
 namespace Velmora::Login {
 
-// The player's id with a social network, or none if the player did not sign in there.
+// The player's id with a social network. Empty if the player did not sign in there.
 using SocialLoginResult = std::optional<std::string>;
 
-// A social network's own way of signing in. This one is for devices that have none: nobody ever signs in.
+// Signs the player in with the SDK of a social network. This base class is used where there is no such SDK: every sign-in
+// fails.
 class SocialSdkAdapter {
 public:
     virtual ~SocialSdkAdapter() = default;
 
-    // The platform says that the player's account there is no longer linked with the game.
+    // Fires when the player's social account is no longer linked with the game.
     Engine::Signal<> OnSocialAccountUnlinked;
 
     virtual bool IsPlatformSupported() const { return false; }
 
-    // Who is signed in with the platform now. The player notices nothing.
+    // The user who is signed in with the platform now. Does not ask the player.
     virtual Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token);
 
-    // Asks the player to sign in. While the question is on the screen, whoever asks as well gets the same answer.
+    // Asks the player to sign in. Further calls while the question is open get the same answer.
     Engine::Task<SocialLoginResult> Login(Engine::CancellationToken token);
 
     virtual void Logout() {}

@@ -9,7 +9,8 @@ namespace {
 struct LoginTest : testing::Test {
     TestBackend backend;
 
-    // Two players, one of whom has a Google account; the other one's device is signed in to that account as well.
+    // Creates two players. The first one has a Google account, and the phone of the second one has signed in to the same
+    // Google account.
     std::unique_ptr<Phone> PhoneInConflict() {
         Phone other(backend, "other");
         other.SignIn();
@@ -43,8 +44,8 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }
 
-// What other servers than ours have to understand.
-TEST_F(LoginTest, ASignInTellsWhoThePlayerIsAndWhereTheyCameFrom) {
+// Other servers depend on this format as well.
+TEST_F(LoginTest, ASignInSendsTheDeviceAndTheCampaign) {
     Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
     Phone phone(backend, "phone", server.Url(""));
     phone.device = {
@@ -65,7 +66,7 @@ TEST_F(LoginTest, ASignInTellsWhoThePlayerIsAndWhereTheyCameFrom) {
         << sent;
 }
 
-TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {
+TEST_F(LoginTest, SignInAnswersAreMappedToResults) {
     const auto answer = [](const std::string& data) { return R"({"data":)" + data + "}"; };
     struct {
         int status;
@@ -81,7 +82,7 @@ TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {
          LoginState::Initialized},
         {200, "no JSON", AuthResult::Fail, LoginState::Initialized},
         {500, "{}", AuthResult::HttpError, LoginState::Initialized},
-        // A nameless network is no reason to keep the player out.
+        // A social network without a name does not prevent the sign-in.
         {200,
          answer(R"({"accessToken":"a","refreshToken":"r","accounts":[{"userId":1,"socialNetworks":[{"social":"","id":"x"},)"
                 R"({"social":"facebook","id":"f"}]}]})"),
@@ -100,7 +101,7 @@ TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {
     EXPECT_EQ(phone.preferences.GetText("login/facebook_user_id"), "f");
 }
 
-TEST_F(LoginTest, AConflictAtTheStartIsMergedAndThePlayerIsIn) {
+TEST_F(LoginTest, AConflictAtTheStartCanBeMerged) {
     const auto phone = PhoneInConflict();
     const AuthorizeResult conflict = phone->SignIn();
     ASSERT_EQ(conflict.result, AuthResult::Conflict);
@@ -123,7 +124,7 @@ TEST_F(LoginTest, AConflictAtTheStartIsMergedAndThePlayerIsIn) {
     EXPECT_EQ(Phone(backend, "other").SignIn().user->userId, main.userId);
 }
 
-TEST_F(LoginTest, AMergeThatIsAskedForTwiceIsSentOnceAndOutlivesWhoAsked) {
+TEST_F(LoginTest, TwoMergeCallsSendOneRequestThatOutlivesItsCaller) {
     const auto phone = PhoneInConflict();
     const AuthorizeResult conflict = phone->SignIn();
     ASSERT_EQ(conflict.conflict.size(), 2u);
@@ -137,7 +138,7 @@ TEST_F(LoginTest, AMergeThatIsAskedForTwiceIsSentOnceAndOutlivesWhoAsked) {
     EXPECT_EQ(phone->user.Account()->userId, conflict.conflict[1].userId);
 }
 
-TEST_F(LoginTest, NobodyMergesAccountsThatAreNotInConflict) {
+TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     Phone victim(backend, "victim");
     const auto stolen = victim.SignIn().user;
     Phone phone(backend);
@@ -170,7 +171,7 @@ TEST_F(LoginTest, ASocialAccountSignsInOnceThePlayerAgrees) {
     EXPECT_EQ(phone.Finish(phone.login.UnlinkAsync(AnonymousAdapterId)), UnlinkResult::Unsupported);
 }
 
-TEST_F(LoginTest, AnotherPlayerOnThePlatformIsNoticedAtTheStart) {
+TEST_F(LoginTest, AChangedUserOfThePlatformIsDetectedAtTheStart) {
     Phone phone(backend);
     phone.preferences.SetText("login/google_user_id", "me");
     phone.playGames.userId = "my sister";
@@ -179,7 +180,7 @@ TEST_F(LoginTest, AnotherPlayerOnThePlatformIsNoticedAtTheStart) {
     EXPECT_EQ(phone.Finish(phone.login.InitializeAsync()), InitializeResult::AlreadyInitialized);
 }
 
-TEST_F(LoginTest, ASignInThatNobodyWaitsForAnyMoreLeavesTheServiceReady) {
+TEST_F(LoginTest, ANewSignInWorksAfterAnAbandonedOne) {
     Phone phone(backend);
     phone.Finish(phone.login.InitializeAsync());
     auto abandoned = phone.login.SignInAutomaticallyAsync({});
@@ -188,7 +189,7 @@ TEST_F(LoginTest, ASignInThatNobodyWaitsForAnyMoreLeavesTheServiceReady) {
     EXPECT_EQ(phone.SignIn().result, AuthResult::Success);
 }
 
-TEST_F(LoginTest, WhoeverPlaysOnElsewhereIsSignedOutHere) {
+TEST_F(LoginTest, ASignInOnAnotherDeviceEndsTheSession) {
     Phone here(backend, "here");
     here.SignIn();
     here.Finish(here.login.SignInAsync(GoogleAdapterId, {}));
