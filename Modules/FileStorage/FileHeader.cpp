@@ -11,7 +11,7 @@ static constexpr size_t ContentTypeOffset = 5;
 static constexpr size_t LengthOffset = 9;
 
 std::array<char, FileHeader::Size> FileHeader::Write(uint32_t contentType, size_t payloadLength, uint8_t flags) {
-    if (!std::in_range<int32_t>(payloadLength)) throw std::length_error("too long to be kept");
+    if (!std::in_range<int32_t>(payloadLength)) throw std::length_error("the payload is too long");
     std::array<char, Size> header;
     const auto put = [&](size_t offset, auto value) { std::memcpy(header.data() + offset, &value, sizeof value); };
     put(0, Magic);

@@ -9,13 +9,13 @@
 
 namespace Velmora::FileStorage {
 
-// What became of a read.
+// The result of a read.
 enum class LoadStatus : int32_t { Ok, NotFound, WrongMagic, WrongContentType, Corrupted };
 ENUM_NAMES(LoadStatus, Ok, NotFound, WrongMagic, WrongContentType, Corrupted)
 
 namespace ContentTypes {
 
-// Four letters as the number that stands in the header, and that reads like them on the disk.
+// Packs four ASCII characters into a number for the header. In the file they can be read as text.
 constexpr uint32_t FromTag(std::string_view tag) {
     if (tag.size() != 4) throw std::invalid_argument("Tag must be exactly 4 ASCII characters.");
     uint32_t packed = 0;
@@ -29,10 +29,10 @@ constexpr uint32_t FromTag(std::string_view tag) {
 
 }
 
-// The 13 bytes before everything that is kept: they mark it as ours, tell what form it has, and how long it is, so that a
-// part of a file is never taken for the whole.
+// The 13 bytes before each stored payload. They contain its type and its length, so that foreign and incomplete files are
+// detected:
 //
-//     0  "QBFS"    4  version, and flags in the upper half    5  content type    9  length of what follows
+//     0  "QBFS"    4  version, and flags in the upper half    5  content type    9  length of the payload
 struct FileHeader {
     static constexpr size_t Size = 13;
     static constexpr uint32_t Magic = ContentTypes::FromTag("QBFS");
@@ -42,7 +42,7 @@ struct FileHeader {
     static constexpr uint8_t FlagsMask = 0xF0;
     static constexpr uint8_t FirstVersionWithFlags = 2;
 
-    // Written, but not confirmed yet.
+    // The value was written but not confirmed yet.
     static constexpr uint8_t FlagPending = 0x10;
 
     struct HeaderInfo {
@@ -54,7 +54,7 @@ struct FileHeader {
 
     static std::array<char, Size> Write(uint32_t contentType, size_t payloadLength, uint8_t flags);
 
-    // Judges the header of `bytes`, which are the whole of what is kept. The content type is not judged.
+    // Checks the header of `bytes`, which must be the whole file. Does not check the content type.
     static HeaderInfo Read(std::string_view bytes);
 };
 

@@ -5,7 +5,7 @@
 
 #include "Modules/FileStorage/IFileStorage.h"
 
-// What storages of every kind do with a value and its header.
+// Functions and types that all implementations of IFileStorage share.
 namespace Velmora::FileStorage {
 
 struct FramedValue {
@@ -13,12 +13,12 @@ struct FramedValue {
     bool isPending = false;
 };
 
-// Takes the header off what was kept, if anything was, and judges it.
+// Checks the header and removes it. `bytes` is empty if no value is stored.
 FramedValue Unframe(std::optional<std::string> bytes, uint32_t contentType);
 
 void CheckPath(const std::string& path);
 
-// A pending write that is confirmed at most once. `confirm` says whether the value was still there.
+// A pending write that can be confirmed only once. `confirm` returns false if the value no longer exists.
 class PendingWrite : public IPendingWrite {
 public:
     PendingWrite(std::string path, std::function<bool()> confirm, std::function<void()> discard)

@@ -26,8 +26,8 @@ struct ValueToSave {
     std::string payload;
 };
 
-// A value that has been written beside the one in force. It takes its place with `Confirm`, or never. Both wait for the
-// disk, and throw a std::logic_error when it is too late for them.
+// A value that was written next to the current one. `Confirm` replaces the current value with it, `Discard` deletes it.
+// Both wait for the disk. They throw a std::logic_error if the call comes too late.
 class IPendingWrite {
 public:
     virtual ~IPendingWrite() = default;
@@ -35,37 +35,36 @@ public:
     virtual void Discard() = 0;
 };
 
-// Keeps one value for each path, whatever happens while it is written: there is always a whole one, the old or the new.
-// The caller turns values into bytes and names their form with a content type, and reads only what bears that type.
+// Stores one value for each path. If a write is interrupted, either the old or the new value can still be loaded. The
+// caller converts values to bytes and gives them a content type. Only values with the expected content type are loaded.
 //
-// What the disk refuses is thrown by the task. A cancelled token ends it; what has begun on the disk is finished all the
-// same.
+// Disk errors are thrown by the tasks. A cancelled token ends a task, but a write that has begun is completed.
 class IFileStorage {
 public:
     virtual ~IFileStorage() = default;
 
-    // Ends when the value is safe.
+    // Ends when the value is on the disk.
     virtual Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                                      Engine::CancellationToken token = {}) = 0;
 
-    // The same for values that belong together and lie in one folder: all of them are in force afterwards or none, whenever the
-    // program ends.
+    // Saves several values in one folder. If the program ends during the save, either all of them are saved or none.
     virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
-    // Ends when the value is safe beside the one in force. A load of the path, and any other save, drops it.
+    // Writes a value next to the current one, and ends when it is on the disk. Loading or saving the same path drops it.
     virtual Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,
                                                                            std::string payload,
                                                                            Engine::CancellationToken token = {}) = 0;
 
-    // A file that is missing, foreign or damaged is a status and no error.
+    // A missing, foreign or damaged file is reported as a status, not thrown.
     virtual Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType,
                                                LoadOptions options = LoadOptions::None,
                                                Engine::CancellationToken token = {}) = 0;
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;
 
-    // For a value that turned out to be unreadable: keeps it under another name, and puts a copy in its place, or else the value
-    // saved before it. False if there is none. If that one cannot be read either, the next call looks for another.
+    // For a value that the game cannot read. Renames its file and replaces it with a copy, or else with the previous
+    // value. Returns false if there is neither. If the replacement cannot be read either, the next call tries another
+    // one.
     virtual Engine::Task<bool> RestoreAsync(std::string filePath) = 0;
 };
 

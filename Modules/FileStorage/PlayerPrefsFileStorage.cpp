@@ -16,7 +16,7 @@ void PlayerPrefsFileStorage::Flush() {
     if (!m_preferences.Save()) throw std::runtime_error("the preferences could not be written");
 }
 
-// None if nothing is kept, and nothing but a broken value if it is no Base64.
+// Returns nothing if no value is stored, and an empty text if the value is not valid Base64.
 std::optional<std::string> PlayerPrefsFileStorage::Read(const std::string& key) const {
     const std::string text = m_preferences.GetText(key);
     if (text.empty()) return std::nullopt;
@@ -74,7 +74,7 @@ Engine::Task<LoadResult> PlayerPrefsFileStorage::LoadAsync(std::string filePath,
         const auto status = !bytes ? LoadStatus::NotFound : bytes->empty() ? LoadStatus::Corrupted : LoadStatus::Ok;
         co_return {status, bytes.value_or("")};
     }
-    // Only writes that nobody confirmed leave something there.
+    // A pending write that was not confirmed is dropped.
     m_preferences.Delete(Temporary(filePath));
     m_preferences.Save();
     co_return Unframe(std::move(bytes), contentType).result;

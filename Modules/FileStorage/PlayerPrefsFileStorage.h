@@ -7,8 +7,8 @@
 
 namespace Velmora::FileStorage {
 
-// The values in the preferences, as Base64 under their path, for platforms without files. Everything is done when the call
-// returns.
+// Stores values in the preferences, as Base64 with the path as the key. For platforms without files. Every operation is
+// finished when the call returns.
 class PlayerPrefsFileStorage : public IFileStorage {
 public:
     explicit PlayerPrefsFileStorage(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}
@@ -22,7 +22,7 @@ public:
     Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options = LoadOptions::None,
                                        Engine::CancellationToken token = {}) override;
     Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) override;
-    // There are no copies.
+    // No copies are stored, so there is nothing to restore.
     Engine::Task<bool> RestoreAsync(std::string) override { co_return false; }
 
 private:

@@ -15,7 +15,7 @@ std::string Framed(std::string_view payload, uint8_t flags = 0, uint32_t content
     return std::string(header.data(), header.size()) + std::string(payload);
 }
 
-TEST(FileHeaderTest, MarksWhatFollowsAsOursAndWhole) {
+TEST(FileHeaderTest, DetectsForeignAndIncompleteFiles) {
     EXPECT_EQ(Framed("ab", FileHeader::FlagPending, Binary), std::string("QBFS\x12MPAC\x02\0\0\0ab", 15));
     const std::string good = Framed("");
     const auto withVersion = [&](int version) {
@@ -121,9 +121,9 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
     }
 }
 
-TEST_F(FileStorageTest, ValuesSavedTogetherAreAllThereOrNoneWhereverThatIsInterrupted) {
+TEST_F(FileStorageTest, AnInterruptedSaveOfSeveralValuesKeepsAllOrNone) {
     const std::string other = (folder / "Data/b.bin").string();
-    // Which of the new ones are in their place, and whether all were finished.
+    // The number of new values that are in place already, and whether all values had been written.
     for (const auto& [inPlace, isFinished] : {std::pair(0, false), {0, true}, {1, true}, {2, true}}) {
         const char* expected = isFinished ? "new" : "old";
         for (const char* name : {"Data/a.bin", "Data/b.bin"}) {
@@ -152,7 +152,7 @@ TEST_P(EveryFileStorageTest, ADeferredValueCountsOnlyWhenConfirmed) {
     EXPECT_THROW(write->Discard(), std::logic_error);
 
     auto dropped = SaveDeferred("newer");
-    EXPECT_EQ(Load(), "new");  // which takes it for the rest of an interrupted write
+    EXPECT_EQ(Load(), "new");  // the load deletes the pending write, as after an interruption
     EXPECT_THROW(dropped->Confirm(), std::logic_error);
     dropped->Discard();
     dropped->Discard();
@@ -171,14 +171,14 @@ TEST_F(FileStorageTest, NothingRemainsOfADeletedValue) {
     EXPECT_TRUE(std::filesystem::is_empty(folder / "Data"));
 }
 
-TEST_F(FileStorageTest, AFullDiskLeavesTheOldValueInForce) {
+TEST_F(FileStorageTest, AFullDiskDoesNotChangeTheOldValue) {
     Save("old");
     std::filesystem::create_symlink("/dev/full", path + ".tmp");
     EXPECT_THROW(Save("new"), std::filesystem::filesystem_error);
     EXPECT_EQ(Load(), "old");
 }
 
-TEST_F(FileStorageTest, ADamagedValueGivesWayToItsCopyAndThenToTheOneBeforeIt) {
+TEST_F(FileStorageTest, ADamagedValueIsReplacedByItsCopyAndThenByThePreviousValue) {
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
     Save("one");
     Save("two");
@@ -187,7 +187,7 @@ TEST_F(FileStorageTest, ADamagedValueGivesWayToItsCopyAndThenToTheOneBeforeIt) {
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "two");
     EXPECT_EQ(folder.Read("Data/a.bin.damaged"), "damage");
-    // What is no good to the game is no better as a copy.
+    // The copy is the same as the value that the game could not read, so it is skipped.
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "one");
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
