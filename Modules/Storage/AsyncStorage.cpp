@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t MaximumSize = 64 << 20;
 
-// How a small value stands in a file.
+// The file format of a small value. Only one of the members is set.
 struct SmallValues {
     std::optional<std::string> text;
     std::optional<int32_t> number;
@@ -92,7 +92,7 @@ Engine::Task<bool> FileStorage::Try(std::string key, Engine::CancellationToken t
     const auto isCancelled = std::make_shared<std::atomic<bool>>(false);
     const auto cancelled = token.OnCancel([isCancelled] { *isCancelled = true; });
     try {
-        if (!Engine::Files::StaysBelow(key)) throw std::invalid_argument("no key");
+        if (!Engine::Files::StaysBelow(key)) throw std::invalid_argument("invalid key");
         key += m_adapter.FileExtension();
         co_await m_worker.Run(
             [file = m_folder / key, work = std::move(work), isCancelled] {
@@ -118,7 +118,7 @@ Engine::Task<StoredValue> FileStorage::Load(std::string key, size_t kind, Engine
     const auto text = std::make_shared<std::string>();
     const bool isLoaded = co_await Try(std::move(key), std::move(token), [&adapter = m_adapter, text](const auto& file) {
         const auto bytes = Engine::Files::Read(file);
-        if (!bytes) throw std::runtime_error("there is no file");
+        if (!bytes) throw std::runtime_error("the file does not exist");
         *text = adapter.Deserialize(*bytes);
     });
     co_return isLoaded ? FromText(*text, kind) : StoredValue();

@@ -12,14 +12,14 @@ namespace Velmora::Storage {
 
 enum class AsyncStorageType : int32_t { None, FileStorage };
 
-// What a store gets to keep: a record as JSON, or a small value as it is.
+// A stored value: a record as JSON, or a small value.
 struct RecordText {
     std::string json;
 };
 using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
 
-// Keeps records, texts, whole numbers, floats and flags under keys, in the order in which it is asked to. No game has needed
-// it so far; what players must not lose is better kept by FileStorage::IFileStorage.
+// Stores records, texts, integers, floats and booleans under keys. The operations are done in the order of the calls. The
+// game does not use this yet. For data that must not be lost, FileStorage::IFileStorage is safer.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;
@@ -53,7 +53,8 @@ public:
 
 protected:
     virtual Engine::Task<bool> Save(std::string key, StoredValue value, Engine::CancellationToken token) = 0;
-    // A value of the kind with that index, or none if there is none that can be read.
+    // Loads a value of the type that has the index `kind` in StoredValue. Returns an empty value if it is missing or
+    // cannot be read.
     virtual Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) = 0;
 
 private:
@@ -61,13 +62,14 @@ private:
     static constexpr bool IsSmall =
         std::is_same_v<T, std::string> || std::is_same_v<T, int32_t> || std::is_same_v<T, float> || std::is_same_v<T, bool>;
 
-    // False for a record that cannot be written, such as one with a number that is none.
+    // Returns false if the record cannot be written as JSON, for example because a number is infinite.
     Engine::Task<bool> SaveRecord(std::string key, const Engine::RecordType& type, const void* record,
                                   Engine::CancellationToken token);
 };
 
-// A file for each key, in the folder "Data" of the player's data. Deleting all removes that folder, with the files of
-// everybody else in it. A cancelled token ends a call at once as a failure, and what has not begun by then is left out.
+// Stores each value as a file in the folder "Data" of the player's data. `TryDeleteAll` removes that folder, including
+// files of other classes. If the token is cancelled, the call fails at once, and an operation that has not begun is
+// skipped.
 class FileStorage : public IAsyncStorage {
 public:
     FileStorage(const std::filesystem::path& dataFolder, const IAsyncFileAdapter& adapter, Engine::Worker& worker,
@@ -82,7 +84,7 @@ protected:
     Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) override;
 
 private:
-    // Does `work` with the file of a key. False, and a line in the log, if that failed.
+    // Calls `work` with the file of a key. If that fails, logs the error and returns false.
     Engine::Task<bool> Try(std::string key, Engine::CancellationToken token,
                            std::function<void(const std::filesystem::path& file)> work);
 
@@ -92,7 +94,8 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// The same in the preferences, for platforms without files. It is done when the call returns, whatever the token says.
+// Stores values in the preferences, for platforms without files. Every operation is finished when the call returns.
+// Tokens are ignored.
 class AsyncPlayerPrefsStorage : public IAsyncStorage {
 public:
     explicit AsyncPlayerPrefsStorage(SyncStorage& storage) : m_storage(storage) {}

@@ -6,21 +6,21 @@
 
 namespace Velmora::Storage {
 
-// Contents that an adapter cannot turn into a text, or the other way round.
+// Thrown if an adapter cannot convert a text or the contents of a file.
 class AdapterException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
     [[noreturn]] static void ThrowMessage(const std::string& message) { throw AdapterException(message); }
 };
 
-// The form in which FileStorage keeps its texts. It is called beside the main thread.
+// The file format of FileStorage. The functions are not called on the main thread.
 class IAsyncFileAdapter {
 public:
     virtual ~IAsyncFileAdapter() = default;
 
-    // What the names of its files end in.
+    // The extension of the files, with the dot.
     virtual std::string_view FileExtension() const = 0;
-    // Both throw an AdapterException.
+    // Both throw an AdapterException if the data cannot be converted.
     virtual std::string Serialize(std::string_view text) const = 0;
     virtual std::string Deserialize(std::string_view bytes) const = 0;
 };

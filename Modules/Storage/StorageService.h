@@ -7,10 +7,10 @@ namespace Velmora::Storage {
 
 enum class CloudStorageType : int32_t { None, InternalBackend };
 
-// Hands out the stores by their kind. Who asks for one that there is not gets one that refuses everything.
+// Gives access to all storages by their type. If a storage is not available, returns one whose operations all fail.
 class StorageService {
 public:
-    // `cloud` is null where there is no backend.
+    // `cloud` is null if there is no backend.
     StorageService(Engine::Files::Preferences& preferences, const std::filesystem::path& dataFolder,
                    const IAsyncFileAdapter& adapter, CloudStorage::ICloudStorage* cloud, Engine::Worker& worker,
                    Logging::ILogger& logger);
@@ -19,7 +19,7 @@ public:
     IAsyncStorage& Async(AsyncStorageType type);
     CloudStorage::ICloudStorage& Cloud(CloudStorageType type);
 
-    // Deletes everything that is kept on the device, the game's saves included. What the backend keeps stays.
+    // Deletes all data on the device, including the game's saves. Data at the backend is kept.
     Engine::Task<> ClearAllStorages();
 
 private:

@@ -6,9 +6,9 @@
 
 namespace Velmora::Storage {
 
-// Registers the stores of the modules. The container has to know the preferences, the worker and the loggers of the modules;
-// the backend's store is there if it is registered. Whoever registers an IAsyncFileAdapter of its own afterwards has the
-// files in that form.
+// Registers the storages of the modules. The container must already contain the preferences, the worker and the loggers
+// of the modules. The backend's storage is only available if it is registered. To use another file format, register an
+// IAsyncFileAdapter after this call.
 void InstallStorageService(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

@@ -2,7 +2,7 @@
 
 #include "Modules/Storage/AsyncStorage.h"
 
-// Stand before a store for callers whose keys and texts come from outside, and refuse what the store should not keep.
+// Check keys and texts that come from outside before they are stored. Invalid ones are rejected.
 namespace Velmora::Storage {
 
 template <size_t LongestText>

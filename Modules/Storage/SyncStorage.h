@@ -11,16 +11,18 @@ struct StorageResult {
     T data{};
 };
 
-// Where small values are kept. On this platform the native store is the preferences as well, with the same keys.
+// Where small values are stored. On this platform, PlayerPrefs and NativeStorage are the same: both use the preferences,
+// with the same keys.
 enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
 
-// Keeps texts, whole numbers, floats and flags under keys, and answers at once. Without preferences it refuses everything.
+// Stores texts, integers, floats and booleans under keys. Calls block until they are done. Without preferences every
+// operation fails.
 class SyncStorage {
 public:
     SyncStorage(Engine::Files::Preferences* preferences, Logging::ILogger& logger)
         : m_preferences(preferences), m_logger(logger) {}
 
-    // True when the value is on the disk.
+    // Returns true if the value was written to the disk.
     bool TrySave(std::string_view key, std::string data) {
         return Save(&Engine::Files::Preferences::SetText, key, std::move(data));
     }

@@ -102,7 +102,7 @@ TEST_F(StorageServiceTest, RecordsCanBeKeptWithoutFiles) {
     EXPECT_EQ(Wait(records.TryLoad<Note>("note")).data.text, "one");
 }
 
-TEST_F(StorageServiceTest, AKindThatThereIsNotRefusesEverything) {
+TEST_F(StorageServiceTest, OperationsOfUnavailableStoragesFail) {
     SyncStorage& sync = service.Sync(SyncStorageType::None);
     IAsyncStorage& async = service.Async(AsyncStorageType::None);
     EXPECT_FALSE(sync.TrySave("a", 1) || sync.TryLoad<int32_t>("a").isSuccess || sync.TryDelete("a"));
