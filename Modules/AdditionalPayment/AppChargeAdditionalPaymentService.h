@@ -12,8 +12,8 @@ using Platform::WebShop::ErrorMessage;
 using Platform::WebShop::OrderResponseModel;
 using Platform::WebShop::PricePointsModel;
 
-// What the shop's pages tell, on whatever thread, and how far the shop is. It outlives the service: a page may still be open
-// then.
+// Receives the callbacks of the web shop's pages, on any thread, and holds the shop's initialization state. It is shared,
+// because a page may still be open after the service was destroyed.
 class AppChargeCheckoutPurchase final : public Platform::WebShop::ICheckoutPurchase {
 public:
     AppChargeCheckoutPurchase(IAdditionalPaymentListener& listener, Logging::ILogger& logger)
@@ -23,7 +23,7 @@ public:
     void SetState(AdditionalPaymentInitializationState state) { m_state = state; }
     void GiveUpWaiting();
 
-    // From now on nobody is told anything.
+    // No callback reaches the listener after this.
     void Disconnect();
 
     void OnPurchaseSuccess(const OrderResponseModel* order) override;
@@ -38,12 +38,12 @@ private:
     void LogError(std::string_view callback, const ErrorMessage* error);
 
     std::atomic<AdditionalPaymentInitializationState> m_state = AdditionalPaymentInitializationState::None;
-    std::recursive_mutex m_mutex;  // over everything below: a listener may start the next payment
+    std::recursive_mutex m_mutex;  // Guards everything below. Recursive, because a listener may start the next payment.
     IAdditionalPaymentListener* m_listener;
     Logging::ILogger& m_logger;
 };
 
-// Sells offers of the maker's web shop: the backend makes a payment ready, and the page for it opens in the browser.
+// Sells offers of the web shop: the backend prepares a payment, and its page opens in the browser.
 class AppChargeAdditionalPaymentService : public IAdditionalPaymentService {
 public:
     AppChargeAdditionalPaymentService(const AppChargeMediationSettings& settings, Http::AuthorizedHttpRequestService& http,
@@ -69,7 +69,7 @@ public:
     }
 
 private:
-    // What the backend sends decides what opens on the player's device: only pages that nobody can have changed on the way.
+    // The address comes from the backend. Only HTTPS is accepted, or the backend itself if it runs on this machine.
     bool IsSafeAddress(const std::string& url) const;
 
     AppChargeApiService m_api;
@@ -81,7 +81,7 @@ private:
     const std::shared_ptr<bool> m_isCheckoutOpening = std::make_shared<bool>(false);
 };
 
-// For applications that don't want to know how payments went.
+// For applications that don't handle the results of payments.
 class NullAdditionalPaymentListener : public IAdditionalPaymentListener {
 public:
     explicit NullAdditionalPaymentListener(Logging::ILogger& logger) : m_logger(logger) {}

@@ -6,17 +6,17 @@
 namespace Velmora::AdditionalPayment {
 
 struct AppChargeMediationSettings {
-    bool useCustomStatusListener = true;  // otherwise nobody hears how payments went
+    bool useCustomStatusListener = true;  // if false, the application's payment listener is not used
     std::vector<int32_t> retryDelayMs{1000, 3000, 5000};
-    std::string apiRoute;  // where the routes of the shop begin
+    std::string apiRoute;  // prefix of all web shop routes
     RECORD(AppChargeMediationSettings);
 };
 
-// As the backend writes them. What it does not know is `None`.
+// Parse the names that the backend uses. Unknown names give `None`.
 PaymentStatus ParsePaymentStatus(std::string_view text);
 PaymentProductType ParsePaymentProductType(std::string_view text);
 
-// A payment that the backend has made ready. All is empty if it has not.
+// A payment that the backend has prepared. All fields are empty if that failed.
 struct CheckoutDataContainer {
     int64_t id = 0;
     std::string product;
@@ -26,7 +26,7 @@ struct CheckoutDataContainer {
     RECORD(CheckoutDataContainer);
 };
 
-// Asks the backend about the web shop. A failure is an answer, too.
+// Sends the web shop's requests to the backend. If a request fails, the result says so; nothing is thrown.
 class AppChargeApiService {
 public:
     AppChargeApiService(const AppChargeMediationSettings& settings, Http::AuthorizedHttpRequestService& http,
@@ -44,7 +44,7 @@ private:
     Engine::Task<OrdersData> RequestOrders(std::string_view path, std::string_view name,
                                            Http::AuthorizedHttpRequestData::Content content,
                                            Engine::CancellationToken token);
-    // The rows of a list, or none if it did not come.
+    // The rows of the backend's answer, or nullopt if the request failed.
     template <class Row>
     Engine::Task<std::optional<std::vector<Row>>> RequestRows(std::string route, std::string_view name,
                                                               Http::AuthorizedHttpRequestData::Content content,

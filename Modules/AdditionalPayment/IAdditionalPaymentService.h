@@ -7,29 +7,29 @@
 #include "Engine/Records/Record.h"
 #include "Engine/Tasks/Task.h"
 
-// A second way to pay beside the store of the device: offers that are paid for on a page in the browser. This module knows
-// nothing of what an offer is worth.
+// A second way to pay besides the device's store: offers are paid for on a page in the browser. This module doesn't know
+// what an offer contains.
 namespace Velmora::AdditionalPayment {
 
 enum class AdditionalPaymentInitializationState : int32_t { None, InProgress, Initialized, Failed };
 ENUM_NAMES(AdditionalPaymentInitializationState, None, InProgress, Initialized, Failed)
 
 struct AdditionalPaymentConfig {
-    std::string userId;  // who pays
+    std::string userId;
 };
 
-// `Failed`: the shop did not answer, or said no.
+// `Failed`: the shop did not answer or refused the request.
 enum class DataStatus : int32_t { None, Success, Failed };
 ENUM_NAMES(DataStatus, None, Success, Failed)
 
-// An offer, or one that was paid for.
+// An offer. Also describes an offer that the player has paid for.
 struct ProductData {
     std::string offerId;
     float price = 0;
     float priceInCents = 0;
     std::string currencyCode;
     std::string countryCode;
-    std::string orderId;  // of one that was paid for, if it is known
+    std::string orderId;  // set only after a payment; may be unknown
     RECORD(ProductData);
 };
 
@@ -37,7 +37,7 @@ struct ProductsData {
     std::vector<ProductData> offers;
     DataStatus status = DataStatus::None;
 
-    // Null if it is not among them.
+    // Null if there is no such offer.
     const ProductData* FindOffer(std::string_view offerId) const;
 };
 
@@ -92,21 +92,22 @@ public:
     virtual ~IAdditionalPaymentService() = default;
 
     virtual AdditionalPaymentInitializationState PaymentInitializationState() const = 0;
-    // To be called once the player is signed in. Ends when the state says how it went.
+    // Call it once the player is signed in. It ends when the state is `Initialized` or `Failed`.
     virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
-    // Opens the page on which the player pays for an offer, one at a time. Whether that is done is told to the listener, and
-    // stands in the list of completed transactions.
+    // Opens the page on which the player pays for an offer. Fails while another page is being opened. The listener gets
+    // the result of the payment, and CompletedTransactionAsync lists it.
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 
-    // `given` are orders that the player has got, which is on the disk: the backend need not tell of them any more.
+    // `given` are ids of orders whose goods the player has received and that are saved on the disk. The backend may leave
+    // them out from now on.
     virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {},
                                                                std::vector<int64_t> given = {}) = 0;
     virtual Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;
     virtual Engine::Task<ProductsData> AllProductsAsync(Engine::CancellationToken token = {}) = 0;
 };
 
-// Hears how payments went, on any thread.
+// Receives the results of payments, on any thread.
 class IAdditionalPaymentListener {
 public:
     virtual ~IAdditionalPaymentListener() = default;

@@ -15,7 +15,7 @@ struct Heard : IAdditionalPaymentListener {
     void OnPaymentFailed(const ProductData& product) override { Add("not paid", product); }
     void Add(std::string what, const ProductData& product) {
         events.push_back(what + " " + product.offerId + " " + std::to_string(product.price) + " " + product.currencyCode);
-        throw std::runtime_error("who hears it has a fault of his own");
+        throw std::runtime_error("the listener fails");
     }
 };
 
@@ -33,7 +33,7 @@ struct Customer {
     CheckoutData Buy(std::string offer) { return phone.Finish(shop().PurchaseAsync(std::move(offer), {"f"}, {})); }
     std::string Page() { return browser.opened.back(); }
     std::string Visit(const std::string& choice = {}) { return Visit(Page(), choice); }
-    // What a browser gets when the player opens a page, or presses a button there.
+    // The page that the browser gets when the player opens it, or presses a button on it.
     std::string Visit(const std::string& page, const std::string& choice) {
         Engine::Web::Request request{.url = page, .headers = {{"Accept-Language", "fr, de;q=0.8, en;q=0.5"}}};
         if (!choice.empty()) {
@@ -62,7 +62,7 @@ struct Customer {
     Phone phone;
 };
 
-TEST(WebShopTest, WhatIsBoughtOnThePageIsToldToTheGameAndKept) {
+TEST(WebShopTest, PaymentsReachTheListenerAndTheListOfOrders) {
     TestBackend backend;
     Customer customer(backend);
     const auto products = customer.phone.Finish(customer.shop().AllProductsAsync());
@@ -84,7 +84,7 @@ TEST(WebShopTest, WhatIsBoughtOnThePageIsToldToTheGameAndKept) {
 
     EXPECT_THAT(customer.Visit("pay"), testing::HasSubstr("data-state=\"success\""));
     EXPECT_TRUE(backend.live.RunUntil([&] { return !customer.heard.events.empty(); }));
-    EXPECT_THAT(customer.Visit("cancel"), testing::HasSubstr("data-state=\"success\"")) << "the first choice counts";
+    EXPECT_THAT(customer.Visit("cancel"), testing::HasSubstr("data-state=\"success\"")) << "only the first choice counts";
     EXPECT_THAT(customer.heard.events, ElementsAre("paid web_mediumcoinpack 4.990000 USD"));
 
     customer.Buy("web_largecoinpack");
@@ -94,7 +94,7 @@ TEST(WebShopTest, WhatIsBoughtOnThePageIsToldToTheGameAndKept) {
     EXPECT_THAT(customer.Orders(), ElementsAre("web_largecoinpack Canceled", "web_mediumcoinpack Success"));
 }
 
-TEST(WebShopTest, WhatWasPaidOutlastsTheBackendAndIsToldUntilTheGameHasIt) {
+TEST(WebShopTest, PaidOrdersAreListedUntilTheGameHasConfirmedThem) {
     auto backend = std::make_unique<TestBackend>();
     const auto settings = backend->settings;
     Customer customer(*backend);
@@ -104,7 +104,7 @@ TEST(WebShopTest, WhatWasPaidOutlastsTheBackendAndIsToldUntilTheGameHasIt) {
     customer.Buy("web_largecoinpack");
     const std::string openPage = customer.Page().substr(backend->server.Url().size());
 
-    // Its accounts, when another one takes over.
+    // Settings for another server with a copy of the accounts, in which `text` is replaced.
     const auto copy = [&](const std::string& name, const std::string& text, const std::string& by) {
         std::string accounts = Engine::Files::Read(settings.accounts).value();
         if (const size_t place = accounts.find(text); !text.empty() && place != std::string::npos) {
@@ -144,14 +144,14 @@ TEST(WebShopTest, APageMayStayOpenForHoursBeforeThePlayerPays) {
     const std::string question = customer.Page().substr(backend.server.Url().size() + 1) + "/result";
     const double end = backend.live.clock.Seconds() + 30;
     while (backend.server.CallsTo(question) < 2000) {
-        ASSERT_LT(backend.live.clock.Seconds(), end) << "nobody asks any more";
+        ASSERT_LT(backend.live.clock.Seconds(), end) << "the game no longer asks for the result";
         backend.live.frame.Run(10);
     }
     customer.Visit("pay");
     EXPECT_TRUE(backend.live.RunUntil([&] { return !customer.heard.events.empty(); }));
 }
 
-TEST(WebShopTest, OnlyPagesOfTheBackendHereOrBehindHttpsAreOpened) {
+TEST(WebShopTest, OnlyPagesWithHttpsOrOfALocalBackendAreOpened) {
     TestBackend backend;
     Customer customer(backend);
     customer.Initialize();
@@ -172,7 +172,7 @@ TEST(WebShopTest, OnlyPagesOfTheBackendHereOrBehindHttpsAreOpened) {
     }
 }
 
-// A shop that answers when the test says so, on another thread.
+// A shop whose callbacks are called by the test, on another thread.
 struct ScriptedPaymentLinks : Platform::WebShop::PaymentLinksController {
     void Init(const std::string&, std::shared_ptr<Platform::WebShop::ICheckoutPurchase> callback) override {
         ++inits;
@@ -190,7 +190,7 @@ struct ScriptedPaymentLinks : Platform::WebShop::PaymentLinksController {
     bool isBroken = false;
 };
 
-TEST(WebShopTest, TheShopMayAnswerWheneverAndWhereverItLikes) {
+TEST(WebShopTest, CallbacksOfTheShopCanComeAtAnyTimeAndOnAnyThread) {
     TestBackend backend;
     ScriptedPaymentLinks links;
     auto customer = std::make_unique<Customer>(
@@ -206,17 +206,17 @@ TEST(WebShopTest, TheShopMayAnswerWheneverAndWhereverItLikes) {
     Engine::CancellationSource impatient;
     Engine::Task<> first = shop.InitializeAsync({"1"}, impatient.Token());
     Engine::Task<> second = shop.InitializeAsync({"1"}, {});
-    EXPECT_EQ(links.inits, 2) << "one for both";
+    EXPECT_EQ(links.inits, 2) << "both calls share one initialization";
     impatient.Cancel();
     customer->phone.Finish(std::move(first));
     EXPECT_EQ(shop.PaymentInitializationState(), Failed);
     customer->phone.Finish(std::move(second));
     links.Say([](auto& callback) { callback.OnInitialized(); });
-    EXPECT_EQ(shop.PaymentInitializationState(), Initialized) << "better late than never";
+    EXPECT_EQ(shop.PaymentInitializationState(), Initialized) << "a late callback still counts";
 
     backend.server.Cause({.route = "initiate", .delaySeconds = 5});
     Engine::Task<CheckoutData> slow = shop.PurchaseAsync("web_mediumcoinpack", {}, {});
-    EXPECT_EQ(customer->Buy("web_mediumcoinpack").status, CheckoutStatus::OpenFailed) << "one at a time";
+    EXPECT_EQ(customer->Buy("web_mediumcoinpack").status, CheckoutStatus::OpenFailed) << "only one checkout at a time";
     backend.server.EndTrouble();
     EXPECT_EQ(customer->phone.Finish(std::move(slow)).status, CheckoutStatus::Opened);
 
