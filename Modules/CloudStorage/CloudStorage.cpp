@@ -26,7 +26,8 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
     if (const auto refused = Refuse(request)) co_return {*refused, std::nullopt};
     m_active->insert(request);
     const Engine::DisposableAction done([active = m_active, request] { active->erase(request); });
-    // A second attempt takes the token of that moment. Somebody else's records are not theirs to read or to write.
+    // A retry uses the access token of the player who is signed in then. If that is another player, the retry must not
+    // read or write their records.
     const auto player = [this] { return m_user.Account() ? m_user.Account()->userId : 0; };
     const int32_t sender = player();
     try {

@@ -13,7 +13,7 @@ struct CloudStorageSettings {
     RECORD(CloudStorageSettings);
 };
 
-// The records with the maker's backend.
+// Cloud storage in our backend.
 class CloudStorage : public ICloudStorage {
 public:
     CloudStorage(CloudStorageSettings settings, Http::AuthorizedHttpRequestService& http,
@@ -26,7 +26,7 @@ protected:
                                                        CloudRetryConfig retry, Engine::CancellationToken token) override;
 
 private:
-    // Why a request is not sent, if it is not.
+    // The reason why a request must not be sent, or nullopt if it may be.
     std::optional<CloudProcessResult> Refuse(const std::pair<Operation, std::string>& request) const;
     static CloudProcessResult FailureOf(const Http::HttpResult& result);
     Http::HttpRequest Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,
@@ -37,7 +37,8 @@ private:
     const Http::AuthorizedRequestBuilder& m_builder;
     const User::UserService& m_user;
     Logging::ILogger& m_logger;
-    // What is under way. A request that ends after this service still crosses itself out.
+    // Requests in progress. Shared, because a request removes itself when it ends, which may be after this service has
+    // gone.
     using Requests = std::set<std::pair<Operation, std::string>>;
     const std::shared_ptr<Requests> m_active = std::make_shared<Requests>();
 };

@@ -8,27 +8,27 @@ namespace Velmora::CloudStorage {
 enum class CloudProcessResult : int32_t {
     Success,
     HttpError,
-    SessionError,  // the player is not signed in, or the backend accepts the session no more
+    SessionError,  // the player is not signed in, or the backend no longer accepts the session
     Cancelled,
     Error,
-    MultipleRequests,  // the same is under way already
+    MultipleRequests,  // the same request is already in progress
 };
 ENUM_NAMES(CloudProcessResult, Success, HttpError, SessionError, Cancelled, Error, MultipleRequests)
 
 template <class Record>
 struct CloudStorageResult {
     CloudProcessResult result = CloudProcessResult::Error;
-    std::optional<Record> data;  // of a success
-    bool wasAnswered = false;    // whatever the answer was worth
+    std::optional<Record> data;  // set if the request succeeded
+    bool wasAnswered = false;    // true even if the answer was an error
 };
 
-// How often a request that got no answer is sent again, and after how long. The default is not at all.
+// Retries of a request that got no answer. The default is none.
 struct CloudRetryConfig {
     int32_t maxRetryNumber = 0;
     int32_t retryIntervalMs = 0;
 };
 
-// Keeps records of the player with the backend, each under a route of its own. Every outcome is a result.
+// Stores records of the player in the backend, each under its own route. Errors are returned as results, not thrown.
 class ICloudStorage {
 public:
     virtual ~ICloudStorage() = default;
@@ -54,7 +54,7 @@ protected:
     enum class Operation : uint8_t { Load, Save };
     static constexpr const char* NameOf(Operation operation) { return operation == Operation::Load ? "TryLoad" : "TrySave"; }
 
-    // The answer as it came.
+    // Returns the text of the answer.
     virtual Engine::Task<CloudStorageResult<std::string>> Send(Operation operation, std::string endpoint,
                                                                Http::AuthorizedHttpRequestData::Content content,
                                                                CloudRetryConfig retry, Engine::CancellationToken token) = 0;

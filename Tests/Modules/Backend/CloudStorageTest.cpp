@@ -31,7 +31,7 @@ struct CloudStorageTest : testing::Test {
     }
 };
 
-TEST_F(CloudStorageTest, WhatIsSavedCanBeLoadedAndEverySaveIsNewer) {
+TEST_F(CloudStorageTest, SavedRecordsCanBeLoadedAndEachSaveHasANewerTimestamp) {
     EXPECT_EQ(Load(), CloudProcessResult::SessionError);
     phone.SignIn();
     const auto first = phone.Finish(cloud.TrySave<Progress>("api/user-progress/update", Progress{"state", "packed"}));
@@ -42,7 +42,7 @@ TEST_F(CloudStorageTest, WhatIsSavedCanBeLoadedAndEverySaveIsNewer) {
     EXPECT_EQ(loaded.data->timestamp, second.data->timestamp);
 }
 
-TEST_F(CloudStorageTest, EveryFailureIsAResult) {
+TEST_F(CloudStorageTest, FailuresAreReturnedAsResults) {
     phone.SignIn();
     const auto error = [](const std::string& code) { return R"({"error":{"code":")" + code + "\"}}"; };
     struct {
@@ -68,7 +68,7 @@ TEST_F(CloudStorageTest, EveryFailureIsAResult) {
     };
     EXPECT_EQ(save(Weight{NAN}, {}), CloudProcessResult::Error);
     EXPECT_EQ(save(Progress{"state", "packed"}, {-1, -1}), CloudProcessResult::Success);
-    EXPECT_EQ(save(Weight{1}, {}), CloudProcessResult::HttpError) << "there is no progress in it";
+    EXPECT_EQ(save(Weight{1}, {}), CloudProcessResult::HttpError) << "the record contains no progress";
     EXPECT_EQ(phone.Finish(cloud.TryLoad<Progress>("api/user-progress/get")).data->progress, "packed");
 
     Engine::CancellationSource source;
@@ -79,7 +79,7 @@ TEST_F(CloudStorageTest, EveryFailureIsAResult) {
     EXPECT_EQ(Load(), CloudProcessResult::Success);
 }
 
-TEST_F(CloudStorageTest, TheTimeForRequestsFollowsTheConnection) {
+TEST_F(CloudStorageTest, TheRecommendedTimeoutDependsOnTheConnection) {
     using NetworkQuality::ConnectionQuality;
     const NetworkQuality::NetworkHealthSettings settings;
     const std::pair<double, ConnectionQuality> cases[] = {{60, ConnectionQuality::Ultra},
