@@ -2,7 +2,7 @@
 
 namespace Velmora::Segmentation {
 
-// Whether a configuration that arrives may still take the place of the one that the game began with.
+// Whether a configuration that arrives now may replace the one that the game has started with.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }

@@ -6,7 +6,7 @@
 
 #include "Engine/Records/Record.h"
 
-// The game's configuration as the backend chose it for this player.
+// The configuration that the backend has chosen for this player.
 namespace Velmora::Segmentation {
 
 struct UserData {
@@ -26,12 +26,12 @@ struct ParameterGroup {
     RECORD(ParameterGroup);
 };
 
-// `Configs` are the sections of the game's own.
+// `Configs` is a record with the game's own configuration.
 template <class Configs>
 struct Data {
     Configs configs;
     UserData user;
-    std::vector<AbTest> abTests;  // in which the player takes part
+    std::vector<AbTest> abTests;  // the tests that the player takes part in
     std::vector<ParameterGroup> parameterGroups;
     std::string configHash;
     RECORD(Data);

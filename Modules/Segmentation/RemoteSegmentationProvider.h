@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics with which configuration the game runs, from the first moment on. An application that hears of
-// updates in another way can do without.
+// Tells our own analytics which configuration the game uses, at the start and after each update. Applications that handle
+// updates themselves don't need it.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

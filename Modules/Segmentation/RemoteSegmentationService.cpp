@@ -15,7 +15,7 @@ RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentat
 
 namespace {
 
-// What the backend says beside the sections of the game.
+// For reading an answer without the game's own configuration.
 struct NoSections {
     RECORD(NoSections);
 };
@@ -29,13 +29,14 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Former versions also kept the configuration that they were shipped with. It was chosen for nobody, and newer ones are shipped.
+// Older versions also cached the configuration that was shipped with them. It is ignored, because a newer one is shipped
+// now.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();
 }
 
-// The configuration in an answer of the backend, as it is written there. Empty if there is none.
+// The JSON text of the configuration in an answer of the backend. Empty if there is none.
 static std::string_view FindConfigs(std::string_view answer) {
     if (answer.empty()) return {};
     Engine::JsonReader::Validate(answer);
@@ -74,7 +75,7 @@ Engine::Task<> RemoteSegmentationService::Initialize() {
 
 bool RemoteSegmentationService::Apply(const std::string& text) {
     const auto fault = Engine::OverwriteFromJson(m_type, m_configuration, text);
-    if (fault) m_logger.Error("{0} This is no configuration: {1}", Tag, *fault);
+    if (fault) m_logger.Error("{0} Invalid configuration: {1}", Tag, *fault);
     if (!fault && m_adapt) m_adapt();
     return !fault;
 }
@@ -113,7 +114,7 @@ Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& reque
         ConfigUpdated.Fire(ConfigUpdateResult::Error);
         co_return false;
     }
-    // Nothing is kept that the next start could not use.
+    // A configuration that cannot be used must not be saved for the next start.
     const std::string& text = *response.response;
     const std::string_view configs = FindConfigs(text);
     if (configs.empty()) {

@@ -18,15 +18,15 @@ struct RemoteSegmentationSettings {
     RECORD(RemoteSegmentationSettings);
 };
 
-// How a single request is made.
+// Settings for a single request.
 struct RemoteSegmentationConfiguration {
-    int32_t timeoutSeconds = 0;  // 0: the usual one
+    int32_t timeoutSeconds = 0;  // 0 for the default timeout
     Http::RequestRetryService retryService = Http::RetryAfter({4000, 4000});
 };
 
-// Lays what the backend has chosen for the player over a configuration, whatever the game has in it, and keeps it for
-// the next start. The configuration is a record of the given type that stays in its place: whoever reads it always reads
-// what holds now. `adapt` is called after every change of it.
+// Applies the configuration that the backend has chosen for the player to the game's own one, and caches it for the next
+// start. `configuration` is a record of the given type. It is changed in place, so code that reads it always gets the
+// current values. `adapt` is called after every change.
 class RemoteSegmentationService {
 public:
     RemoteSegmentationService(const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
@@ -35,29 +35,30 @@ public:
                               const Engine::ErrorReporter& errors, Logging::ILogger& logger,
                               std::function<void()> adapt = {});
 
-    // Brings back what was kept at an earlier time.
+    // Applies the cached configuration.
     Engine::Task<> Initialize();
 
-    // The backend has sent this configuration: the text of its sections as it came, before it is used.
+    // Fires when a configuration has arrived, before it is applied. The argument is its JSON text.
     Engine::Signal<std::string_view> ConfigReceived;
 
-    // A fetch has ended. On success the new configuration is in place.
+    // Fires when a fetch has ended. On success, the new configuration is already in use, unless updates are blocked.
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 
-    // Asks for the configuration and lays it over the one in use; `content` can tell the backend more about the player.
-    // One fetch runs at a time, in the order of the calls. Says whether it brought something usable.
+    // Requests the configuration and applies it. `content` can tell the backend more about the player. Fetches run one
+    // after another, in the order of the calls. Returns false if the request fails or its answer cannot be used.
     Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {},
                              RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
 
-    // Whether the backend has another configuration for the player by now.
+    // Whether the backend now has another configuration for the player.
     Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration = {},
                                         Engine::CancellationToken token = {});
 
-    // While updates are blocked, what is fetched waits for `ApplyConfig`, or for the next start.
+    // While updates are blocked, a fetched configuration is only cached. It is applied by `ApplyConfig` once updates are
+    // allowed again, or at the next start.
     void BlockConfigUpdate(bool isBlocked) { m_isBlocked = isBlocked; }
     bool ApplyConfig();
 
-    // Forgets what was kept for the next start.
+    // Deletes the cached configuration.
     void Clear();
 
 private:
@@ -72,7 +73,7 @@ private:
     Engine::Task<bool> FetchNow(const FetchRequest& request);
     Http::HttpRequest Build(const std::string& route, const Http::AuthorizedHttpRequestData::Content& content,
                             const RemoteSegmentationConfiguration& configuration) const;
-    // Lays a text over the configuration. False, and nothing has changed, if it is no JSON object.
+    // Applies a JSON text to the configuration. Returns false and changes nothing if the text is not a JSON object.
     bool Apply(const std::string& text);
     Engine::Task<> Save(std::string text);
 
@@ -92,7 +93,7 @@ private:
     Engine::TaskScope m_queue;
 };
 
-// The service for one configuration. There may be several, each for its own.
+// The service for one configuration. An application can have several configurations.
 template <class Config>
 class RemoteSegmentationServiceOf : public RemoteSegmentationService {
 public:
@@ -106,7 +107,7 @@ private:
     Config& m_config;
 };
 
-// May put a configuration right whenever it has changed. It is registered by whoever needs one.
+// Adjusts a configuration after each change. Optional: an application registers its own.
 template <class Config>
 class ConfigAdapter {
 public:
@@ -114,7 +115,7 @@ public:
     virtual void AdaptConfig(Config& config) = 0;
 };
 
-// Takes every configuration as it comes.
+// Leaves the configuration as it is.
 template <class Config>
 class RemoteConfigsAdapter : public ConfigAdapter<Config> {
 public:

@@ -26,7 +26,7 @@ void SegmentationCache::Save(std::string_view text) const {
     try {
         Engine::Files::Write(m_file, Engine::Compression::Gzip(text));
     } catch (const std::filesystem::filesystem_error& error) {
-        m_logger.Warning(error, "{0} The configuration is not kept for the next start", Tag);
+        m_logger.Warning(error, "{0} Could not cache the configuration", Tag);
     }
 }
 

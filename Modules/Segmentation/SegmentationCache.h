@@ -8,16 +8,16 @@
 
 namespace Velmora::Segmentation {
 
-// The last configuration, compressed in a file, for the next start. The game goes on without it: what cannot be read
-// counts as not there, and what cannot be written is only told to the log.
+// The last configuration, compressed in a file, for the next start. Errors are only logged, because the game also runs
+// without the cache. An unreadable file counts as missing.
 class SegmentationCache {
 public:
-    // One that keeps nothing, for platforms without files.
+    // Creates a cache that stores nothing, for platforms without files.
     explicit SegmentationCache(Logging::ILogger& logger) : m_logger(logger) {}
 
     SegmentationCache(std::filesystem::path file, Logging::ILogger& logger) : m_file(std::move(file)), m_logger(logger) {}
 
-    // Empty when there is none.
+    // Empty if nothing is cached.
     std::string Load() const;
     void Save(std::string_view text) const;
     void Delete() const;

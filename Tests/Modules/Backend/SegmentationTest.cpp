@@ -25,7 +25,7 @@ RECORD_MEMBERS(Sections, "Tests.Sections", lives, other)
 using Config = RemoteData<Sections>;
 
 struct SegmentationTest : testing::Test {
-    // The game at a start, with its configuration.
+    // The game after its start, with its configuration.
     struct Game : Phone {
         explicit Game(TestBackend& testBackend) : Phone(testBackend) {
             container->Instance(config);
@@ -45,7 +45,7 @@ struct SegmentationTest : testing::Test {
     const std::filesystem::path cache = backend.folder / "phone" / "remote_config_data.config";
 };
 
-TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
+TEST_F(SegmentationTest, TheFetchedConfigurationIsUsedAtOnceAndAtTheNextStart) {
     {
         Game game(backend);
         EXPECT_EQ(game.Values().lives.maximum, 5);
@@ -71,7 +71,7 @@ TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
     EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
 }
 
-TEST_F(SegmentationTest, AnalyticsKnowsTheConfigurationThatHolds) {
+TEST_F(SegmentationTest, AnalyticsGetsTheHashOfTheCurrentConfiguration) {
     struct Recorder : Analytics::IInHouseAnalyticsInitializer {
         void Initialize(const Analytics::BaseParams&) override {}
         void ConfigureParams(const Analytics::RuntimeParams& params) override { hashes.push_back(params.configHash); }
@@ -89,24 +89,24 @@ TEST_F(SegmentationTest, AnalyticsKnowsTheConfigurationThatHolds) {
     EXPECT_EQ(analytics.hashes, (std::vector<std::string>{"shipped", "new"}));
 }
 
-TEST_F(SegmentationTest, WhoHasNeverReachedTheBackendPlaysWithWhatThisVersionIsShippedWith) {
+TEST_F(SegmentationTest, TheShippedConfigurationIsUsedUntilOneIsFetched) {
     EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
     EXPECT_FALSE(std::filesystem::exists(cache));
-    // Former versions kept theirs.
+    // Older versions cached the configuration that they were shipped with.
     Config former;
     former.data.configs.lives.maximum = 3;
     Engine::Files::Write(cache, Engine::Compression::Gzip(Engine::ToJson(former)));
     EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
 }
 
-TEST_F(SegmentationTest, DamageNeverKeepsTheGameFromStarting) {
+TEST_F(SegmentationTest, TheGameStartsWithADamagedCache) {
     for (const std::string& damaged :
          {std::string("no gzip"), Engine::Compression::Gzip("no JSON"), Engine::Compression::Gzip(R"({"data":)")}) {
         Engine::Files::Write(cache, damaged);
         Game game(backend);
         EXPECT_EQ(game.Values().lives.maximum, 5);
     }
-    // A folder in the place of the file stands for a disk that takes nothing.
+    // A folder with the name of the cache file makes writing fail, as on a full disk.
     std::filesystem::remove(cache);
     std::filesystem::create_directories(cache / "in the way");
     Game game(backend);
@@ -116,7 +116,7 @@ TEST_F(SegmentationTest, DamageNeverKeepsTheGameFromStarting) {
     EXPECT_EQ(game.Values().lives.maximum, 7);
 }
 
-TEST_F(SegmentationTest, ABadAnswerChangesNothingAndIsNotKept) {
+TEST_F(SegmentationTest, InvalidAnswersAreNeitherAppliedNorCached) {
     Game game(backend);
     game.SignIn();
     const auto kept = Engine::Files::Read(cache);
@@ -148,7 +148,7 @@ TEST_F(SegmentationTest, ABlockedUpdateWaitsUntilItIsApplied) {
     EXPECT_EQ(game.Values().lives.maximum, 7);
 }
 
-TEST_F(SegmentationTest, FetchesFollowEachOtherAndOneThatIsCancelledInTimeIsNotSent) {
+TEST_F(SegmentationTest, FetchesRunOneAfterAnotherAndCancelledOnesAreNotSent) {
     Game game(backend);
     game.SignIn();
     Engine::CancellationSource source;
