@@ -6,10 +6,10 @@
 
 namespace Velmora::Analytics {
 
-// The service that takes every event, and its filter. Those who get them are registered as `IAnalyticsElement`.
+// The analytics service and its event filter. Receivers of events are registered as `IAnalyticsElement`.
 void InstallAnalyticsCore(Engine::Container& container);
 
-// Our own backend, and the others who get events.
+// The receivers of events: our own backend and the SDKs of other companies.
 void InstallAnalyticsElements(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

@@ -59,7 +59,7 @@ void AnalyticsService::SendEvent(const EventParams& event, AnalyticsType types) 
         try {
             element->SendEvent(event);
         } catch (const std::exception& error) {
-            m_logger.Error(error, "[AnalyticsService] {0} did not take the event '{1}'", type, event.eventName);
+            m_logger.Error(error, "[AnalyticsService] Could not send the event '{1}' to {0}", type, event.eventName);
         }
     }
     if (m_settings.invokedEventInfo) EventInvoked.Fire({event.eventName, types, event.params});

@@ -22,16 +22,16 @@ private:
 };
 
 struct AnalyticsCoreSettings {
-    bool invokedEventInfo = false;  // those who look on hear of every event
+    bool invokedEventInfo = false;  // whether `EventInvoked` fires for every event
 };
 
 struct AnalyticEventInfo {
     const std::string& name;
-    AnalyticsType analyticsType;  // for whom it was meant
+    AnalyticsType analyticsType;  // the receivers that the event was meant for
     const EventValues& parameters;
 };
 
-// Lets others look on. What they are shown is there for the call only.
+// Lets other code watch all events. The event info is valid during the call only.
 class IAnalyticsEventInfoInvoker {
 public:
     virtual ~IAnalyticsEventInfoInvoker() = default;

@@ -7,12 +7,12 @@
 
 namespace Velmora::Analytics {
 
-// Those who can get an event, as a set.
+// A set of receivers of analytics events (bit flags).
 enum class AnalyticsType : int32_t {
     None = 0,
     Firebase = 1,
     Appsflyer = 2,
-    All = 3,  // those two; the name is older than the others
+    All = 3,  // only Firebase and Appsflyer: this name is older than the other flags
     Facebook = 4,
     InHouse = 8,
     AllPossible = 15,
@@ -28,10 +28,10 @@ constexpr AnalyticsType operator&(AnalyticsType a, AnalyticsType b) {
 constexpr AnalyticsType Without(AnalyticsType types, AnalyticsType removed) {
     return static_cast<AnalyticsType>(static_cast<int32_t>(types) & ~static_cast<int32_t>(removed));
 }
-// Whether all of `asked` are in the set.
+// Whether the set contains all of `asked`.
 constexpr bool HasAll(AnalyticsType types, AnalyticsType asked) { return (types & asked) == asked; }
 
-// Each one of the set by itself.
+// Each flag of the set by itself.
 std::vector<AnalyticsType> GetIndividualFlags(AnalyticsType types);
 // "Firebase | Appsflyer"
 std::string ToFriendlyString(AnalyticsType types);

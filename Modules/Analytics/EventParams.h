@@ -11,26 +11,26 @@
 
 namespace Velmora::Analytics {
 
-// What an event says under one key. Those who get events tell the kinds apart, down to the width of a number. Nothing at all
-// is a value, too: the key is there.
+// The value of an event parameter. Receivers distinguish the types, down to the width of a number. `monostate` stands for
+// a key without a value.
 struct EventValue : std::variant<std::monostate, std::string, bool, int32_t, int64_t, float, double, Utils::Decimal, int8_t,
                                  uint8_t, int16_t, uint16_t, uint32_t, uint64_t> {
     using variant::variant;
     EventValue(std::string_view text) : variant(std::string(text)) {}
 
-    // As people here write it: 7, 0.5, True. Nothing is an empty text.
+    // For example "7", "0.5" or "True". Empty if there is no value.
     std::string ToText() const;
-    // The same for readers who know no other numbers than 12.50: one with a comma, as some languages write it, gets a point.
+    // The same, but a decimal comma, which some languages use, becomes a point: "12.50".
     std::string ToPlainText() const;
 };
 
-// The text, or nothing at all.
+// Converts nullopt to an event value without content.
 inline EventValue OrNothing(const std::optional<std::string>& text) { return text ? EventValue(*text) : EventValue(); }
 
-// In the order in which they were added.
+// Keys and values in the order in which they were added.
 using EventValues = std::vector<std::pair<std::string, EventValue>>;
 
-// An event that is being put together:
+// An analytics event and its parameters:
 //
 //     EventParams event("g_screen_show", {{"placement", "main"}, {"level_order", 12}});
 //     event.Add("ui_version", "2.0");
@@ -41,9 +41,9 @@ struct EventParams {
 
     explicit EventParams(std::string_view name, EventValues values = {}) : eventName(name), params(std::move(values)) {}
 
-    // The first value of a key stays.
+    // Does nothing if the key exists already.
     EventParams& Add(std::string_view key, EventValue value);
-    // The same, unless nothing is known: no text, or a number below 0.
+    // The same, but does nothing if the value is unknown, which is an empty text or a number below 0.
     EventParams& AddIfKnown(std::string_view key, const std::string& text);
     EventParams& AddIfKnown(std::string_view key, int32_t number);
 

@@ -7,7 +7,7 @@
 
 namespace Velmora::Analytics {
 
-// Keeps events from some of those who get the others. They are known by their names, to the letter.
+// Blocks events for some of the receivers. Event names must match exactly, including upper and lower case.
 class IAnalyticsEventFilter {
 public:
     virtual ~IAnalyticsEventFilter() = default;
@@ -15,13 +15,13 @@ public:
     virtual void AddFilters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) = 0;
     virtual void ClearFilters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) = 0;
     virtual void ClearAllEventFiltersForAdapters(AnalyticsType types = AnalyticsType::AllPossible) = 0;
-    // Whether the event is kept from all of these.
+    // Whether the event is blocked for all receivers in `types`.
     virtual bool IsFilterSet(std::string_view event, AnalyticsType types = AnalyticsType::AllPossible) const = 0;
 
     void AddFilter(const std::string& event, AnalyticsType types = AnalyticsType::AllPossible) {
         AddFilters({&event, 1}, types);
     }
-    // These, and no others.
+    // Replaces all filters of the receivers in `types`.
     void SetEventFiltersForAdapters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) {
         ClearAllEventFiltersForAdapters(types);
         AddFilters(events, types);

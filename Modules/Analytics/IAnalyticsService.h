@@ -5,21 +5,21 @@
 
 namespace Velmora::Analytics {
 
-// Takes every event of the application and hands it to those it is meant for.
+// Takes all events of the application and passes each to its receivers.
 class IAnalyticsService {
 public:
     virtual ~IAnalyticsService() = default;
 
-    // Whatever goes wrong with those who get it, the caller never hears of it.
+    // Errors of a receiver are logged, not thrown.
     virtual void SendEvent(const EventParams& event, AnalyticsType types = AnalyticsType::All) = 0;
 };
 
-// One of those who get events.
+// A receiver of events.
 class IAnalyticsElement {
 public:
     virtual ~IAnalyticsElement() = default;
     virtual AnalyticsType Type() const = 0;
-    // The event is there for the call only.
+    // The event is valid during the call only.
     virtual void SendEvent(const EventParams& event) = 0;
 };
 

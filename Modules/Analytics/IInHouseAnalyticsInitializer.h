@@ -5,22 +5,23 @@
 
 namespace Velmora::Analytics {
 
-// What our own analytics write beside every event.
+// Values that our own analytics send with every event.
 struct BaseParams {
-    std::string appsflyerId;  // by which those who bring players know this device
+    std::string appsflyerId;  // id of this device at the attribution service
     int32_t sessionId = 0;
 };
 struct RuntimeParams {
-    std::string configHash;  // of the configuration with which the game runs
+    std::string configHash;  // hash of the configuration that the game uses
 };
 
 class IInHouseAnalyticsInitializer {
 public:
     virtual ~IInHouseAnalyticsInitializer() = default;
-    // Begins to send. To be called once; what happened before waits for it.
+    // Starts sending events. Call it once. Earlier events are kept and sent then.
     virtual void Initialize(const BaseParams& params) = 0;
     virtual void ConfigureParams(const RuntimeParams& params) = 0;
-    // The player wants to be forgotten, and the game ends: what waits is deleted, and nothing more is taken.
+    // Called when the player has asked for their data to be deleted, just before the game ends. Deletes unsent events and
+    // ignores new ones.
     virtual void ForgetPlayer() {}
 };
 

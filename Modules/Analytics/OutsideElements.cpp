@@ -8,7 +8,7 @@ using Platform::EventParameter;
 
 namespace {
 
-// Whole numbers are those of the kinds that most events have; the others go as words.
+// Common number types stay numbers. All other types become text.
 struct ToParameter {
     using Value = EventParameter::second_type;
     template <class Other>

@@ -5,7 +5,7 @@
 #include "Platform/Analytics/FacebookAnalyticsSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 
-// Others who get events, each in the form that they understand.
+// Sends events to the SDKs of other companies. Each class converts events to the format of its SDK.
 namespace Velmora::Analytics {
 
 class FirebaseAnalyticsElement : public IAnalyticsElement {
@@ -28,7 +28,7 @@ private:
     Platform::AppsflyerSdk& m_sdk;
 };
 
-// What an event says under "value" is added up there. If that is no number, the event is not sent.
+// This SDK adds up the parameter "value" as revenue. Events whose "value" is not a number are not sent.
 class FacebookAnalyticsElement : public IAnalyticsElement {
 public:
     static constexpr const char* RevenueKey = "value";

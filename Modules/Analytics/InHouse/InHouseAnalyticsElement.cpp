@@ -23,7 +23,7 @@ void InHouseAnalyticsElement::Initialize(const BaseParams& params) {
     try {
         m_files.Initialize();
     } catch (const std::exception& error) {
-        m_logger.Error(error, "[InHouseAnalytics] Events of former times stay on the disk");
+        m_logger.Error(error, "[InHouseAnalytics] Could not read the events that are stored on the disk");
     }
     m_isInitialized = true;
     m_listening = Get<Lifecycle::ApplicationEventsInvoker>().AddListener(*this, Lifecycle::ListenerPriorityLevel::Low);
@@ -40,7 +40,7 @@ void InHouseAnalyticsElement::ForgetPlayer() {
     m_buffer.clear();
 }
 
-// ---- What comes
+// ---- Incoming events
 
 void InHouseAnalyticsElement::SendEvent(const EventParams& event) {
     if (m_isForgetting) return;
@@ -69,13 +69,13 @@ void InHouseAnalyticsElement::CacheEvents() {
         m_files.CacheBatches(events);
         m_writing.OnSuccess();
     } catch (const std::exception& error) {
-        m_logger.Error(error, "[InHouseAnalytics] {0} events are in memory only", events.size());
+        m_logger.Error(error, "[InHouseAnalytics] Could not write {0} events to the disk", events.size());
         m_writing.OnFailure();
     }
     m_buffer.assign(std::make_move_iterator(events.begin()), std::make_move_iterator(events.end()));
 }
 
-// ---- What goes
+// ---- Sending
 
 Task<> InHouseAnalyticsElement::Update() {
     for (;;) {
@@ -113,12 +113,12 @@ Task<> InHouseAnalyticsElement::TrySendEvents() {
     }
 }
 
-// Those on the disk are older.
+// Events on the disk are older than those in memory, so they are sent first.
 std::vector<EventInfo> InHouseAnalyticsElement::GetBatch() {
     const auto count = static_cast<size_t>(std::max(m_settings.eventCacheSendSize, 1));
     std::vector<EventInfo> batch = m_files.LoadEventsFromFile(count);
     if (!batch.empty()) return batch;
-    // There may be something that nobody can read.
+    // The files may still contain unreadable events. Remove them.
     if (!m_files.RemoveBatchFromFile({})) m_sending.OnFailure();
     return {m_buffer.begin(), m_buffer.begin() + static_cast<std::ptrdiff_t>(std::min(count, m_buffer.size()))};
 }
@@ -131,7 +131,7 @@ bool InHouseAnalyticsElement::RemoveBatch(const std::vector<EventInfo>& sent) {
     return m_files.RemoveBatchFromFile(sent);
 }
 
-// ---- Where the player is
+// ---- Pause and focus
 
 Task<> InHouseAnalyticsElement::OnPause(bool isPaused) {
     SetInBackground(isPaused);
@@ -143,7 +143,8 @@ Task<> InHouseAnalyticsElement::OnFocus(bool hasFocus) {
     co_return;
 }
 
-// There may be no other moment to write anything down.
+// When the game goes to the background, events are written to the disk at once: the system may end the game without
+// notice.
 void InHouseAnalyticsElement::SetInBackground(bool isInBackground) {
     if (isInBackground == m_isInBackground) return;
     m_isInBackground = isInBackground;

@@ -14,9 +14,9 @@
 
 namespace Velmora::Analytics::InHouse {
 
-// Brings events to our own backend. Taking one only copies it; a few times a second they are put into words and sent, many in
-// one request. What cannot be sent at once waits on the disk, also for the next start, and keeps its id: the backend counts
-// nothing twice.
+// Sends events to our own backend. SendEvent only copies the event. Several times a second, the events are converted to
+// text and sent in batches. Unsent events are kept on the disk, also for the next start. An event keeps its id when it is
+// sent again, so that the backend doesn't count it twice.
 class InHouseAnalyticsElement : public IAnalyticsElement,
                                 public IInHouseAnalyticsInitializer,
                                 public Lifecycle::IApplicationEventsListener,
@@ -42,10 +42,10 @@ private:
     Engine::Task<> TrySendEvents();
     std::vector<EventInfo> GetBatch();
     bool RemoveBatch(const std::vector<EventInfo>& sent);
-    // Writes everything to the disk that is in memory only. If the disk refuses, it stays there.
+    // Writes all events in memory to the disk. If that fails, they stay in memory.
     void CacheEvents();
 
-    // If nothing can be written for long, the oldest go.
+    // If writing to the disk keeps failing, the oldest events above this limit are dropped.
     static constexpr size_t MostInMemory = 2000;
 
     const InHouseAnalyticsSettings& m_settings;
@@ -65,7 +65,7 @@ private:
     bool m_isInitialized = false;
     bool m_isForgetting = false;
     bool m_isInBackground = false;
-    bool m_sendsInBackground = false;  // once
+    bool m_sendsInBackground = false;  // allows one more request after the player has left
     std::optional<Engine::CancellationSource> m_underWay;
     Engine::Subscription m_listening;
     Engine::TaskScope m_work;

@@ -11,13 +11,13 @@
 namespace Velmora::Analytics::InHouse {
 
 struct InHouseAnalyticsConfig {
-    // Anything below 1 counts as these.
+    // Values below 1 are replaced by these defaults.
     int32_t bufferSize = 500;
     int32_t maxBatchSize = 30;
 };
 
-// The same for an application that must not write to the disk: what has not been sent when it ends is lost. It is
-// registered in place of InHouseAnalyticsElement.
+// Sends events to our own backend for applications that must not write to the disk. Events that are unsent when the
+// application ends are lost. Register it in place of InHouseAnalyticsElement.
 class InHouseAnalyticsElementWithoutFile : public IAnalyticsElement,
                                            public IInHouseAnalyticsInitializer,
                                            Engine::ServiceUser {
@@ -25,7 +25,7 @@ public:
     InHouseAnalyticsElementWithoutFile(Engine::Container& services, const InHouseAnalyticsConfig& config);
 
     AnalyticsType Type() const override { return AnalyticsType::InHouse; }
-    // A new event is dropped if too many are waiting.
+    // Drops the event if the queue is full.
     void SendEvent(const EventParams& event) override;
     void Initialize(const BaseParams& params) override;
     void ConfigureParams(const RuntimeParams& params) override { m_configHash = params.configHash; }

@@ -21,7 +21,7 @@ static bool IsBatchFile(const fs::path& file) {
     throw fs::filesystem_error(what, file, std::make_error_code(std::errc::io_error));
 }
 
-// ---- Which files there are
+// ---- Finding the files
 
 void InHouseFileProvider::Initialize() {
     fs::create_directories(m_folder);
@@ -33,18 +33,19 @@ void InHouseFileProvider::Initialize() {
         try {
             Recover(file);
         } catch (const std::exception& error) {
-            m_logger.Error(error, "[InHouseFileProvider] '{0}' stays as it is", file.filename().string());
+            m_logger.Error(error, "[InHouseFileProvider] Could not recover '{0}'", file.filename().string());
         }
     }
     RefreshFiles();
 }
 
-// The game ended while it was cutting a file: before the new one was in its place, or when the old one had gone already.
+// Cleans up after the game ended while it was rewriting a file. If the original still exists, the temporary file is
+// deleted. Otherwise it takes the original's place.
 void InHouseFileProvider::Recover(const fs::path& temporary) const {
     const std::string name = temporary.string();
     const fs::path target = name.substr(0, name.size() - TemporarySuffix.size());
     if (!IsBatchFile(target)) {
-        m_logger.Warning("[InHouseFileProvider] '{0}' is none of ours", temporary.filename().string());
+        m_logger.Warning("[InHouseFileProvider] Ignored '{0}', which is not an event file", temporary.filename().string());
     } else if (fs::exists(target) || fs::is_empty(temporary)) {
         fs::remove(temporary);
     } else {
@@ -66,10 +67,11 @@ void InHouseFileProvider::RefreshFiles() {
     std::ranges::sort(m_files);
 }
 
-// Its name tells the time, and sorts behind all others even if the clock was set back.
+// The file's name is the current time. If the clock was set back, the name continues the newest one, so that it still
+// sorts last.
 fs::path InHouseFileProvider::AddFile() {
     while (!m_files.empty() && m_files.size() >= static_cast<size_t>(std::max(m_settings.maxBatchCount, 1))) {
-        m_logger.Warning("[InHouseFileProvider] '{0}' goes unsent", m_files[0].filename().string());
+        m_logger.Warning("[InHouseFileProvider] Too many files: '{0}' is deleted unsent", m_files[0].filename().string());
         fs::remove(m_files[0]);
         m_files.erase(m_files.begin());
     }
@@ -79,7 +81,7 @@ fs::path InHouseFileProvider::AddFile() {
     return m_files.emplace_back(m_folder / (name + "_0" + std::string(Suffix)));
 }
 
-// ---- What comes
+// ---- Adding events
 
 void InHouseFileProvider::CacheBatches(std::vector<EventInfo>& events) {
     const auto keep = [&](const fs::path& file) {
@@ -90,14 +92,14 @@ void InHouseFileProvider::CacheBatches(std::vector<EventInfo>& events) {
     while (!events.empty()) keep(AddFile());
 }
 
-// The game may have ended in the middle of one.
+// False if the game ended while it was writing a line.
 static bool EndsWithLine(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
     in.seekg(-1, std::ios::end);
     return in.get() == '\n';
 }
 
-// Gives how many had room. A file takes at least one, however long it is.
+// Returns how many of the events have been written. An empty file takes at least one event, whatever its size.
 size_t InHouseFileProvider::Append(const fs::path& file, const std::vector<EventInfo>& events) const {
     std::error_code isNew;
     const uintmax_t size = fs::file_size(file, isNew);
@@ -117,15 +119,15 @@ size_t InHouseFileProvider::Append(const fs::path& file, const std::vector<Event
     std::ofstream out(file, std::ios::binary | std::ios::app);
     out << lines << std::flush;
     if (!out) {
-        // Half a line would spoil the next one.
+        // Remove a partly written line, which would damage the next one.
         std::error_code ignored;
         fs::resize_file(file, before, ignored);
-        Refuse("cannot keep events", file);
+        Refuse("cannot write events", file);
     }
     return count;
 }
 
-// ---- What goes
+// ---- Reading and removing events
 
 static std::optional<EventInfo> ReadLine(const std::string& line) {
     auto event = Engine::FromJson<EventInfo>(line);
@@ -157,12 +159,12 @@ bool InHouseFileProvider::RemoveBatchFromFile(const std::vector<EventInfo>& sent
         }
         return true;
     } catch (const std::exception& error) {
-        m_logger.Error(error, "[InHouseFileProvider] Sent events are still on the disk");
+        m_logger.Error(error, "[InHouseFileProvider] Could not remove sent events from the disk");
         return false;
     }
 }
 
-// A file of which nothing is left goes.
+// Removes sent and unreadable events from the front of the file. Deletes the file if nothing else is in it.
 void InHouseFileProvider::CutFront(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
     std::vector<std::string> cut;
@@ -193,7 +195,7 @@ void InHouseFileProvider::KeepFrom(std::streamoff place, const fs::path& file) c
     if (!out) {
         std::error_code ignored;
         fs::remove(temporary, ignored);
-        Refuse("cannot cut events", file);
+        Refuse("cannot remove sent events", file);
     }
     fs::rename(temporary, file);
 }

@@ -8,25 +8,25 @@
 
 namespace Velmora::Analytics::InHouse {
 
-// Keeps events on the disk until they have been sent. A few files are one queue: what comes goes to the end of the newest, and
-// what is sent is cut from the front of the oldest. What the disk refuses is thrown.
+// Queue of analytics events on the disk, kept until they have been sent. New events are appended to the newest file; sent
+// ones are removed from the front of the oldest. Throws if reading or writing fails.
 class InHouseFileProvider {
 public:
     InHouseFileProvider(const std::filesystem::path& dataFolder, const InHouseAnalyticsSettings& settings,
                         const Engine::Clock& clock, Logging::ILogger& logger)
         : m_folder(dataFolder / settings.relativeBatchPath), m_settings(settings), m_clock(clock), m_logger(logger) {}
 
-    // Finds what is there from before, also if the game ended while it was writing.
+    // Finds the files of earlier runs, and repairs a file if the game ended while writing it.
     void Initialize();
 
-    // Takes the events that are on the disk out of the list. If the files are full, the oldest one goes.
+    // Writes the events to the disk and removes them from `events`. If there are too many files, the oldest is deleted.
     void CacheBatches(std::vector<EventInfo>& events);
 
-    // The oldest ones that are still to be sent.
+    // The oldest unsent events, at most `count`.
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
-    // Cuts what has been sent, and what nobody can read, from the front. False if the disk refuses: it is remembered, so that
-    // nothing is sent twice, and cut another time.
+    // Removes sent and unreadable events from the front of the files. Returns false if that fails. The events in `sent`
+    // are not sent again even then, and a later call removes them.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();
@@ -43,8 +43,8 @@ private:
     const InHouseAnalyticsSettings& m_settings;
     const Engine::Clock& m_clock;
     Logging::ILogger& m_logger;
-    std::vector<std::filesystem::path> m_files;  // the oldest first
-    std::set<std::string> m_sent;                // by their ids, as long as they are still on the disk
+    std::vector<std::filesystem::path> m_files;  // oldest first
+    std::set<std::string> m_sent;                // ids of sent events that are still on the disk
 };
 
 }

@@ -15,7 +15,7 @@ PoolEventInfo PoolEventInfo::Take(const EventParams& event, Engine::UtcTime now)
     const auto milliseconds = std::chrono::floor<std::chrono::milliseconds>(now.time_since_epoch()).count();
     PoolEventInfo taken{
         .event = EventParams(event.eventName), .time = now, .uuid = Engine::Crypto::NewTimeOrderedGuid(milliseconds)};
-    // With room for what is written beside every event.
+    // Leaves room for the two parameters that are added to every event.
     taken.event.params.reserve(event.params.size() + 2);
     taken.event.params.insert(taken.event.params.end(), event.params.begin(), event.params.end());
     return taken;

@@ -11,36 +11,36 @@ namespace Velmora::Analytics::InHouse {
 
 struct InHouseAnalyticsSettings {
     int32_t eventSystemUpdatePeriod = 50;  // milliseconds
-    // So many events are kept in memory before they go to the disk.
+    // Number of events in memory at which they are written to the disk.
     int32_t maxEventsBufferSize = 50;
-    int32_t nonAuthorizedMaxEventsBufferSize = 5;  // until the player is signed in
-    int32_t eventCacheSendSize = 30;               // in one request
-    int32_t maxBatchSizeBytes = 1'048'576;         // of a file
-    int32_t maxBatchCount = 5;                     // files; after that, the oldest goes
+    int32_t nonAuthorizedMaxEventsBufferSize = 5;  // the same until the player is signed in
+    int32_t eventCacheSendSize = 30;               // events in one request
+    int32_t maxBatchSizeBytes = 1'048'576;         // of one file
+    int32_t maxBatchCount = 5;                     // number of files; the oldest is deleted if there are more
     std::string relativeBatchPath = "event_stream";
-    bool forceBackgroundSend = false;                               // also when the player has just left
-    std::vector<int32_t> retryDelaysMs{2000, 6000, 10000, 120000};  // after each failure in a row
+    bool forceBackgroundSend = false;                               // send one more request when the player leaves the game
+    std::vector<int32_t> retryDelaysMs{2000, 6000, 10000, 120000};  // one for each failure in a row; the last one repeats
     RECORD(InHouseAnalyticsSettings);
 };
 
-// An event as it is kept on the disk, a line for each.
+// An event as it is stored on the disk, one JSON line for each.
 struct EventInfo {
     std::string eventName;
-    std::string eventData;  // JSON, all values of which are texts
+    std::string eventData;  // JSON object whose values are all strings
     std::string time;
     std::string uuid;
-    std::string userId;  // empty if nobody was signed in
+    std::string userId;  // empty if no player was signed in
     RECORD(EventInfo);
 };
 
-// An event that nobody has put into words yet.
+// An event that has not been converted to text yet.
 struct PoolEventInfo {
     EventParams event;
     Engine::UtcTime time;
     std::string uuid;
     int32_t userId = 0;
 
-    // With an id of its own.
+    // Copies the event and gives it a new id.
     static PoolEventInfo Take(const EventParams& event, Engine::UtcTime now);
     EventInfo ToEventInfo() const;
 };

@@ -8,14 +8,14 @@
 
 namespace Velmora::Analytics::InHouse {
 
-// Puts events into a request to the backend.
+// Builds the backend request that sends events.
 class InHouseAnalyticsRequestBuilder {
 public:
     InHouseAnalyticsRequestBuilder(const User::UserService& user, const Platform::Device& device)
         : m_user(user), m_device(device) {}
 
     void Initialize(const BaseParams& params) { m_appsflyerId = params.appsflyerId; }
-    // Events of the time before the player was signed in are the player's, too.
+    // Events from before the sign-in get the id of the player who is signed in now.
     Http::AuthorizedHttpRequestData BuildEvent(const std::vector<EventInfo>& events) const;
 
 private:
@@ -24,7 +24,8 @@ private:
     std::string m_appsflyerId;
 };
 
-// Says when something that has failed may be tried again: later each time, and at once when the player comes back.
+// Decides when a failed operation may be retried. The delay grows with each failure in a row, and ends when the player
+// returns to the game.
 class InHouseSendBackoffProvider {
 public:
     InHouseSendBackoffProvider(const std::vector<int32_t>& retryDelaysMs, const Engine::Clock& clock)
@@ -37,7 +38,7 @@ public:
         m_failures = 0;
         m_next = {};
     }
-    // Gives the milliseconds until the next attempt.
+    // Returns the milliseconds until the next attempt.
     int32_t OnFailure();
     void OnForegroundResumed() { m_next = {}; }
 

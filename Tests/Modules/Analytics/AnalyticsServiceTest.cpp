@@ -20,7 +20,7 @@ struct Listener : IAnalyticsElement {
     }
 };
 
-TEST(AnalyticsServiceTest, AnEventReachesThoseItIsMeantForWhateverBecomesOfTheOthers) {
+TEST(AnalyticsServiceTest, EventsReachTheirReceiversEvenIfAnotherReceiverFails) {
     Listener firebase(AnalyticsType::Firebase), appsflyer(AnalyticsType::Appsflyer), inHouse(AnalyticsType::InHouse);
     AnalyticsEventFilter filter;
     AnalyticsCoreSettings settings;
@@ -50,7 +50,7 @@ TEST(AnalyticsServiceTest, AnEventReachesThoseItIsMeantForWhateverBecomesOfTheOt
     EXPECT_EQ(log.lines.size(), 1u);
 }
 
-TEST(EventParamsTest, NumbersWithACommaGetAPoint) {
+TEST(EventParamsTest, DecimalCommasBecomePoints) {
     const std::pair<EventValue, const char*> cases[] = {{0.5f, "0.5"},
                                                         {"0,5", "0.5"},
                                                         {"12,50", "12.50"},
@@ -81,7 +81,7 @@ struct OutsideElementsTest : testing::Test {
     Platform::FacebookAnalyticsStandIn facebook;
 };
 
-TEST_F(OutsideElementsTest, EachGetsEventsInItsOwnForm) {
+TEST_F(OutsideElementsTest, EachSdkGetsEventsInItsOwnFormat) {
     const EventParams event("e", {{"int", 7},
                                   {"float", 7.5f},
                                   {"price", Utils::Decimal{125, 2}},
@@ -112,7 +112,7 @@ TEST_F(OutsideElementsTest, EachGetsEventsInItsOwnForm) {
     EXPECT_EQ(appsflyer.sent.All().back(), words);
 }
 
-TEST_F(OutsideElementsTest, FacebookAddsUpWhatIsAValue) {
+TEST_F(OutsideElementsTest, FacebookGetsTheValueAsANumber) {
     FacebookAnalyticsElement element(facebook);
     element.SendEvent(EventParams("alone", {{"value", 4.99f}}));
     EXPECT_EQ(facebook.lastValue, 4.99f);

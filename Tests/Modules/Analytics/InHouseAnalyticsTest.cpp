@@ -48,7 +48,7 @@ struct InHouseFileProviderTest : testing::Test {
     std::vector<EventInfo> loaded;
 };
 
-TEST_F(InHouseFileProviderTest, EventsGoInTheOrderInWhichTheyCame) {
+TEST_F(InHouseFileProviderTest, EventsAreLoadedInTheOrderInWhichTheyWereCached) {
     Cache(1, 5);
     EXPECT_EQ(Names(), std::vector<std::string>{"eventbatch_2026_01_05_T_00_00_00_000_0.evb"});
     EXPECT_EQ(folder.Read("event_stream/" + Names()[0]).substr(0, 61),
@@ -62,7 +62,7 @@ TEST_F(InHouseFileProviderTest, EventsGoInTheOrderInWhichTheyCame) {
     EXPECT_TRUE(Names().empty());
 }
 
-TEST_F(InHouseFileProviderTest, WhatHasNoRoomGoesFromTheOldestEnd) {
+TEST_F(InHouseFileProviderTest, TheOldestEventsAreDeletedWhenTheFilesAreFull) {
     settings.maxBatchSizeBytes = 160;  // two events
     settings.maxBatchCount = 2;
     Cache(1, 5);
@@ -75,7 +75,7 @@ TEST_F(InHouseFileProviderTest, WhatHasNoRoomGoesFromTheOldestEnd) {
     EXPECT_EQ(Load(9), "7 8 ") << "an event that is too long has a file of its own";
 }
 
-TEST_F(InHouseFileProviderTest, LinesThatNobodyCanReadStopNothing) {
+TEST_F(InHouseFileProviderTest, UnreadableLinesAreSkipped) {
     Cache(1, 1);
     const auto file = folder / "event_stream" / Names()[0];
     std::ofstream(file, std::ios::app) << "\n{}\nhalf a li";
@@ -87,7 +87,7 @@ TEST_F(InHouseFileProviderTest, LinesThatNobodyCanReadStopNothing) {
     EXPECT_EQ(folder.Read("event_stream/" + Names()[0]).find("half"), std::string::npos);
 }
 
-TEST_F(InHouseFileProviderTest, WhatWasBeingCutIsFoundAgain) {
+TEST_F(InHouseFileProviderTest, FilesThatWereBeingRewrittenAreRecovered) {
     Cache(1, 2);
     const std::string name = Names()[0];
     const auto place = folder / "event_stream";
@@ -101,11 +101,11 @@ TEST_F(InHouseFileProviderTest, WhatWasBeingCutIsFoundAgain) {
     EXPECT_EQ(Names(), (std::vector<std::string>{"eventbatch_0.evb", name, "notes_temp.tmp"}));
 }
 
-TEST_F(InHouseFileProviderTest, NothingIsSentTwiceBecauseTheDiskRefusesToForgetIt) {
+TEST_F(InHouseFileProviderTest, SentEventsThatCannotBeDeletedAreNotLoadedAgain) {
     if (geteuid() == 0) std::filesystem::create_directory(folder / "event_stream" / "block");
     Cache(1, 3);
     EXPECT_EQ(Load(2), "1 2 ");
-    // A folder lies where the rest would be written.
+    // A folder with the name of the temporary file makes writing fail.
     const auto obstacle = folder / "event_stream" / (Names()[Names()[0] == "block" ? 1 : 0] + "_temp.tmp");
     std::filesystem::create_directories(obstacle / "x");
     EXPECT_FALSE(files->RemoveBatchFromFile(loaded));
@@ -116,7 +116,7 @@ TEST_F(InHouseFileProviderTest, NothingIsSentTwiceBecauseTheDiskRefusesToForgetI
     EXPECT_EQ(Load(9), "3 ");
 }
 
-// ---- The way to the backend
+// ---- Sending to the backend
 
 struct InHouseAnalyticsTest : testing::Test {
     TestBackend backend;
@@ -143,7 +143,7 @@ struct InHouseAnalyticsTest : testing::Test {
     }
     void Send(const std::string& name) { element->SendEvent(EventParams(name, {{"number", 1}})); }
 
-    // The names of the events that have arrived, once there are so many.
+    // Waits until `count` events have arrived, and returns their names.
     std::string Received(size_t count) {
         std::string text;
         const bool have = backend.live.RunUntil([&] {
@@ -164,7 +164,7 @@ struct InHouseAnalyticsTest : testing::Test {
     }
 };
 
-TEST_F(InHouseAnalyticsTest, EventsWaitForThePlayerAndThenReachTheBackend) {
+TEST_F(InHouseAnalyticsTest, EventsAreSentOnceThePlayerIsSignedIn) {
     for (const char* name : {"1", "2", "3", "4", "5", "6", "7"}) Send(name);
     Run(1);
     EXPECT_EQ(backend.folder.Read("events.jsonl"), "");
@@ -177,7 +177,7 @@ TEST_F(InHouseAnalyticsTest, EventsWaitForThePlayerAndThenReachTheBackend) {
         << line;
 }
 
-TEST_F(InHouseAnalyticsTest, NothingIsLostWhenTheGameEndsWithoutANetwork) {
+TEST_F(InHouseAnalyticsTest, UnsentEventsAreSentAfterARestart) {
     phone.SignIn();
     backend.server.Cause({.route = "event/log", .times = 1000, .status = 500});
     Send("offline");
@@ -189,7 +189,7 @@ TEST_F(InHouseAnalyticsTest, NothingIsLostWhenTheGameEndsWithoutANetwork) {
     EXPECT_EQ(Received(3), "offline last next ");
 }
 
-TEST_F(InHouseAnalyticsTest, WhoeverLeavesTheGameLeavesEverythingOnTheDisk) {
+TEST_F(InHouseAnalyticsTest, EventsAreWrittenToTheDiskWhenTheGameLosesTheFocus) {
     Send("a");
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});
     size_t size = 0;
@@ -197,7 +197,7 @@ TEST_F(InHouseAnalyticsTest, WhoeverLeavesTheGameLeavesEverythingOnTheDisk) {
     EXPECT_GT(size, 0u);
 }
 
-TEST_F(InHouseAnalyticsTest, AFullDiskStopsNothingAndFillsNoMemory) {
+TEST_F(InHouseAnalyticsTest, IfTheDiskIsFullOnlyTheNewestEventsStayInMemory) {
     element.reset();
     std::filesystem::remove_all(phone.folder / "event_stream");
     std::ofstream(phone.folder / "event_stream") << "a file where the folder should be";
@@ -210,7 +210,7 @@ TEST_F(InHouseAnalyticsTest, AFullDiskStopsNothingAndFillsNoMemory) {
     EXPECT_TRUE(names.ends_with("newest ")) << names.substr(names.size() - 50);
 }
 
-TEST_F(InHouseAnalyticsTest, WithoutFilesEventsArriveToo) {
+TEST_F(InHouseAnalyticsTest, EventsAreAlsoSentWithoutFiles) {
     InHouseAnalyticsElementWithoutFile memory(container, {.bufferSize = 3, .maxBatchSize = 2});
     memory.Initialize({});
     for (const char* name : {"1", "2", "3", "4"}) memory.SendEvent(EventParams(name));
@@ -219,7 +219,7 @@ TEST_F(InHouseAnalyticsTest, WithoutFilesEventsArriveToo) {
     EXPECT_EQ(Received(3), "1 2 3 ");
 }
 
-TEST(InHouseSendBackoffProviderTest, EachFailureWaitsLongerUntilThePlayerComesBack) {
+TEST(InHouseSendBackoffProviderTest, TheDelayGrowsWithEachFailureAndEndsWhenThePlayerReturns) {
     Engine::ManualClock clock;
     const InHouseAnalyticsSettings settings;
     InHouseSendBackoffProvider backoff(settings.retryDelaysMs, clock);
