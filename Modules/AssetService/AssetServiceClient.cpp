@@ -11,7 +11,7 @@ using Engine::Task;
 static constexpr std::string_view LogTag = "[AssetServiceClient]";
 static constexpr const char* GetRoute = "api/assets/v2/get";
 static constexpr std::string_view PublicAssetRoute = "quillbrook/v2";
-// Of what the cache holds for this class.
+// Version of the cached data's format.
 static constexpr uint16_t CacheDataVersion = 1;
 
 RECORD_MEMBERS(AssetMetadata, "Velmora.AssetService.AssetMetadata", custom, hash, key, path, sizeBytes, version)
@@ -47,7 +47,7 @@ struct AssetGetResponse {
 };
 RECORD_MEMBERS(AssetGetResponse, "Velmora.AssetService.AssetGetResponse", assets, errors)
 
-// What became of an asset that the answer does not have.
+// The error code for a requested asset that is missing in the answer.
 AssetErrorCode WhyMissing(const std::string& key, const AssetGetResponse& answer, int64_t responseCode) {
     const auto error = std::ranges::find(answer.errors, key, &AssetGetError::key);
     const bool isNotFound = error == answer.errors.end() ? responseCode != 200 : error->code == "not_found";

@@ -9,17 +9,17 @@ namespace Velmora::AssetService {
 struct AssetServiceClientConfig {
     std::filesystem::path cacheDirectory;
     int32_t cacheInvalidationDays = 30;
-    // The assets that are asked for: those of a platform, in a version of their format.
+    // The platform and format version of the requested assets.
     std::string platform = "android";
     int32_t version = 1;
 };
 
-// What the backend says of a file that can be downloaded.
+// The backend's description of a downloadable file.
 struct AssetMetadata {
     std::string custom;
-    std::string hash;  // SHA-256 of the file; empty if nobody knows it
+    std::string hash;  // SHA-256 of the file; empty if unknown
     std::string key;
-    std::string path;  // to callers the whole address
+    std::string path;  // the complete URL in results of AssetServiceClient
     int64_t sizeBytes = 0;
     int32_t version = 0;
     RECORD(AssetMetadata);
@@ -38,20 +38,20 @@ struct AssetMetadataResult {
     bool IsSuccess() const { return value.has_value(); }
 };
 
-// Asks the backend where a downloadable file lies, by the key that configuration has for it. All that is asked for within a
-// frame is one request, and an answer holds for 30 days.
+// Asks the backend for the URL of a downloadable file, by the key that the configuration contains. All requests of a
+// frame are sent as one, and answers are cached for 30 days.
 class AssetServiceClient {
 public:
     AssetServiceClient(AssetServiceClientConfig config, ImmutableFileCache& cache, Http::AuthorizedHttpRequestService& http,
                        const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
                        const Platform::Device& device, Engine::Frame& frame, Logging::ILogger& logger);
 
-    // Once, before anything is asked for. The files lie below `baseCdnUrl`.
+    // Call it once before anything else. `baseCdnUrl` is the address of the file server.
     void Initialize(std::string baseCdnUrl);
 
     Engine::Task<AssetMetadataResult> GetAsync(std::string key, Engine::CancellationToken token = {});
 
-    // The address of a file, with one "/" between its parts. Without a base it is the path alone.
+    // The URL of a file, with one "/" between its parts. If the base is empty, it is the path alone.
     static std::string BuildPublicAssetUrl(std::string_view baseCdnUrl, std::string_view relativeAssetPath);
 
 private:

@@ -119,7 +119,7 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
         if (record.place.segment > position.segment) position = {record.place.segment, 0};
         if (record.place.segment == position.segment) ++position.entries;
     }
-    // Also when the last record was cut off: the next one must not follow a part of one.
+    // Also true if the last record is incomplete. New records must not follow an incomplete one.
     if (kept.size() != index->size()) Engine::Files::Write(folder / "index.dat", kept);
     Engine::Files::Delete(folder / "index.invalid");
     for (const auto& [number, file] : segments) {
@@ -130,10 +130,10 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
 
 std::optional<std::string> CacheFiles::Read(const std::string& bucket, const Place& place) const {
     const fs::path file = Segment(bucket, place.segment);
-    std::error_code isMissing;  // which makes the size -1
+    std::error_code isMissing;  // if the file is missing, file_size returns -1
     const auto size = static_cast<int64_t>(fs::file_size(file, isMissing));
     constexpr int64_t Prefix = sizeof place.length;
-    // Written so that no sum can overflow, whatever the index says.
+    // Subtracts instead of adding, so that wrong numbers in the index cannot overflow.
     if (place.offset < 0 || place.length < 0 || place.offset > size || size - place.offset < Prefix + place.length)
         return {};
     std::ifstream stream(file, std::ios::binary);
@@ -161,7 +161,7 @@ void CacheFiles::Write(const std::string& bucket, std::span<const Entry> entries
         data.Flush();
     }
     const fs::path indexPath = m_folder / bucket / "index.dat";
-    // The new ones must not follow a part of one, which a full disk may have left.
+    // A full disk may have left an incomplete record at the end. Remove it before adding new ones.
     if (fs::exists(indexPath)) fs::resize_file(indexPath, fs::file_size(indexPath) / IndexRecordSize * IndexRecordSize);
     Appender indexFile(indexPath);
     indexFile.Write(TextOf(index));

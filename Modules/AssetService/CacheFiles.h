@@ -11,13 +11,14 @@
 
 namespace Velmora::AssetService {
 
-// The files of the cache: a folder for each of its 256 buckets, with
-//  - "data0.dat", "data1.dat" and so on: what was written, each behind its length. They only grow, and go as a whole once
-//    nothing in them is needed any more;
-//  - "index.dat": where what lies;
-//  - "index.invalid": the keys that turned out to be damaged since the start.
+// The files of the cache. Each of its 256 buckets has a folder with
+//  - "data0.dat", "data1.dat" and so on: the entries, each after its length. A file is deleted when none of its entries
+//  is
+//    needed any more.
+//  - "index.dat": the position of each entry.
+//  - "index.invalid": keys of entries that were found damaged since the start.
 //
-// Not for the main thread. What the disk refuses is thrown.
+// Don't use it on the main thread: all functions wait for the disk. They throw if reading or writing fails.
 class CacheFiles {
 public:
     struct Place {
@@ -31,17 +32,18 @@ public:
         std::string data;
     };
 
-    // What has another version, or was written before `validFromMs`, is forgotten.
+    // Entries with another version, or written before `validFromMs`, are dropped.
     CacheFiles(std::filesystem::path folder, uint16_t version, int64_t validFromMs)
         : m_folder(std::move(folder)), m_version(version), m_validFromMs(validFromMs) {}
 
-    // Tidies a bucket and tells what is in it. To be called once for each bucket, before anything else.
+    // Removes outdated and damaged entries of a bucket and returns the places of the others. Call it once for each
+    // bucket, before all other functions.
     std::map<CacheKey128, Place> Recover(const std::string& bucket);
 
-    // None if the file is gone, or too short to hold it.
+    // Returns nullopt if the file is missing or too short.
     std::optional<std::string> Read(const std::string& bucket, const Place& place) const;
 
-    // All of one bucket.
+    // All entries must belong to the bucket.
     void Write(const std::string& bucket, std::span<const Entry> entries);
     void Invalidate(const CacheKey128& key);
 

@@ -7,7 +7,7 @@
 
 namespace Velmora::AssetService {
 
-// By which the cache finds something.
+// The key of a cache entry.
 struct CacheKey128 {
     uint64_t first = 0;
     uint64_t second = 0;
@@ -15,10 +15,10 @@ struct CacheKey128 {
     auto operator<=>(const CacheKey128&) const = default;
     bool IsEmpty() const { return first == 0 && second == 0; }
 
-    // The same for the same text, on every device and in every version of the game.
+    // Hashes the text. The result is the same on every device and in every version of the game.
     static CacheKey128 Of(std::string_view text);
 
-    // The part of the cache in which it lies: its lowest byte, "00" to "ff".
+    // The folder of the cache that holds the entry: the lowest byte of `first`, "00" to "ff".
     std::string Bucket() const;
     std::string ToString() const;
 };

@@ -10,26 +10,26 @@
 
 namespace Velmora::AssetService {
 
-// Keeps small things on the device that never change, each under its key. Nobody ever waits for the disk: what is new is
-// written once a second, beside the main thread, and what was read stays in memory. Whatever a sudden end of the game cuts
-// off is missing the next time, and no more than that.
+// Caches small data that never changes on the device, each entry under its key. The main thread never waits for the disk:
+// a worker writes new entries once a second, and entries stay in memory once they have been read. If the game is killed,
+// only entries that were not written yet are lost.
 class ImmutableFileCache {
 public:
     ImmutableFileCache(Engine::Frame& frame, Engine::Worker& worker, Logging::ILogger& logger);
 
-    // Once, before anything else. What was written with another version, or before `validFrom`, is forgotten.
+    // Call it once before anything else. Entries with another version, or written before `validFrom`, are dropped.
     void Initialize(const std::filesystem::path& cacheDirectory, uint16_t version, Engine::UtcTime validFrom);
 
-    // None if there is nothing under the key.
+    // Returns nullopt if the key has no entry.
     Engine::Task<std::optional<std::string>> Get(CacheKey128 key);
 
-    // False if there is something under the key already: it stays as it is.
+    // Returns false if the key has an entry already, which is kept.
     Engine::Task<bool> Set(CacheKey128 key, std::string data);
 
 private:
     struct Entry {
         CacheFiles::Place place;
-        std::optional<std::string> data;  // none until it is first read
+        std::optional<std::string> data;  // nullopt until it is first read
     };
 
     void Require(const CacheKey128& key) const;
@@ -41,7 +41,7 @@ private:
     Engine::Worker& m_worker;
     Logging::ILogger& m_logger;
 
-    // Used on the worker, which finishes its work even after this object.
+    // Shared with the worker, which may still use it when this object has gone.
     std::shared_ptr<CacheFiles> m_files;
     std::map<CacheKey128, Entry> m_index;
     std::set<std::string> m_recovered;

@@ -7,7 +7,7 @@
 namespace Velmora::AssetService {
 namespace {
 
-// The game, started on a device whose folder stays.
+// One run of the game. Several runs can use the same folder.
 struct Session {
     explicit Session(const std::filesystem::path& folder, uint16_t version = 1,
                      std::chrono::days validFor = std::chrono::days(30)) {
@@ -16,7 +16,7 @@ struct Session {
 
     std::string Get(CacheKey128 key) { return live.Finish(cache.Get(key)).value_or("-"); }
     bool Set(CacheKey128 key, std::string data) { return live.Finish(cache.Set(key, std::move(data))); }
-    // The second in which everything is written.
+    // Waits until new entries have been written, which happens once a second.
     void Pass() {
         const double end = live.frame.Time() + 1.1;
         live.RunUntil([&] { return live.frame.Time() > end; });
@@ -29,7 +29,7 @@ struct Session {
     ImmutableFileCache cache{live.frame, worker, log};
 };
 
-// All of these lie in the bucket "3a".
+// All these keys belong to the bucket "3a".
 CacheKey128 Key(uint64_t number) { return {number << 8 | 0x3a, 0}; }
 
 struct ImmutableFileCacheTest : testing::Test {
@@ -42,7 +42,7 @@ struct ImmutableFileCacheTest : testing::Test {
     Engine::TemporaryFolder folder;
 };
 
-TEST_F(ImmutableFileCacheTest, WhatWasWrittenStaysAsItIsForLaterRuns) {
+TEST_F(ImmutableFileCacheTest, EntriesAreKeptUnchangedForLaterRuns) {
     Fill(300);
     EXPECT_TRUE(std::filesystem::exists(folder / "3a/data1.dat"));
     Session later(folder.Path());
@@ -56,7 +56,7 @@ TEST_F(ImmutableFileCacheTest, WhatWasWrittenStaysAsItIsForLaterRuns) {
     EXPECT_THROW(later.live.Finish(later.cache.Get({})), std::invalid_argument);
 }
 
-TEST_F(ImmutableFileCacheTest, ForgetsWhatIsOfAnotherVersionOrTooOld) {
+TEST_F(ImmutableFileCacheTest, DropsEntriesThatAreTooOldOrHaveAnotherVersion) {
     Fill(2);
     EXPECT_EQ(Session(folder.Path(), 2).Get(Key(1)), "-");
     EXPECT_FALSE(std::filesystem::exists(folder / "3a/data0.dat"));
@@ -64,7 +64,7 @@ TEST_F(ImmutableFileCacheTest, ForgetsWhatIsOfAnotherVersionOrTooOld) {
     EXPECT_EQ(Session(folder.Path(), 1, std::chrono::days(0)).Get(Key(1)), "-");
 }
 
-TEST_F(ImmutableFileCacheTest, WhatTheDiskLosesWhileTheGameRunsCostsNothingElse) {
+TEST_F(ImmutableFileCacheTest, FilesDamagedWhileTheGameRunsAffectNoOtherEntries) {
     Fill(1);
     {
         Session run(folder.Path());
@@ -77,7 +77,7 @@ TEST_F(ImmutableFileCacheTest, WhatTheDiskLosesWhileTheGameRunsCostsNothingElse)
     EXPECT_EQ(Session(folder.Path()).Get(Key(1)), "new");
 }
 
-TEST_F(ImmutableFileCacheTest, DamageCostsOnlyWhatItHasHit) {
+TEST_F(ImmutableFileCacheTest, OnlyDamagedEntriesAreLost) {
     const auto number = [](auto value) { return std::string(reinterpret_cast<const char*>(&value), sizeof value); };
     const struct {
         const char* what;
