@@ -7,11 +7,11 @@
 
 #include "Modules/FeatureAssets/FeatureType.h"
 
-// What somebody wants to load, told by the place where it comes from.
+// References to assets, by the place where the assets are stored.
 namespace Velmora::Assets {
 
-// Settings and scenes that belong to the application as such: once loaded they stay. Data is the file below
-// "Assets/Settings", without its ".json".
+// Settings and scenes of the application itself, which stay in memory once loaded. The path of data is its file below
+// "Assets/Settings", without ".json".
 struct ResourcesAssetReference {
     std::string path;
 
@@ -19,8 +19,8 @@ struct ResourcesAssetReference {
     bool operator==(const ResourcesAssetReference&) const = default;
 };
 
-// Everything else that is shipped. The address of data is its file below "Assets/Data", without its ".json"; that of a
-// template or a scene its file below "Assets/Templates"; that of a picture its name.
+// All other assets that are shipped with the application. The address of data is its file below "Assets/Data", without
+// ".json". The address of a template or scene is its file below "Assets/Templates". The address of a picture is its name.
 struct AddressableAssetReference {
     std::string address;
 
@@ -28,7 +28,7 @@ struct AddressableAssetReference {
     bool operator==(const AddressableAssetReference&) const = default;
 };
 
-// A variant of what a feature downloads: its whole record.
+// Refers to the whole record of a downloaded feature variant.
 struct FeatureVariantReferenceBase {
     FeatureAssets::FeatureType featureType;
     std::string variantName;
@@ -42,8 +42,8 @@ struct FeatureVariantReference : FeatureVariantReferenceBase {
         : FeatureVariantReferenceBase{FeatureAssets::FeatureTypeOf<T>, std::move(variant)} {}
 };
 
-// One thing in that record: a record of its own, a scene, or the address of something else in the bundle. Two references to
-// one variant are equal, whatever they pick.
+// Refers to one member of that record: a record, a scene, or the address of another asset in the bundle. Two references
+// to the same variant are equal, whichever members they select.
 struct FeatureAssetReferenceBase {
     struct Selected {
         Engine::TypeKey type;
@@ -65,7 +65,8 @@ struct FeatureAssetReference : FeatureAssetReferenceBase {
                                         const auto& selected = std::invoke(selector, *static_cast<const T*>(asset));
                                         return Selected{Engine::KeyOf<std::remove_cvref_t<decltype(selected)>>(), &selected};
                                     }} {
-        static_assert(std::is_reference_v<std::invoke_result_t<Selector, const T&>>, "it has to lie in the record");
+        static_assert(std::is_reference_v<std::invoke_result_t<Selector, const T&>>,
+                      "the selector must return a reference into the record");
     }
 };
 

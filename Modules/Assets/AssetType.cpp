@@ -18,11 +18,12 @@ namespace Detail {
 std::shared_ptr<const void> FindSprite(const Engine::ISpriteSource& sprites, const std::string& name) {
     const auto* sprite = sprites.FindSprite(name);
     if (!sprite) throw std::runtime_error("there is no picture '" + name + "'");
-    // The atlas has it.
+    // The atlas owns the sprite.
     return {std::shared_ptr<const void>(), sprite};
 }
 
-// The new look has a file of its own only where it differs: without "Catalog.NewUi" it has "Catalog", as the first one.
+// The new look has a file of its own only where it differs. If "Catalog.NewUi" is missing, it uses "Catalog", the file of
+// the classic look.
 static std::filesystem::path OfBothLooks(const std::filesystem::path& file) {
     constexpr std::string_view NewLook = "NewUi";
     std::string name = file.stem().string();

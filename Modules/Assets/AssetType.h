@@ -9,17 +9,17 @@
 
 namespace Velmora::Assets {
 
-// A template that is ready for use.
+// A template that has been read and can be copied into the world.
 class ObjectTemplate {
 public:
-    // Reads it. Throws Engine::TemplateError if it cannot be read.
+    // Throws Engine::TemplateError if the template cannot be read.
     ObjectTemplate(Engine::Templates& templates, std::string address);
     ObjectTemplate(const ObjectTemplate&) = delete;
     ~ObjectTemplate() { m_templates.Forget(m_address); }
 
     const std::string& Address() const { return m_address; }
 
-    // A new copy as the last child of `parent`.
+    // Adds a new copy of the template as the last child of `parent`.
     Engine::Object& Create(Engine::Object& parent, const Engine::Templates::Parameters& parameters = {}) const {
         return m_templates.Create(m_address, parent, parameters);
     }
@@ -38,7 +38,7 @@ struct AssetSources {
 // How assets of one type are read: templates, pictures, and records, which are JSON with comments.
 struct AssetType {
     Engine::TypeKey key;
-    // What is at `name`; records lie in `folder`. Throws a std::exception that says what is wrong.
+    // Reads the asset `name`. Records are files in `folder`. Throws a std::exception that describes the problem.
     std::shared_ptr<const void> (*read)(const AssetSources& sources, const std::filesystem::path& folder,
                                         const std::string& name);
 };

@@ -80,7 +80,7 @@ Task<const void*> AssetsLoaderService::LoadFrom(const FeatureAssetReferenceBase&
         if (selected.type == Engine::KeyOf<std::string>()) {
             co_return LoadAddress(*static_cast<const std::string*>(selected.asset), wanted.type, wanted.memory);
         }
-        throw std::logic_error("a " + std::string(selected.type->name) + " is no " + std::string(wanted.type.key->name));
+        throw std::logic_error("a " + std::string(selected.type->name) + " is not a " + std::string(wanted.type.key->name));
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} Failed to load asset {1}", FeatureLogPrefix, AddressOf(variant));
         co_return nullptr;
@@ -101,8 +101,8 @@ const void* AssetsLoaderService::LoadAddress(const std::string& address, const A
 
 std::shared_ptr<const void> AssetsLoaderService::Share(const std::filesystem::path& folder, const std::string& name,
                                                        const AssetType& type) {
-    // Some names are read from downloaded records.
-    if (!Engine::Files::StaysBelow(name)) throw std::runtime_error("'" + name + "' is no name of an asset");
+    // Names may come from downloaded records, and must not lead out of the folder.
+    if (!Engine::Files::StaysBelow(name)) throw std::runtime_error("'" + name + "' is not a valid asset name");
     const std::string key = (folder / name).string();
     if (const auto found = m_shared.find(key); found != m_shared.end()) {
         if (auto asset = found->second.asset.lock()) {
@@ -136,7 +136,7 @@ Task<LoadResult<Object>> AssetsLoaderService::LoadSceneAsync(AssetReference refe
     } else if (const auto* feature = std::get_if<FeatureAssetReferenceBase>(&reference)) {
         scene.asset = co_await LoadFeatureScene(*feature, mode, memory, token, progress);
     } else {
-        throw std::logic_error("A variant is no scene: name the scene in it with a FeatureAssetReference.");
+        throw std::logic_error("A variant is not a scene: select a scene in it with a FeatureAssetReference.");
     }
     Report(progress, 1);
     co_return scene;
@@ -150,7 +150,7 @@ Task<Object*> AssetsLoaderService::LoadFeatureScene(FeatureAssetReferenceBase re
         const auto selected =
             reference.select(co_await Features().LoadVariantAsync(feature, variantName, memory, token, progress));
         token.ThrowIfCancelled();
-        if (selected.type != Engine::KeyOf<SceneReference>()) throw std::logic_error("what was selected is no scene");
+        if (selected.type != Engine::KeyOf<SceneReference>()) throw std::logic_error("the selected member is not a scene");
         const auto& scene = *static_cast<const SceneReference*>(selected.asset);
         co_return LoadSceneAt(AssetAddress(feature.name, variantName, scene.sceneName).ToString(), mode, memory);
     } catch (const std::exception& error) {
@@ -192,7 +192,7 @@ Task<> AssetsLoaderService::DownloadAsync(AssetReference reference, Engine::Canc
     Report(progress, 0);
     const auto* variant = std::get_if<FeatureVariantReferenceBase>(&reference);
     if (const auto* asset = std::get_if<FeatureAssetReferenceBase>(&reference)) variant = &asset->variant;
-    // Everything else is shipped.
+    // All other assets are shipped with the application.
     if (variant) co_await Features().DownloadAsync(variant->featureType, variant->variantName, token, progress);
     Report(progress, 1);
 }

@@ -14,7 +14,7 @@
 
 namespace Velmora::Assets {
 
-// What a load has brought, or nothing. It lives as long as the memory context that it was loaded into.
+// The result of a load. The asset lives as long as the memory context that it was loaded into.
 template <class T>
 struct LoadResult {
     T* asset = nullptr;
@@ -24,16 +24,16 @@ struct LoadResult {
 
 using FeatureAssets::Progress;
 
-// Whether a scene takes the place of those that are loaded, or comes beside them.
+// Whether a scene replaces the loaded ones or is added to them.
 enum class SceneMode : uint8_t { Single, Additive };
 
-// The one way to everything that is loaded while the game runs:
+// Loads the assets that the game needs while it runs:
 //
 //     const auto coin = co_await assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference("Rewards/Coins"), memory);
 //     if (coin.IsSuccess()) coin.asset->Create(parent);
 //
-// The same thing is loaded once for all who want it, and freed when the last memory context that it was loaded into has
-// ended. What cannot be loaded is a failed result and an error in the log.
+// An asset is loaded once and shared by all its users. It is freed when the last memory context that it was loaded into
+// has ended. If loading fails, the result has no asset and the error is logged.
 class AssetsLoaderService {
 public:
     struct Folders {
@@ -41,11 +41,11 @@ public:
         std::filesystem::path data;
     };
 
-    // Without `features` nothing can be downloaded.
+    // `features` may be null if the application downloads nothing.
     AssetsLoaderService(AssetSources sources, Engine::World& world, Logging::ILogger& logger,
                         FeatureAssets::FeatureAssetClient* features, Folders folders);
 
-    // An ObjectTemplate, a picture, or a record.
+    // T is ObjectTemplate, Engine::Drawing::Sprite or a record.
     template <class T>
     Engine::Task<LoadResult<const T>> LoadAssetAsync(AssetReference reference, Memory::MemoryContext memory,
                                                      Engine::CancellationToken token = {}, Progress progress = {}) {
@@ -54,13 +54,13 @@ public:
         co_return LoadResult<const T>{static_cast<const T*>(asset)};
     }
 
-    // A template that stands in the world by itself: each load makes another one. It goes with its memory context, unless
-    // it is a resource.
+    // Creates a new copy of a scene's template directly below the root of the world. The copy is destroyed with its
+    // memory context, unless it is a resource.
     Engine::Task<LoadResult<Engine::Object>> LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                             Memory::MemoryContext memory,
                                                             Engine::CancellationToken token = {}, Progress progress = {});
 
-    // Brings what the reference needs to the device, and loads nothing. Throws a std::exception if that fails.
+    // Downloads the files that the reference needs, without loading them. Throws a std::exception if that fails.
     Engine::Task<> DownloadAsync(AssetReference reference, Engine::CancellationToken token = {}, Progress progress = {});
 
 private:
@@ -72,7 +72,7 @@ private:
     Engine::Task<const void*> Load(AssetReference reference, const AssetType& type, Memory::MemoryContext memory,
                                    Engine::CancellationToken token, Progress progress);
 
-    // What is asked for, by the place where it comes from; null if it cannot be had.
+    // A load request. Each type of reference has its own LoadFrom, which returns null if loading fails.
     struct Wanted {
         const AssetType& type;
         const Memory::MemoryContext& memory;

@@ -42,7 +42,7 @@ struct AssetsLoaderServiceTest : FrameworkTest {
     }
 };
 
-TEST_F(AssetsLoaderServiceTest, AnAssetIsLoadedOnceAndGoesWithTheLastWhoWantedIt) {
+TEST_F(AssetsLoaderServiceTest, AnAssetIsSharedAndFreedAfterItsLastMemoryContext) {
     const AddressableAssetReference hat("Hat");
     auto shop = root.CreateChildContextSource();
     auto wardrobe = root.CreateChildContextSource();
@@ -61,13 +61,13 @@ TEST_F(AssetsLoaderServiceTest, AnAssetIsLoadedOnceAndGoesWithTheLastWhoWantedIt
     EXPECT_EQ(Load<Price>(hat, root)->coins, 6);
 }
 
-TEST_F(AssetsLoaderServiceTest, TheNewLookHasTheSameRecordUnlessThereIsOneOfItsOwn) {
+TEST_F(AssetsLoaderServiceTest, TheNewLookUsesTheClassicRecordUnlessItHasItsOwn) {
     EXPECT_EQ(Load<Price>(AddressableAssetReference("Hat.NewUi"), root)->coins, 5);
     folder.Write("Data/HatNewUi.json", R"({"coins": 8})");
     EXPECT_EQ(Load<Price>(AddressableAssetReference("HatNewUi"), root)->coins, 8);
 }
 
-TEST_F(AssetsLoaderServiceTest, ResourcesAndTheirScenesStay) {
+TEST_F(AssetsLoaderServiceTest, ResourcesAndTheirScenesAreNeverFreed) {
     auto start = root.CreateChildContextSource();
     const auto* prices = Load<Price>(ResourcesAssetReference("Prices"), start);
     auto* room = assets.LoadSceneAsync(ResourcesAssetReference("Room"), SceneMode::Additive, start).Take().asset;
@@ -79,14 +79,14 @@ TEST_F(AssetsLoaderServiceTest, ResourcesAndTheirScenesStay) {
     ASSERT_EQ(world.Root().Children().size(), 1u);
     EXPECT_EQ(world.Root().Children()[0].get(), room);
 
-    // One that comes alone takes the place of the others.
+    // A scene that is loaded with SceneMode::Single replaces all others.
     assets.LoadSceneAsync(AddressableAssetReference("Room"), SceneMode::Single, root).Take();
     Run(0.1);
     ASSERT_EQ(world.Root().Children().size(), 1u);
     EXPECT_NE(world.Root().Children()[0].get(), room);
 }
 
-TEST_F(AssetsLoaderServiceTest, WhatCannotBeLoadedIsAnErrorInTheLogAndLeavesNothing) {
+TEST_F(AssetsLoaderServiceTest, FailedLoadsAreLoggedAndLeaveNothingInTheWorld) {
     auto over = root.CreateChildContextSource();
     const Memory::MemoryContext ended = over;
     over.Release();
@@ -104,13 +104,13 @@ TEST_F(AssetsLoaderServiceTest, WhatCannotBeLoadedIsAnErrorInTheLogAndLeavesNoth
     const std::string at = "Error: [AssetsLoaderService] Error occurred during loading asset at address ";
     EXPECT_EQ(Log(), "Error: [AssetsLoaderService] Can't load resource Nothing: " + settings + ": there is no such file\n" +
                          at + "Nowhere. there is no template 'Nowhere'\n" +  //
-                         at + "../Settings/Prices. '../Settings/Prices' is no name of an asset\n" + at +
+                         at + "../Settings/Prices. '../Settings/Prices' is not a valid asset name\n" + at +
                          "Hat. it was loaded as a Price, not a Hat\n" + at +
                          "Room. MemoryContextSource was already released\n" + at +
                          "Room: MemoryContextSource was already released\n");
 }
 
-TEST_F(AssetsLoaderServiceTest, TellsHowFarItIsUnlessNobodyWantsItAnyMore) {
+TEST_F(AssetsLoaderServiceTest, ReportsProgressUnlessTheLoadIsCancelled) {
     std::vector<float> told;
     const Progress progress = [&](float part) { told.push_back(part); };
     assets.LoadAssetAsync<Price>(AddressableAssetReference("Hat"), root, {}, progress).Take();
