@@ -25,7 +25,7 @@ void AppsflyerService::Init() {
 
 void AppsflyerService::onDeepLink(const Platform::DeepLink& link) {
     if (!m_settings.isEnableDeeplink) return;
-    if (link.status == Platform::DeepLink::Status::Error) m_logger.Error("[Appsflyer] A link into the game is not known");
+    if (link.status == Platform::DeepLink::Status::Error) m_logger.Error("[Appsflyer] A deep link could not be read");
     if (link.status != Platform::DeepLink::Status::Found) return;
     m_deeplink = {link.parameters};
     DeeplinkUpdated.Fire(link.isDeferred ? DeeplinkType::Deferred : DeeplinkType::Direct);

@@ -10,7 +10,7 @@ namespace Velmora::Attribution {
 
 struct PlatformSettings {
     std::string platform;
-    std::string applicationKey;  // the developer's; a secret
+    std::string applicationKey;  // the developer's secret key
     std::string applicationID;
     RECORD(PlatformSettings);
 };
@@ -18,10 +18,10 @@ struct PlatformSettings {
 struct AppsflyerModuleSettings {
     std::vector<PlatformSettings> platformSettings;
     bool isDebugging = false;
-    bool isEnableDeeplink = false;  // links may lead into the game
+    bool isEnableDeeplink = false;  // whether deep links into the game are used
     RECORD(AppsflyerModuleSettings);
 
-    // Null if there are none for it.
+    // Null if there are no settings for the platform.
     const PlatformSettings* Of(std::string_view platform) const;
 };
 
@@ -34,23 +34,23 @@ struct DeeplinkInfo {
     Platform::TextMap deepLinkParams;
 };
 
-// Starts the attribution, and says what it finds out.
+// Starts the attribution SDK and passes on its results.
 class AppsflyerService : Platform::AppsflyerCallbacks {
 public:
     AppsflyerService(Platform::AppsflyerSdk& sdk, const AppsflyerModuleSettings& settings, const Platform::Device& device,
                      Logging::ILogger& logger)
         : m_sdk(sdk), m_settings(settings), m_device(device), m_logger(logger) {}
 
-    // To be called once.
+    // Call it once.
     void Init();
 
-    // With the attribution's own texts.
+    // The argument is the SDK's own text.
     Engine::Signal<const std::string&> ConversionDataReceivedSuccess;
     Engine::Signal<const std::string&> ConversionDataFailed;
     Engine::Signal<const std::string&> AppOpenedAttribution;
     Engine::Signal<const std::string&> AppOpenedAttributionFailure;
 
-    // The last link that led into the game.
+    // The last deep link that opened the game.
     Engine::Signal<DeeplinkType> DeeplinkUpdated;
     const DeeplinkInfo& GetActual() const { return m_deeplink; }
 
