@@ -11,9 +11,9 @@
 
 namespace Velmora::Boot {
 
-// Runs steps one after another and ignores their results. The start waits five seconds at most, and not at all if
-// `canDoWithout` says so: signing in on a slow network must not keep the player from playing. The steps that are left go on
-// in the background.
+// Runs steps one after another and ignores their results. The application's start waits for them at most five seconds,
+// and not at all if `canDoWithout` returns true: signing in on a slow network must not keep the player from playing. The
+// remaining steps continue in the background.
 class BackgroundProcessorStep : public IBootStep, public Engine::Activity {
 public:
     BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,

@@ -19,7 +19,7 @@ enum class InitializeResult : int32_t {
 };
 ENUM_NAMES(InitializeResult, None, Success, Canceled, InternalError, CriticalError)
 
-// A step of the start.
+// A step of the application's start.
 class IInitStep {
 public:
     virtual ~IInitStep() = default;

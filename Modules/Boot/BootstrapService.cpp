@@ -86,7 +86,7 @@ Task<InitializeResult> BootstrapService::StartBoot(CancellationToken token) {
     co_return InitializeResult::Success;
 }
 
-// In seconds: one millisecond, then two, then four. The player is waiting, and a longer delay rarely helps.
+// In seconds: 0.001, 0.002, 0.004 and so on. The player is waiting, and a longer delay rarely helps.
 double BootstrapService::RetryDelay(int attempt) const {
     return std::min(std::ldexp(0.001, attempt), static_cast<double>(m_settings.maxDelaySeconds));
 }

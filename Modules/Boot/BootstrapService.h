@@ -13,15 +13,15 @@ struct BootstrapSettings {
     int32_t maxRetryCount = 3;
 };
 
-// Starts the application: the steps before the boot, those of the boot and those after it, one after the other.
+// Starts the application: runs the pre-boot, boot and post-boot steps one after another.
 class BootstrapService {
 public:
     BootstrapService(std::vector<IPreBootStep*> preBootSteps, std::vector<IBootStep*> bootSteps,
                      std::vector<IPostBootStep*> postBootSteps, BootstrapSettings settings, Engine::Frame& frame,
                      Logging::IGlobalLogger& logger);
 
-    // A critical error or a cancellation ends the start at once. InternalError says that the boot broke off at a
-    // step that could not be skipped; the steps after the boot have run all the same.
+    // A critical error or a cancellation ends the start at once. InternalError means that the boot steps stopped at one
+    // that could not be skipped. The post-boot steps run even then.
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token);
 
 private:

@@ -9,8 +9,7 @@
 
 namespace Velmora::Boot {
 
-// A step before or after the boot that is a single call, and succeeds when the call is over. If it fails, the log says so, and
-// the start goes on without it.
+// A pre-boot or post-boot step that makes a single call. If the call throws, the error is logged and the start continues.
 template <class Kind>
 class CallStep final : public Kind {
 public:

@@ -87,7 +87,7 @@ TEST_F(BootstrapServiceTest, AStepThatFailsIsTriedAgainSkippedOrEndsTheStart) {
         {Success, true, true, "abcd", Success},
         {InternalError, false, true, "abcd", Success},
         {InternalError, true, true, "abbbcd", Success},
-        // The boot breaks off, but what comes after it still runs, and the outcome tells.
+        // The boot steps stop, but the post-boot steps still run. The result is the error.
         {InternalError, true, false, "abbbd", InternalError},
         {None, true, true, "abd", InternalError},
         {Canceled, true, true, "ab", Canceled},
@@ -131,7 +131,7 @@ TEST_F(BootstrapServiceTest, ACancelledStartRunsNoFurtherStep) {
     EXPECT_TRUE(logger.Has("Boot initializing ended with step c"));
 }
 
-TEST_F(BootstrapServiceTest, StepsSideBySideAreOneStepAndTheFirstErrorEndsTheWait) {
+TEST_F(BootstrapServiceTest, ParallelStepsAreAwaitedTogetherUntilOneThrows) {
     ParallelProcessorStep parallel({&first, &second}, logger, reporter);
     first.work = Waits(1);
     second.work = Waits(2);
