@@ -4,8 +4,8 @@
 
 namespace Velmora::Controllers {
 
-// For branches of a flow that end each other: the first one that is done cancels `source`. One that was cancelled by it gives
-// T() and is no failure.
+// For parallel tasks of which the first to finish cancels the others through `source`. A task that is cancelled this way
+// returns T() instead of throwing.
 template <class T>
 Engine::Task<T> CancelSourceWhenFinished(Engine::Task<T> task, Engine::CancellationSource source) {
     co_await task.Settled();

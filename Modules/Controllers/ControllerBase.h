@@ -8,7 +8,7 @@ namespace Velmora::Controllers {
 struct EmptyContext {};
 struct ControllerEmptyResult {};
 
-// A flow of the application that can run other flows below it. A controller is made for one run and goes after it.
+// A flow of the application, which can run other controllers as its children. Each run creates a new controller.
 //
 //     Task<Choice> AsyncFlow(MemoryContext memory, CancellationToken flowToken) override {
 //         Forget(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));
@@ -20,12 +20,13 @@ public:
     using Context = TContext;
     using Result = TResult;
 
-    // All that the controller does. `flowToken` is cancelled when it is no longer wanted, or when a forgotten child failed.
+    // Everything that the controller does. `flowToken` is cancelled when the caller cancels the run, or when a child that
+    // was started with Forget fails.
     virtual Engine::Task<TResult> AsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
 protected:
-    // Runs a child and gives its result or throws its failure. The child is this controller's, not the caller's: it ends with
-    // `token`, and this controller ends after it.
+    // Runs a child controller and returns its result or throws its error. Only `token` cancels the child: it continues
+    // even if the caller no longer waits. This controller waits for the child before it ends.
     template <class Child>
     Engine::Task<typename Child::Result> StartAndWaitResult(ControllerBlueprint<Child> blueprint,
                                                             Engine::CancellationToken token) {

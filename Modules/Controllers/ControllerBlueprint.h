@@ -7,7 +7,7 @@
 
 namespace Velmora::Controllers {
 
-// Says which controller is to run, and with what.
+// The controller to run, and its context.
 template <class Controller>
 class ControllerBlueprint {
 public:
@@ -15,8 +15,9 @@ public:
 
     explicit ControllerBlueprint(Context context = {}) : m_context(std::move(context)) {}
 
-    // The same with a scope of its own below that of its parent, in which `Installer` registers what only this controller
-    // and its children need. An installer is any class with a function `Install(Engine::Container&)`.
+    // Returns a copy whose controller gets its own scope, below the scope of its parent. `Installer` fills that scope
+    // with the services that only this controller and its children need. An installer is any class with a function
+    // `Install(Engine::Container&)`.
     template <class Installer>
     ControllerBlueprint InScope() const {
         if (m_installer) {

@@ -9,23 +9,23 @@ namespace Velmora::Controllers {
 
 enum class ControllerStatus : int32_t { Running, Exiting, Stopped, Failed };
 
-// One run of a controller, above those of the children that it started.
+// One run of a controller, with the runs of its children.
 struct DiagnosticNode {
     std::string_view controllerName;
-    // The installer of its own scope, or empty.
+    // Name of the installer of the controller's own scope. Empty if it has none.
     std::string_view scopeName;
     ControllerStatus status = ControllerStatus::Running;
     std::vector<std::shared_ptr<DiagnosticNode>> children;
 };
 
-// The tree of all controllers that have run, for a development tool to look at. Nothing is kept unless such a tool hands
-// one of these to the runner; it takes out what it no longer wants to see.
+// The tree of all controller runs, for development tools. Runs are recorded only after ControllerRunner::SetDiagnostics.
+// The tool has to remove the nodes that it no longer needs.
 class ControllerDiagnostics {
 public:
     using Node = std::shared_ptr<DiagnosticNode>;
 
     const std::vector<Node>& Roots() const { return m_roots; }
-    // Grows with every change.
+    // Increases with every change.
     int Version() const { return m_version; }
 
     Node ReportStarted(std::string_view controllerName, std::string_view scopeName, const Node& parent);

@@ -12,13 +12,14 @@ namespace Velmora::Controllers {
 
 class ControllerRunner;
 
-// One run of a controller: what its flow, its children and the runner know of each other.
+// The state of one controller run, shared by its flow, its children and the runner.
 struct ControllerRun {
     ControllerRunner& runner;
     Engine::Container& scope;
     std::shared_ptr<DiagnosticNode> diagnosticNode;
 
-    // Cancelled when the flow has ended, when a forgotten child has failed, or with the caller's token.
+    // Cancelled when the flow has ended, when a child that was started with Forget has failed, or with the caller's
+    // token.
     Engine::CancellationSource flow;
     std::exception_ptr forgottenChildFailure;
     bool hasStopped = false;
@@ -29,19 +30,20 @@ struct ControllerRun {
     void FailSelf(std::exception_ptr exception);
 };
 
-// What all controllers have in common, whatever their context and result.
+// The base of all controllers, independent of their context and result types.
 class RunningController {
 public:
     virtual ~RunningController() = default;
 
 protected:
-    // Called once, after the flow and all children have ended, whatever ended them.
+    // Called once, after the flow and all children have ended, also after errors and cancellation.
     virtual void OnStop() {}
 
-    // Ends this controller with a failure. The first one counts.
+    // Ends this controller with an error. Only the first error is kept.
     void FailSelfOnException(std::exception_ptr exception) { m_run->FailSelf(std::move(exception)); }
 
-    // Lets a child, or other work, go on beside the flow. If it fails, so does this controller.
+    // Runs a child or another task beside the flow, without waiting for it. If the task fails, this controller fails,
+    // too.
     template <class T>
     void Forget(Engine::Task<T> task) {
         m_beside->Run(FailWith(m_run, std::move(task)));

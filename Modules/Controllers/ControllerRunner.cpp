@@ -33,7 +33,7 @@ Engine::Task<> ControllerRunner::End(RunningController& controller, std::excepti
     while (run.activeChildren > 0) {
         run.childrenDrained = Engine::TaskSource<>();
         co_await run.childrenDrained.Wait();
-        // Those who wait for the last child hear of its failure first.
+        // Code that waits for the last child must get the child's error first.
         co_await m_frame.Next();
     }
 
@@ -57,7 +57,7 @@ Engine::Task<> ControllerRunner::End(RunningController& controller, std::excepti
     if (failure) std::rethrow_exception(failure);
 }
 
-// A run ends here if its owner goes while it waits, such as the state of the application that started it.
+// Stops a run that is destroyed before it has ended, for example together with the application state that started it.
 void ControllerRunner::CutOff(RunningController& controller) {
     ControllerRun& run = *controller.m_run;
     if (std::exchange(run.hasStopped, true)) return;

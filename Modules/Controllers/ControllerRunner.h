@@ -7,21 +7,21 @@
 
 namespace Velmora::Controllers {
 
-// Runs controllers. An application has one.
+// Runs controllers. An application has one runner.
 class ControllerRunner {
 public:
     explicit ControllerRunner(Engine::Frame& frame) : m_frame(frame) {}
 
-    // Runs a controller that `scope` makes, until its flow and all its children have ended, and gives the result of its
-    // flow. Throws the failure of the flow, or else that of a forgotten child. A run that was cancelled gives the default
-    // result; the caller knows by its own token.
+    // Creates a controller in `scope`, runs it until its flow and all its children have ended, and returns the flow's
+    // result. Throws the error of the flow, or else that of a child that was started with Forget. A cancelled run returns
+    // a default result; the caller can check its own token.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        Engine::CancellationToken token) {
         return RunAsync(scope, std::move(blueprint), nullptr, std::move(token));
     }
 
-    // The same below the controller of `parentNode`.
+    // The same. In the diagnostics, the run appears below `parentNode`.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        std::shared_ptr<DiagnosticNode> parentNode,
@@ -46,7 +46,7 @@ public:
         co_return result ? std::move(*result) : typename Controller::Result();
     }
 
-    // From now on every run is told to `diagnostics`, or to nobody.
+    // Reports all runs to `diagnostics` from now on. Null turns this off.
     void SetDiagnostics(ControllerDiagnostics* diagnostics) { m_diagnostics = diagnostics; }
 
 private:

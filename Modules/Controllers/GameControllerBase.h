@@ -7,11 +7,11 @@
 
 namespace Velmora::Controllers {
 
-// Binds what a controller reacts to. Its handlers run one at a time, each to its end, in the order in which their events
-// happened: one that happens inside a handler waits for it. Else a handler runs inside the firing.
+// Binds the event handlers of a controller. Handlers run one at a time, in the order of their events. An event that fires
+// inside a handler is queued until the handler has returned. Otherwise, handlers run at once.
 class ControllerEventsBinder {
 public:
-    // `onFailure` hears of a handler that throws. None runs after it.
+    // `onFailure` is called when a handler throws. No handler runs after that.
     explicit ControllerEventsBinder(std::function<void(std::exception_ptr)> onFailure)
         : m_queue(std::make_shared<Queue>(std::move(onFailure))) {}
 
@@ -48,10 +48,10 @@ public:
     }
 
 protected:
-    // All that the controller does. It ends when the token is cancelled.
+    // Everything that the controller does. It has to end when the token is cancelled.
     virtual Engine::Task<TResult> GameAsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
-    // What is bound here ends with the flow.
+    // Handlers that are bound here are removed when the flow ends.
     ControllerEventsBinder EventsBinder{[this](std::exception_ptr error) { this->FailSelfOnException(std::move(error)); }};
 };
 

@@ -13,7 +13,7 @@ struct ControllersTest : FrameworkTest {
     Engine::CancellationSource cancellation;
     ControllerDiagnostics diagnostics;
 
-    // Does what the test tells it.
+    // Runs the flow that the test has defined for the name in the context.
     struct Scripted : ControllerBase<std::string, int> {
         using Flow = std::function<Task<int>(Scripted&, CancellationToken)>;
         ControllersTest& test;
@@ -85,7 +85,7 @@ TEST_F(ControllersTest, AControllerEndsAfterAllItsChildren) {
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(ControllersTest, ARunThatIsCutOffStopsAsWell) {
+TEST_F(ControllersTest, ADestroyedRunIsStoppedAsWell) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         self.Forget(self.StartAndWaitResult(Blueprint("waits"), token));
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);
@@ -123,7 +123,7 @@ TEST_F(ControllersTest, AForgottenChildThatFailsEndsItsParentAndSiblings) {
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(ControllersTest, TheFailureOfTheFlowComesFirstAndTheOthersAreReported) {
+TEST_F(ControllersTest, TheErrorOfTheFlowIsThrownAndAllOthersAreReported) {
     flows["parent"] = [this](Scripted& self, CancellationToken token) -> Task<int> {
         try {
             co_await self.StartAndWaitResult(Blueprint("fails"), token);
@@ -136,7 +136,7 @@ TEST_F(ControllersTest, TheFailureOfTheFlowComesFirstAndTheOthersAreReported) {
     auto run = Start("parent");
     Run(3);
     EXPECT_EQ(ErrorOf(run), "flow");
-    // Of the child that was cancelled, and its own.
+    // Thrown by OnStop of the second child and of the parent.
     EXPECT_EQ(errors, (std::vector<std::string>{"stop", "stop"}));
 }
 
@@ -160,7 +160,7 @@ TEST_F(ControllersTest, AControllerCanHaveAScopeOfItsOwn) {
                  std::logic_error);
 }
 
-TEST_F(ControllersTest, ADevelopmentToolCanTakeOutWhatItHasSeen) {
+TEST_F(ControllersTest, NodesCanBeRemovedFromTheDiagnostics) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);
     };

@@ -39,7 +39,7 @@ struct GameControllerTest : FrameworkTest {
     auto Start() { return container.Get<ControllerRunner>().RunAsync(container, ControllerBlueprint<Listener>(), {}); }
 };
 
-TEST_F(GameControllerTest, HandlersRunOneAfterTheOtherWhileTheFlowGoesOn) {
+TEST_F(GameControllerTest, HandlersRunOneAfterAnotherUntilTheFlowEnds) {
     auto run = Start();
     events.first.Fire();
     EXPECT_EQ(events.told, "()12");
