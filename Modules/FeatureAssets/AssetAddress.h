@@ -6,8 +6,8 @@
 
 namespace Velmora::FeatureAssets {
 
-// Names a feature that can be downloaded, one of its variants, or an asset of a variant: the parts that are not meant are
-// empty. The case of letters makes no difference.
+// The address of a downloadable feature, of one of its variants, or of an asset in a variant. Unused parts are empty.
+// Upper and lower case are treated as equal.
 class AssetAddress {
 public:
     explicit AssetAddress(std::string_view featureName, std::string_view variantName = {}, std::string_view fieldName = {});

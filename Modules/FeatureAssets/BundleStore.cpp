@@ -17,7 +17,7 @@ using Engine::Web::Outcome;
 static constexpr double BundleTimeoutSeconds = 180;
 static constexpr int BundleRetryCount = 3;
 
-// The file's content, if it is what the backend says of it.
+// The file's content, or nullopt if its size or hash differs from the backend's data.
 static std::optional<std::string> ReadIntact(const fs::path& file, const AssetMetadata& bundle) {
     auto bytes = Engine::Files::Read(file);
     if (!bytes) return std::nullopt;
@@ -35,7 +35,7 @@ static std::optional<BundleFile> ReadBundle(const fs::path& file, const AssetMet
     return opened;
 }
 
-// Gives a downloaded file its place, and removes other versions of it. False if it is damaged.
+// Moves a downloaded file to its final path and removes other versions of it. Returns false if the file is damaged.
 static bool Keep(const fs::path& downloaded, const fs::path& file, const AssetMetadata& bundle) {
     if (!ReadIntact(downloaded, bundle)) {
         Engine::Files::Delete(downloaded);
@@ -53,7 +53,7 @@ BundleStore::BundleStore(fs::path folder, Engine::Web::Client& client, Engine::W
     : m_folder(std::move(folder)), m_client(client), m_worker(worker), m_downloads(errors) {}
 
 fs::path BundleStore::FileOf(const AssetMetadata& bundle) const {
-    // Both names come from a server, and could lead anywhere.
+    // Key and hash come from a server. They are hashed, so that they cannot lead to another folder.
     return m_folder / Engine::Crypto::Sha256(bundle.key) / Engine::Crypto::Sha256(bundle.hash);
 }
 
@@ -70,7 +70,7 @@ Task<BundleFile> BundleStore::Open(AssetMetadata bundle, Engine::CancellationTok
         co_await Download(bundle, std::move(token));
         opened = co_await m_worker.Run(read);
     }
-    if (!opened) throw std::runtime_error("the bundle " + bundle.key + " was damaged at once");
+    if (!opened) throw std::runtime_error("the bundle " + bundle.key + " is damaged after its download");
     co_return *std::move(opened);
 }
 
@@ -93,7 +93,7 @@ Task<> BundleStore::Fetch(AssetMetadata bundle, fs::path file) {
     const std::string address = m_addressRule ? m_addressRule(bundle.path) : bundle.path;
     Engine::Web::Request request{.url = address, .timeoutSeconds = BundleTimeoutSeconds, .saveTo = part};
     if (bundle.sizeBytes > 0) {
-        request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // and headers
+        request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // room for headers
         request.onReceived = [&](uint64_t receivedBytes) {
             const double part = static_cast<double>(receivedBytes) / static_cast<double>(bundle.sizeBytes);
             downloadProgressed.Fire(bundle.key, static_cast<float>(std::min(part, 1.0)));
@@ -114,7 +114,7 @@ Task<> BundleStore::Fetch(AssetMetadata bundle, fs::path file) {
                                       .errorType = isThere ? FeatureAssetDownloadErrorType::None : ErrorTypeOf(answer)};
     downloadFinished.Fire(report);
     if (isThere) co_return;
-    throw std::runtime_error("the bundle " + bundle.key + " did not arrive: " +
+    throw std::runtime_error("the bundle " + bundle.key + " could not be downloaded: " +
                              (answer.error.empty() ? std::string(Engine::NameOf(report.errorType)) : answer.error));
 }
 

@@ -14,7 +14,7 @@ namespace Velmora::FeatureAssets {
 enum class FeatureAssetDownloadErrorType : int32_t { None, Server, NoResponse, DataCorruption };
 ENUM_NAMES(FeatureAssetDownloadErrorType, None, Server, NoResponse, DataCorruption)
 
-// How a download went.
+// The result of a download.
 struct FeatureAssetDownload {
     bool isSuccessful = false;
     std::string assetKey;
@@ -24,24 +24,24 @@ struct FeatureAssetDownload {
     FeatureAssetDownloadErrorType errorType = FeatureAssetDownloadErrorType::None;
 };
 
-// The bundles of features that are on the device. One is there whole or not at all, and is never used unless it is what the
-// backend says: a damaged one is downloaded again. A new version takes the place of the old one.
+// The downloaded bundles of features. A bundle is used only if its size and hash match the backend's data; otherwise it
+// is downloaded again. A new version replaces the old one.
 class BundleStore {
 public:
     BundleStore(std::filesystem::path folder, Engine::Web::Client& client, Engine::Worker& worker,
                 const Engine::ErrorReporter& errors);
 
-    // Every bundle is asked for at the address that `rule` makes of its own.
+    // `rule` converts the address of each bundle to the address that it is downloaded from.
     using AddressRule = std::function<std::string(std::string address)>;
     void SetAddressRule(AddressRule rule) { m_addressRule = std::move(rule); }
 
-    // Brings a bundle to the device unless it is there. Throws a std::runtime_error that says why it could not.
+    // Downloads a bundle unless it is on the device already. Throws a std::runtime_error with the reason if that fails.
     Engine::Task<> Download(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
-    // The same, and opens it.
+    // The same, and opens the bundle.
     Engine::Task<Engine::Assets::BundleFile> Open(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
 
     Engine::Signal<const FeatureAssetDownload&> downloadFinished;
-    // How much of the bundle with that key has arrived, from 0 to 1.
+    // The downloaded part of the bundle with that key, from 0 to 1.
     Engine::Signal<const std::string&, float> downloadProgressed;
 
 private:

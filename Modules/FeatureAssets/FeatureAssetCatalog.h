@@ -17,10 +17,11 @@ struct FeatureAssetCatalogEntry {
     std::string ToString() const { return feature + "-" + variant + "-" + key; }
 };
 
-// Under which keys the backend knows the variants of features. Configuration fills it at the start, and features add theirs.
+// The backend's keys for the variants of features. They come from the configuration at the start, and features can add
+// more.
 class FeatureAssetCatalog {
 public:
-    // False if the variant has a key already, which then stays.
+    // Returns false if the variant has a key already, which is kept.
     bool TryRegister(const FeatureAssetCatalogEntry& entry) {
         return m_entries.try_emplace(AssetAddress(entry.feature, entry.variant), entry.key).second;
     }
@@ -28,7 +29,7 @@ public:
         m_entries.insert_or_assign(AssetAddress(entry.feature, entry.variant), entry.key);
     }
 
-    // The same for the feature that downloads a T.
+    // The same for the feature whose record is a T.
     template <class T>
     bool TryRegister(const std::string& variant, const std::string& key) {
         return TryRegister({std::string(FeatureTypeOf<T>.name), variant, key});

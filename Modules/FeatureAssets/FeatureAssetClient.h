@@ -16,23 +16,23 @@ public:
     AssetAddress variant;
 };
 
-// Told how far something is, from 0 to 1.
+// Called with the progress, from 0 to 1.
 using Progress = std::function<void(float)>;
 
-// Loads what features keep on the server. A bundle has a record, "catalog.json", and pictures and templates that are there for
-// everybody as long as the variant is loaded: a picture under its name, the template "Tile.xml" under the address
-// "feature-variant-tile", a scene in the same way.
+// Loads the assets of features from the server. A bundle contains a record, "catalog.json", and pictures and templates.
+// The pictures and templates can be used everywhere while the variant is loaded: a picture by its name, and the template
+// or scene "Tile.xml" by the address "feature-variant-tile".
 class FeatureAssetClient {
 public:
     FeatureAssetClient(const FeatureAssetCatalog& catalog, AssetService::AssetServiceClient& assetService,
                        BundleStore& bundles, Engine::Templates& templates, Engine::Assets::SpriteStore& sprites,
                        const Engine::ErrorReporter& errors);
 
-    // The record of a variant, which is downloaded if it has to be. All who ask get the same one, and it stays until the last
-    // memory context has ended. Every failure is a std::exception.
+    // Returns the record of a variant and downloads it first if necessary. All callers share one record, which is freed
+    // when the last memory context that it was loaded into has ended. Throws a std::exception on failure.
     Engine::Task<const void*> LoadVariantAsync(FeatureType feature, std::string variantName, Memory::MemoryContext memory,
                                                Engine::CancellationToken token = {}, Progress progress = {});
-    // Brings a variant to the device, and loads nothing.
+    // Downloads a variant without loading it.
     Engine::Task<> DownloadAsync(FeatureType feature, std::string variantName, Engine::CancellationToken token = {},
                                  Progress progress = {});
 
@@ -44,7 +44,7 @@ private:
 
     Engine::Task<AssetService::AssetMetadata> FindBundle(AssetAddress variant, Engine::CancellationToken token);
     Engine::Task<std::shared_ptr<Variant>> Load(FeatureType feature, AssetAddress address);
-    // Tells how much of the variant's bundle has arrived, whoever is downloading it.
+    // Reports the progress of the bundle's download, also if another caller has started it.
     Engine::Subscription Follow(const AssetAddress& variant, Progress progress);
 
     const FeatureAssetCatalog& m_catalog;

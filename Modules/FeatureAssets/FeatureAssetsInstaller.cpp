@@ -15,7 +15,7 @@ void InstallFeatureAssets(Container& container, const std::filesystem::path& dat
     Register<ImmutableFileCache>(container);
     container.Single<AssetServiceClient>([dataFolder](Container& c) {
         AssetServiceClientConfig config{.cacheDirectory = dataFolder / "asset-service"};
-        // On a desk the game is what it is on most phones.
+        // Desktop builds use the Android assets.
         const std::string& platform = c.Get<Platform::Device>().platform;
         if (platform == "ios" || platform == "web") config.platform = platform;
         return std::make_unique<AssetServiceClient>(

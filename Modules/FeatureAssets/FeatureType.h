@@ -7,21 +7,21 @@
 
 namespace Velmora::FeatureAssets {
 
-// A member of a downloaded record that stands for a scene in the same bundle.
+// A member of a downloaded record that refers to a scene in the same bundle.
 struct SceneReference {
     std::string sceneName;
     RECORD(SceneReference);
 };
 
-// What a feature downloads is a record of its own:
+// Each downloadable feature has a record for its assets:
 //
 //     struct RegionSceneAsset {
 //         SceneReference scene;
 //         RECORD(RegionSceneAsset);
 //     };
 //
-// Its variants are known under the name of the record, or under another if it has a `static constexpr std::string_view
-// FeatureName`.
+// Its variants are registered under the name of the record, or under `static constexpr std::string_view FeatureName` if
+// the record has one.
 struct FeatureType {
     Engine::TypeKey key;
     std::string_view name;

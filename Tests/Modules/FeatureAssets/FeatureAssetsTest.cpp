@@ -34,7 +34,7 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
-// The backend, with files to be downloaded.
+// A backend with files to download.
 struct FeatureBackend : TestBackend {
     std::string Offer(const std::string& key, const Engine::Assets::BundleFile& bundle) {
         const auto file = bundle.Write();
@@ -63,7 +63,7 @@ struct FeatureBackend : TestBackend {
     AssetList list;
 };
 
-// The game on a phone that is signed in. A second one is the game started again.
+// The game on a phone with a signed-in player. A second Game is the same game after a restart.
 struct Game : Phone {
     explicit Game(FeatureBackend& server) : Game(server, server.server.Url() + "/content/") {}
     Game(FeatureBackend& server, const std::string& files) : Phone(server) {
@@ -82,7 +82,7 @@ struct Game : Phone {
         return dig ? dig->motto : "-";
     }
 
-    // What the backend has said is written once a second.
+    // Waits until the backend's answers have been cached, which happens once a second.
     void RememberAnswers() {
         const double end = backend.live.frame.Time() + 1.1;
         backend.live.RunUntil([&] { return backend.live.frame.Time() > end; });
@@ -108,7 +108,7 @@ struct Game : Phone {
         {templates, sprites}, world, log, &features.Get<FeatureAssetClient>(), {.resources = folder, .data = folder}};
 };
 
-TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndThereAsLongAsItIsNeeded) {
+TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndLoadedWhileItIsInUse) {
     FeatureBackend backend;
     backend.OfferDig("deeper");
     {
@@ -143,7 +143,7 @@ TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndThereAsLongAsItIsNeeded) {
     EXPECT_EQ(backend.Downloads(), 1);
 }
 
-TEST(FeatureAssetsTest, ABundleMayLieElsewhereThanItsListSays) {
+TEST(FeatureAssetsTest, TheAddressRuleChangesWhereBundlesAreDownloadedFrom) {
     FeatureBackend backend;
     backend.OfferDig("deeper");
     Game game(backend, "PLACE");
@@ -152,7 +152,7 @@ TEST(FeatureAssetsTest, ABundleMayLieElsewhereThanItsListSays) {
     EXPECT_EQ(game.Motto(), "deeper");
 }
 
-TEST(FeatureAssetsTest, ADownloadThatBreaksOffLeavesNothingBehind) {
+TEST(FeatureAssetsTest, InterruptedDownloadsLeaveNoFiles) {
     FeatureBackend backend;
     const std::string whole = backend.OfferDig("deeper");
     const std::string half = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(whole.size()) + "\r\n\r\n" +
@@ -184,7 +184,7 @@ TEST(FeatureAssetsTest, ADamagedBundleIsNeverUsed) {
     EXPECT_EQ(game.Motto(), "deeper");
     game.memory.reset();
 
-    // The same on the device.
+    // The same with a bundle that was damaged on the device.
     for (const auto& entry : std::filesystem::recursive_directory_iterator(game.folder / "Bundles")) {
         if (entry.is_regular_file()) std::ofstream(entry.path(), std::ios::binary) << damaged;
     }
@@ -198,7 +198,7 @@ TEST(FeatureAssetsTest, ANewVersionTakesThePlaceOfTheOldOne) {
     EXPECT_EQ(Game(backend).Motto(), "deeper");
     backend.OfferDig("wider");
     EXPECT_EQ(Game(backend).Motto(), "deeper");
-    // What the backend said holds for thirty days.
+    // The backend's old answer is cached for thirty days. Delete the cache.
     std::filesystem::remove_all(backend.folder / "phone/asset-service");
     EXPECT_EQ(Game(backend).Motto(), "wider");
     int files = 0;
@@ -208,7 +208,7 @@ TEST(FeatureAssetsTest, ANewVersionTakesThePlaceOfTheOldOne) {
     EXPECT_EQ(files, 1);
 }
 
-TEST(FeatureAssetsTest, ASceneStandsInTheWorldUntilItsMemoryEnds) {
+TEST(FeatureAssetsTest, ASceneIsDestroyedWithItsMemoryContext) {
     FeatureBackend backend;
     backend.Offer("region_harbour",
                   {.texts = {{"Scene.xml", "<template><object name='Harbour'/></template>"}}, .pictures = {}});
@@ -231,7 +231,7 @@ TEST(FeatureAssetsTest, ASceneStandsInTheWorldUntilItsMemoryEnds) {
         std::logic_error);
 }
 
-TEST(AssetServiceClientTest, AsksOnceForAllThatIsWantedInAFrame) {
+TEST(AssetServiceClientTest, RequestsOfTheSameFrameAreSentTogether) {
     FeatureBackend backend;
     backend.OfferDig("deeper");
     Game game(backend);
@@ -243,7 +243,7 @@ TEST(AssetServiceClientTest, AsksOnceForAllThatIsWantedInAFrame) {
     auto second = ask("digging_beach");
     auto third = ask("digging_beach", impatient.Token());
     auto unknown = ask("digging_moon");
-    // Until the cache has been searched.
+    // Wait until the cache has been searched.
     game.worker.Finish();
     game.worker.Finish();
     impatient.Cancel();
@@ -263,7 +263,7 @@ TEST(AssetServiceClientTest, AsksOnceForAllThatIsWantedInAFrame) {
     EXPECT_EQ(game.Finish(ask("digging_moon")).errorCode, AssetErrorCode::NotAuthorized);
 }
 
-TEST(AssetServiceClientTest, JoinsAddressesWithOneStroke) {
+TEST(AssetServiceClientTest, JoinsAddressesWithOneSlash) {
     const auto build = &AssetServiceClient::BuildPublicAssetUrl;
     EXPECT_EQ(build("https://cdn/", "/a.bundle"), "https://cdn/quillbrook/v2/a.bundle");
     EXPECT_EQ(build("https://cdn", ""), "https://cdn/quillbrook/v2");
