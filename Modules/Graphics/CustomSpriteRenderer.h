@@ -4,7 +4,7 @@
 
 namespace Velmora::Graphics {
 
-// Shows a sprite as a mesh, so that others on its object can recolour or bend it.
+// Shows a sprite as a mesh, so that other components of its object can recolour or bend it.
 class CustomSpriteRenderer : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
@@ -15,7 +15,7 @@ public:
     bool flipY = false;
 
     void SetSprite(const std::string& name) { Show(name, nullptr); }
-    // One that belongs to no atlas. It has to outlive its use here, but may end together with the object.
+    // For sprites without an atlas. The sprite must outlive its use here, but may be destroyed together with the object.
     void SetSprite(const Engine::Drawing::Sprite* picture) { Show({}, picture); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -24,7 +24,7 @@ public:
     RECORD(CustomSpriteRenderer);
 
 protected:
-    // A picture of its own may be gone by now.
+    // A sprite without an atlas may be destroyed already, so the mesh is not rebuilt.
     void OnAtlasesChanged() override {
         if (!sprite.empty()) Rebuild();
     }

@@ -5,23 +5,23 @@
 
 namespace Velmora::Graphics {
 
-// Draws a mesh that it makes itself: when it appears, when a member has changed, and when sprites have come or gone. Those
-// derived from it say what the mesh is.
+// Draws a mesh that the derived class builds. The mesh is rebuilt when the component is enabled, when a member has
+// changed, and when sprites were loaded or unloaded.
 class GeneratedMeshRenderer : public MeshRenderer, public IPatchableMeshRenderer {
 public:
     GeneratedMeshRenderer(Engine::Scene& scene, SharedGraphics& graphics) : MeshRenderer(scene), m_graphics(graphics) {}
 
-    // The template of its materials, by name. Each texture has one of its own, which all renderers share.
+    // Name of the template for the materials. Each texture has one material, which all renderers share.
     std::string material = "Default";
-    // One that has no name, and counts before it. Null takes it back.
+    // Sets a template without a name, which replaces `material`. Null returns to `material`.
     void SetSharedMaterial(const Material* other);
-    // The one of them that counts; null if the name is unknown, which stands for the default one.
+    // The template in use. Null if its name is unknown; the default template is used then.
     const Material* Template() const;
 
     MeshRenderer& Renderer() override { return *this; }
 
     void Rebuild();
-    // A template or clip has changed members.
+    // Called when a template or clip has changed members.
     void AfterLoad() {
         if (IsActive()) Rebuild();
     }
@@ -31,20 +31,20 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    // Sprites may be found now that were not there before, or the other way round.
+    // Called when sprites were loaded or unloaded, since names may now refer to other sprites.
     virtual void OnAtlasesChanged() { Rebuild(); }
 
-    // Fills the mesh, which is empty, and names the texture of each of its parts.
+    // Fills the empty mesh, and adds the texture of each of its parts to `textures`.
     virtual void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) = 0;
 
-    // Sets a member that the mesh depends on.
+    // Sets a member that the mesh depends on, and rebuilds the mesh if the value is new.
     template <class T>
     void Change(T& member, const T& value) {
         if (member == value) return;
         member = value;
         AfterLoad();
     }
-    // The same for a colour, of which nobody sees the smallest changes.
+    // The same for a colour. Differences that are too small to see are ignored.
     void Change(Color& member, Color value);
 
 private:

@@ -11,7 +11,7 @@ namespace Velmora::Graphics {
 
 std::shared_ptr<SharedGraphics> AddGraphicsTypes(Engine::Application& application) {
     auto graphics = std::make_shared<SharedGraphics>(application.sprites.changed);
-    // Each is made with what it names. `graphics` stays as long as one of them may be made.
+    // Adds a component type whose constructor takes `parts`. The type's factory keeps `graphics` alive.
     const auto add = [&]<class T>(std::string name, auto&... parts) {
         application.types.Add<T>(std::move(name), [&parts..., graphics] { return std::make_unique<T>(parts...); });
     };

@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics {
 
-// Adds the components of this room to those that templates may name. What their meshes have in common is for others that
-// make meshes, too, and stays as long as one of them may.
+// Adds the components of this folder to the types that templates can use. Returns the graphics that these components
+// share, for other code that generates meshes.
 std::shared_ptr<SharedGraphics> AddGraphicsTypes(Engine::Application& application);
 
 }

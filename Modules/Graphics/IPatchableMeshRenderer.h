@@ -5,13 +5,13 @@
 
 namespace Velmora::Graphics {
 
-// Makes a mesh that others on its object may change: see PatchableMeshBehaviour.
+// Builds a mesh that other components of its object can change; see PatchableMeshBehaviour.
 class IPatchableMeshRenderer {
 public:
-    // Fired whenever the mesh has been made anew, with its materials, and before anything draws it.
+    // Fired after the mesh and its materials have been rebuilt, and before the mesh is drawn.
     Engine::Signal<Mesh&> MeshRebuilt;
 
-    // What draws the mesh, and has it. The mesh is empty before it is first made.
+    // The renderer that owns and draws the mesh. The mesh is empty until it is first built.
     virtual MeshRenderer& Renderer() = 0;
 
 protected:

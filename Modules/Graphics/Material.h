@@ -16,7 +16,7 @@ namespace Velmora::Graphics {
 using TextureHandle = Engine::Handle<const Engine::Drawing::Texture>;
 using Vector4 = std::array<float, 4>;
 
-// The number by which a property is known: made from its name, and so the same everywhere.
+// The id of a shader property. It is a hash of the name, and so the same everywhere.
 constexpr int32_t PropertyId(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (const char letter : name) hash = (hash ^ static_cast<uint8_t>(letter)) * 16777619u;
@@ -27,8 +27,7 @@ inline constexpr int32_t GradientTexId = PropertyId("_GradientTex");
 inline constexpr int32_t LutId = PropertyId("_Lut");
 inline constexpr int32_t LutIndexId = PropertyId("_LutIndex");
 
-// Values that say more about how something is drawn, by their ids. A renderer has such a block of its own, which counts
-// before that of its material.
+// Values of shader properties, by their ids. Each renderer has its own block, which overrides that of the material.
 class PropertyBlock {
 public:
     using Value = std::variant<float, Vector4, std::vector<Vector4>, TextureHandle>;
@@ -36,7 +35,7 @@ public:
     void Set(int32_t id, Value value) { m_values.insert_or_assign(id, std::move(value)); }
     void Remove(int32_t id) { m_values.erase(id); }
 
-    // Null if there is none of this kind.
+    // Null if the property is missing or has another type.
     template <class T>
     const T* Find(int32_t id) const {
         const auto found = m_values.find(id);
@@ -47,24 +46,25 @@ private:
     std::map<int32_t, Value> m_values;
 };
 
-// The ways in which a mesh gets its colours.
+// How a mesh gets its colours.
 enum class Shader : uint8_t {
     // From its texture.
     Sprite,
-    // Its texture is grey, and says where on the ramp "_GradientTex" a colour lies.
+    // The texture is grey. Its brightness is the position in the ramp "_GradientTex", which contains the colour.
     Gradient,
-    // The same with the table "_Lut", of which each point, or the renderer's "_LutIndex", names a row.
+    // The same with "_Lut", a table with a ramp in each row. Each point of the mesh names its row, unless the renderer
+    // sets "_LutIndex".
     Lookup,
 };
 
-// How a mesh is drawn. Many share one, so it never changes while it is in use.
+// How a mesh is drawn. Materials are shared, so they must not change while they are in use.
 struct Material : Engine::Mortal {
     explicit Material(std::string name, Shader shader = Shader::Sprite) : name(std::move(name)), shader(shader) {}
-    // A copy of another.
+    // A copy of `other` with its own name.
     Material(std::string name, const Material& other)
         : name(std::move(name)), shader(other.shader), mainTexture(other.mainTexture), properties(other.properties) {}
 
-    // Whether its shader knows such a property.
+    // Whether the shader uses the property.
     bool HasProperty(int32_t id) const;
 
     std::string name;

@@ -4,8 +4,8 @@
 
 namespace Velmora::Graphics {
 
-// Up to four properties in which a material differs from its template. In whatever order they were set, the same ones are
-// equal, so that this can be part of a key.
+// Up to four properties in which a material differs from its template. Equal properties compare equal in whatever order
+// they were set, so this can be part of a key.
 class MaterialProps {
 public:
     static constexpr int32_t Capacity = 4;
@@ -22,16 +22,16 @@ public:
 
     bool IsEmpty() const { return m_count == 0; }
 
-    // Takes the place of the entry with the same id. Throws std::logic_error where a fifth one is set.
+    // Replaces the entry with the same id. Throws std::logic_error if there would be a fifth entry.
     void Set(Entry entry);
-    // None, or one that is gone, removes the property.
+    // A texture that is null or destroyed removes the property.
     void SetTexture(int32_t id, TextureHandle texture);
     void SetFloat(int32_t id, float value) { Set({id, Kind::Float, {}, {value}}); }
     void SetVector(int32_t id, Vector4 value) { Set({id, Kind::Vector, {}, value}); }
     void SetColor(int32_t id, Engine::Color color) { Set({id, Kind::Color, {}, {color.r, color.g, color.b, color.a}}); }
     void Remove(int32_t id);
 
-    // Its place among the entries, which are sorted by their ids, or -1.
+    // Index of the entry, or -1. Entries are sorted by id.
     int32_t IndexOf(int32_t id) const;
     std::span<const Entry> Entries() const { return std::span(m_entries).first(static_cast<size_t>(m_count)); }
 
@@ -46,10 +46,10 @@ private:
     int32_t m_count = 0;
 };
 
-// Adds a value to a hash. Numbers that are equal add the same, and so do all that are none.
+// Adds a value to a hash. Equal numbers give the same hash, and so do all NaNs.
 size_t HashWith(size_t hash, size_t more);
 size_t HashWith(size_t hash, float more);
-// Whether both are the same number, or none.
+// Whether the numbers are equal. NaNs are equal to each other here.
 bool IsSame(float a, float b);
 
 }

@@ -22,7 +22,7 @@ Material& MaterialStorage::AddTemplate(std::string name, Shader shader) {
 
 const Material& MaterialStorage::Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props) {
     if (!base) base = &DefaultTemplate();
-    // One that is gone is none: its last picture cannot be shown again.
+    // A destroyed texture counts as none, because it cannot be drawn again.
     const TextureHandle texture = mainTexture ? mainTexture : TextureHandle();
     if (!texture && props.IsEmpty()) return *base;
     const Key key{*base, texture, props};

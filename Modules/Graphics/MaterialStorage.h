@@ -7,26 +7,26 @@
 
 namespace Velmora::Graphics {
 
-// The materials of all generated meshes of an application: one for each recipe, so that whatever looks alike is drawn in one
-// go. They belong to the storage, and live as long as their templates and textures.
+// The materials of all generated meshes of an application. Equal requests get the same material, so that such meshes are
+// drawn together. The storage owns the materials. They live as long as their templates and textures.
 class MaterialStorage {
 public:
     MaterialStorage();
 
-    // Materials by name, from which others are made: "Default", "Gradient" and "Lookup", and what was added. An unknown name
-    // gives null.
+    // Finds a template by name: "Default", "Gradient", "Lookup" or one that was added. Null if the name is unknown.
     const Material* FindTemplate(std::string_view name) const;
-    // To be filled in before anything is made from it.
+    // The template must be complete before any material is made from it.
     Material& AddTemplate(std::string name, Shader shader);
     const Material& DefaultTemplate() const { return *m_templates.front(); }
 
-    // The material that draws `mainTexture` as `base` says, or as the default one where that is missing.
+    // The material that draws `mainTexture` with the template `base`. Null stands for the default template.
     const Material& Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props = {});
 
-    // The same material with another texture in one property, or without one. What was not made here is the template itself.
+    // The same material with another texture in one property, or without that property if `texture` is null. `base` can
+    // also be a template.
     const Material* GetVariant(const Material* base, int32_t propertyId, const TextureHandle& texture);
 
-    // Frees the materials of which a texture or template is gone.
+    // Frees the materials whose texture or template is destroyed.
     void Sweep();
 
 private:

@@ -14,31 +14,31 @@ using Engine::Rect;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// A corner of a mesh, in the space of its object. Flat ones need neither depth nor normal.
+// A vertex of a mesh, in the coordinates of its object. Flat meshes need neither depth nor normals.
 struct MeshPoint {
     Vector3 position;
     Vector3 normal{0, 0, -1};
-    // Of the texture, from its upper left corner (0, 0) to the lower right one (1, 1).
+    // Texture coordinates, from the upper left corner (0, 0) to the lower right one (1, 1).
     Vector2 uv;
-    // Its x is the row of a lookup table that the point takes its colours from.
+    // x is the row of a lookup table that contains the point's colours.
     Vector2 uv1;
     Color color;
 };
 
-// What a picture is drawn with: points, and the triangles between them.
+// Points, and the triangles between them.
 struct Mesh {
     std::string name;
     std::vector<MeshPoint> points;
-    // Three indices for each triangle. Each part has a material of its own.
+    // Three indices for each triangle. Each part has its own material.
     std::vector<std::vector<uint16_t>> parts;
-    // Around all points; see RecalculateBounds.
+    // The smallest rectangle around all points; see RecalculateBounds.
     Rect bounds;
 
     void Clear();
     void RecalculateBounds();
 };
 
-// The colour as a mesh keeps it, in 8 bits for each channel: the nearest of them, and the even one of two.
+// Rounds the colour to the 8 bits per channel that a mesh uses. Halves are rounded to the even number.
 Color EightBit(Color color);
 
 }

@@ -7,18 +7,18 @@
 
 namespace Velmora::Graphics {
 
-// Draws a mesh at its object's place. What can be seen of it follows every change of the mesh, without a further call.
+// Draws a mesh at the position of its object. Changes of the mesh take effect with the next frame, without another call.
 class MeshRenderer : public Engine::SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
 
     Graphics::Mesh mesh;
-    // One for each part of the mesh. A part without one is not seen.
+    // One material for each part of the mesh. Parts without a material are not drawn.
     std::vector<Engine::Handle<const Material>> materials;
-    // What only this renderer draws differently.
+    // Properties of this renderer only, which override those of the materials.
     PropertyBlock properties;
 
-    // The first of them, or null.
+    // The first material, or null.
     const Material* SharedMaterial() const { return materials.empty() ? nullptr : materials.front().Get(); }
 
     void Draw(Engine::Drawing::Painter& painter) override;
@@ -29,8 +29,8 @@ private:
     std::vector<Engine::Drawing::MeshVertex> m_vertices;
 };
 
-// How a part of a mesh is drawn with a material, where the properties of its renderer count first. None if its texture is
-// gone.
+// How to draw a part of a mesh with a material. The renderer's `properties` override those of the material. Returns
+// nullopt if the texture is destroyed.
 std::optional<Engine::Drawing::MeshLook> LookOf(const Material& material, const PropertyBlock& properties);
 
 }

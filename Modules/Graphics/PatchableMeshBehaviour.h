@@ -4,11 +4,11 @@
 
 namespace Velmora::Graphics {
 
-// Changes the mesh that another component of its object makes, or its materials, each time it is made anew. It also stands
-// on objects where nothing makes one.
+// Changes the mesh or materials that another component of its object builds, each time they have been rebuilt. The object
+// may also have no such component; see Patchable.
 class PatchableMeshBehaviour : public Engine::Component {
 public:
-    // Does its change again. A template or clip has changed members.
+    // Applies the change again. Called when a template or clip has changed members.
     void AfterLoad() {
         if (IsActive()) Apply();
     }
@@ -17,16 +17,16 @@ protected:
     void OnEnable() override { Apply(); }
     void OnDisable() override { Detach(); }
 
-    // The one that makes the mesh, or null.
+    // The component that builds the mesh, or null.
     IPatchableMeshRenderer* Patchable() const { return m_patchable; }
-    // Looks for it if there was none.
+    // Looks for that component if none has been found yet.
     void EnsureAttached();
     void Detach();
 
     virtual void ApplyPatch() = 0;
     virtual void OnPatchableAttached(IPatchableMeshRenderer&) {}
     virtual void OnPatchableDetached(IPatchableMeshRenderer&) {}
-    // Comes before ApplyPatch.
+    // Called before ApplyPatch.
     virtual void OnBaseMeshRebuilt(Mesh&) {}
 
     void Apply() {

@@ -6,9 +6,9 @@
 
 namespace Velmora::Graphics {
 
-// What all generated meshes of an application have in common.
+// Materials and textures that all generated meshes of an application share.
 struct SharedGraphics {
-    // `atlasesChanged` says that sprites have come or gone.
+    // `atlasesChanged` fires when sprites were loaded or unloaded.
     explicit SharedGraphics(Engine::Signal<>& atlasesChanged)
         : atlasesChanged(atlasesChanged), m_sweep(atlasesChanged.Subscribe([this] { materials.Sweep(); })) {}
 

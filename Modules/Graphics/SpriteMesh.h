@@ -5,21 +5,20 @@
 
 namespace Velmora::Graphics {
 
-// How a sprite is put into a mesh.
+// Position and appearance of a sprite in a mesh.
 struct SpritePlacing {
-    // From where its pivot stands to the object's place.
+    // Position of the sprite's pivot, relative to the object.
     Vector2 offset;
     Color color;
     bool flipX = false;
     bool flipY = false;
 };
 
-// Appends the sprite in its own size to a part of the mesh. One that is mirrored keeps its triangles facing the same way.
-// A sprite without a texture adds nothing, and neither does one for which a mesh has no room.
+// Appends the sprite in its own size to a part of the mesh. The triangles of mirrored sprites face the same way as those
+// of others. Adds nothing if the sprite has no texture or the mesh is full.
 void AddSprite(Mesh& mesh, size_t part, const Engine::Drawing::Sprite& sprite, const SpritePlacing& placing);
 
-// The part of its page that holds the sprite, without what is transparent around it: from its lower left corner to the
-// upper right one, as points of the texture.
+// Texture coordinates of the sprite without its transparent margins: its lower left and its upper right corner.
 struct PagePart {
     Vector2 lowerLeft;
     Vector2 upperRight;

@@ -7,7 +7,7 @@
 
 namespace Velmora::Graphics {
 
-// Says that a component is set up in a way in which it cannot do its work.
+// Reports that a component is set up wrongly and cannot work.
 inline void Warn(const Engine::Component& component, const std::string& text) {
     component.World().Frame().Errors().Report(std::make_exception_ptr(std::runtime_error(text)));
 }

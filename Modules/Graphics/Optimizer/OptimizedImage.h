@@ -8,23 +8,23 @@ namespace Velmora::Graphics::inline Optimizer {
 enum class SliceMode : uint8_t { Simple, Sliced };
 ENUM_NAMES(SliceMode, Simple, Sliced)
 
-// Shows a large picture of the interface that was cut into pieces, stretched over its area.
+// Shows a large picture of the interface that was cut into pieces. The picture is stretched over the component's area.
 class OptimizedImage : public Engine::Graphic {
 public:
     using Graphic::Graphic;
 
-    // "Sliced" keeps the borders of the picture as they are, if it has any.
+    // "Sliced" does not stretch the borders of the picture, if it has any.
     SliceMode sliceMode = SliceMode::Simple;
-    // Only for those that are not sliced.
+    // Has no effect on sliced pictures.
     bool preserveAspect = false;
-    // Borders are so many times narrower. 0.01 at least.
+    // The width of the borders is divided by this number. At least 0.01.
     float pixelsPerUnitMultiplier = 1;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // It has to outlive its use here.
+    // The atlas must outlive its use here.
     void SetAtlas(const SpriteGridAtlas* atlas) { m_atlas = atlas; }
     void SetPixelsPerUnitMultiplier(float value) { pixelsPerUnitMultiplier = std::max(value, 0.01f); }
-    // Gives the area the size of the picture, a unit for each of its pixels.
+    // Gives the area the size of the picture, with one unit for each pixel.
     void SetNativeSize();
 
     void Draw(Engine::Drawing::Painter& painter, Color shown) override;

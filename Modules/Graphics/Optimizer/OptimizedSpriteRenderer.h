@@ -6,7 +6,7 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// Shows a large picture of the world that was cut into pieces.
+// Shows a large picture of the scene that was cut into pieces.
 class OptimizedSpriteRenderer : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
@@ -16,7 +16,7 @@ public:
     bool flipY = false;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // It has to outlive its use here with its pictures, but may end together with the object.
+    // The atlas and its sprites must outlive their use here, but may be destroyed together with the object.
     void SetAtlas(const SpriteGridAtlas* atlas) { Change(m_atlas, atlas); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -25,7 +25,7 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // It has all its pictures from the start, and they may be gone by now.
+    // The atlas contains its sprites and does not look them up by name. They may be destroyed already.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 
@@ -33,7 +33,7 @@ private:
     const SpriteGridAtlas* m_atlas = nullptr;
 };
 
-// Puts the pieces together around the pivot of the whole picture, a part of the mesh for each texture.
+// Adds all pieces to the mesh, around the pivot of the whole picture. Each texture has its own part of the mesh.
 void BuildGeometry(const SpriteGridAtlas& atlas, const SpritePlacing& placing, Mesh& mesh,
                    std::vector<TextureHandle>& textures);
 

@@ -25,7 +25,7 @@ const Sprite* SpriteGridAtlas::GetSpriteAt(int32_t cellX, int32_t cellY) const {
 
 namespace {
 
-// What can be seen of an entry, in pixels of the whole picture, and where it lies on its page.
+// The visible part of an entry, in pixels of the whole picture, and its place on the texture.
 struct Content {
     Span x, y;
     PagePart page;
@@ -36,7 +36,7 @@ struct Content {
           page(PagePartOf(entry.sprite)) {}
 
     bool IsEmpty() const { return x.high <= x.low || y.high <= y.low; }
-    // A point of the whole picture.
+    // Converts a point of the whole picture to texture coordinates.
     Vector2 OnPage(Vector2 pixel) const {
         const Vector2 part{(pixel.x - x.low) / (x.high - x.low), (pixel.y - y.low) / (y.high - y.low)};
         return page.lowerLeft + (page.upperRight - page.lowerLeft) * part;
@@ -52,7 +52,7 @@ void ForEachContent(const SpriteGridAtlas& atlas, Add add) {
     }
 }
 
-// The three bands of an axis: between its borders, and each of them.
+// Splits an axis into three bands: the low border, the middle and the high border.
 std::array<Span, 3> Bands(float from, float low, float high, float to) {
     return {Span{from, from + low}, Span{from + low, to - high}, Span{to - high, to}};
 }

@@ -7,24 +7,25 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// A block of cells that has something on it, packed by itself without what is empty around that.
+// A block of cells that contains something visible. It is stored without its transparent margins.
 struct SpriteGridAtlasEntry {
     std::string name;
-    // Its lower left cell, and how many it takes.
+    // The lower left cell, and the number of cells.
     int32_t cellX = 0;
     int32_t cellY = 0;
     int32_t cellsW = 1;
     int32_t cellsH = 1;
-    // Its place in the whole picture, in pixels from the lower left corner.
+    // Position and size in the whole picture, in pixels from the lower left corner.
     Rect pixelRect;
-    // Nothing is drawn of one without a texture.
+    // An entry without a texture is not drawn.
     Engine::Drawing::Sprite sprite;
 };
 
-// A large picture with much empty space that was cut into a grid, so that only what can be seen takes room on a page.
+// A large picture that is mostly transparent. It was cut into a grid, so that only its visible parts take up texture
+// memory.
 struct SpriteGridAtlas {
     std::vector<SpriteGridAtlasEntry> entries;
-    // Of the whole picture, in pixels.
+    // Size of the whole picture in pixels.
     Vector2 sourceSize;
     Vector2 pivot{0.5f, 0.5f};
     Engine::Insets border;
@@ -32,30 +33,32 @@ struct SpriteGridAtlas {
 
     bool IsEmpty() const { return entries.empty() || sourceSize.x < 1 || sourceSize.y < 1; }
     bool HasBorder() const { return border != Engine::Insets{}; }
-    // The first with this name, or on this cell; null if there is none.
+    // The first sprite with this name, or on this cell. Null if there is none.
     const Engine::Drawing::Sprite* GetSpriteByName(std::string_view name) const;
     const Engine::Drawing::Sprite* GetSpriteAt(int32_t cellX, int32_t cellY) const;
 };
 
-// A part of a picture, stretched over a part of the place that the whole one takes.
+// A part of a picture, and the rectangle that it is drawn to.
 struct PicturePart {
     const Engine::Drawing::Texture* texture;
     Rect target;
-    // On its texture.
+    // Texture coordinates.
     Vector2 lowerLeft;
     Vector2 upperRight;
 };
 
-// The whole picture stretched over a rectangle.
+// Stretches the whole picture over a rectangle.
 std::vector<PicturePart> Stretched(const SpriteGridAtlas& atlas, const Rect& rect);
 
-// The same with its borders as wide as they are in pixels, divided by `pixelsPerUnit`, or less where there is no room.
+// The same without stretching the borders. Their width in pixels is divided by `pixelsPerUnit`, and reduced if there is
+// not enough room.
 std::vector<PicturePart> Sliced(const SpriteGridAtlas& atlas, const Rect& rect, float pixelsPerUnit);
 
-// The largest part of the rectangle that has the proportions of `size`. The rest is left on both sides as `pivot` says.
+// The largest rectangle in `rect` that has the proportions of `size`. If `pivot` is 0, it is at the left or lower end of
+// `rect`; if `pivot` is 1, at the right or upper end.
 Rect PreserveAspectRatio(Rect rect, Vector2 size, Vector2 pivot);
 
-// Where a part of a picture comes to lie that reaches over one band of it along an axis.
+// A range of a picture along one axis (`sample`), and the range that it is drawn to (`target`).
 struct SliceBand {
     float targetLow, targetHigh;
     float sampleLow, sampleHigh;
@@ -65,7 +68,8 @@ struct SliceBand {
 struct Span {
     float low, high;
 };
-// Of the content, what lies in the band `source`, which is stretched over `target`. An empty band may be stretched, too.
+// The part of `content` that lies in the band `source`, which is stretched over `target`. Returns nullopt if there is
+// none. An empty band is stretched, too, and repeats the colours at its place.
 std::optional<SliceBand> ResolveSliceBand(Span content, Span source, Span target);
 
 }

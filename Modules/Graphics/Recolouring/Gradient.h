@@ -9,8 +9,9 @@
 
 namespace Velmora::Graphics::inline Recolouring {
 
-// Colours along a way from 0 to 1, and how much they cover there. Templates write it as the colours with their places, with
-// "fixed" before them if each is to last until its place: "0 #203050, 0.4 #E86A92, 1 #FFE9A8".
+// Colours and their alpha along a range from 0 to 1. Templates write each colour after its position: "0 #203050, 0.4
+// #E86A92, 1 #FFE9A8". With "fixed" before them, colours are not blended: each one reaches from the previous position to
+// its own.
 struct Gradient {
     enum class Mode : uint8_t { Blend, Fixed };
     struct ColorKey {
@@ -34,7 +35,7 @@ struct Gradient {
 
 bool FromText(std::string_view text, Gradient& gradient);
 
-// A picture 256 pixels wide with a row for each gradient, from the first at the top.
+// Paints an image 256 pixels wide with a row for each gradient, from top to bottom.
 Engine::Drawing::Image PaintRamps(std::span<const Gradient> gradients);
 
 }

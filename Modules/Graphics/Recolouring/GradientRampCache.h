@@ -8,10 +8,10 @@
 
 namespace Velmora::Graphics::inline Recolouring {
 
-// One ramp for each gradient, for whoever shows something in its colours. They stay as long as the application.
+// Textures with the colours of gradients, one for each gradient. They are kept as long as the application runs.
 class GradientRampCache {
 public:
-    // Of no gradient it is plain white.
+    // Null gives a white texture.
     const Engine::Drawing::Texture& Get(const Gradient* gradient);
 
 private:

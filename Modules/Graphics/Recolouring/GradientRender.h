@@ -5,12 +5,13 @@
 
 namespace Velmora::Graphics::inline Recolouring {
 
-// Shows a grey picture in the colours of a gradient. Its renderer needs a material made from "Gradient".
+// Shows a grey picture in the colours of a gradient. The renderer of the object needs a material that was made from
+// "Gradient".
 class GradientRender : public PatchableMeshBehaviour {
 public:
     explicit GradientRender(SharedGraphics& graphics) : m_graphics(graphics) {}
 
-    // What covers less along it lets the picture shine through there.
+    // Where the gradient is transparent, the picture is transparent, too.
     Graphics::Gradient gradient;
     void SetGradient(Graphics::Gradient value);
 
@@ -23,7 +24,7 @@ protected:
 
 private:
     void SyncMaterials(IPatchableMeshRenderer& generator, const TextureHandle& ramp);
-    // For a renderer whose mesh nobody makes.
+    // Used if no component builds the mesh: sets the ramp in the renderer's own properties.
     void PushBlock(const Engine::Drawing::Texture& ramp);
     bool IsGradientAware(const Material& material);
 

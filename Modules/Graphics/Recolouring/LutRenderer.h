@@ -5,17 +5,17 @@
 
 namespace Velmora::Graphics::inline Recolouring {
 
-// Shows a grey picture in the colours of a row of a table that many share. Its renderer needs a material made from
-// "Lookup", which mostly has the table.
+// Shows a grey picture in the colours of one row of a lookup table. The renderer of the object needs a material that was
+// made from "Lookup" and usually contains the table.
 class LutRenderer : public PatchableMeshBehaviour {
 public:
     explicit LutRenderer(SharedGraphics& graphics) : m_graphics(graphics) {}
 
-    // Counted from the top of the table.
+    // Row of the table, from 0 at the top.
     int32_t lutIndex = 0;
     void SetLutIndex(int32_t index);
 
-    // A table that counts before that of the material; none leaves it to that.
+    // Overrides the table of the material, unless it is null.
     const TextureHandle& Lut() const { return m_lut; }
     void SetLut(TextureHandle lut);
 
@@ -23,7 +23,7 @@ public:
 
 protected:
     void ApplyPatch() override;
-    // The material stays.
+    // Only the row is reset. The materials keep the table.
     void OnPatchableDetached(IPatchableMeshRenderer& generator) override { PatchRow(generator.Renderer().mesh, 0); }
 
 private:

@@ -10,7 +10,7 @@ RECORD_MEMBERS_OF(BakeSpriteShape, GeneratedMeshRenderer, "BakeSpriteShape")
 
 namespace {
 
-// Gives all edges the first texture among them. True if another one had to give way.
+// Replaces all textures by the first one. Returns true if there were different ones.
 bool KeepOneTexture(std::vector<TextureHandle>& edges) {
     TextureHandle first;
     bool hadOthers = false;

@@ -5,12 +5,12 @@
 
 namespace Velmora::Graphics::inline SpriteShape {
 
-// Keeps what a controller generates while it is armed, and changes nothing.
+// Copies the geometry that a controller generates after Arm was called. It doesn't change the geometry.
 class SpriteShapeCaptureModifier final : public IGeometryModifier {
 public:
-    // The next shape of this controller is kept, and no other.
+    // Copies the next shape of this controller only.
     void Arm(const SpriteShapeController& controller);
-    // What was kept of it, once.
+    // Returns the copied shape and forgets it. Returns nullopt if there is none of this controller.
     std::optional<ShapeGeometry> TryConsume(const SpriteShapeController& controller);
 
     int32_t GetVersion() const override { return m_version; }
@@ -23,8 +23,8 @@ private:
     int32_t m_version = 0;
 };
 
-// Takes the shape on its object once and draws it in place of its own renderer, so that others can recolour it. It does not
-// follow later changes of the line until it is baked again.
+// Copies the shape of its object once and draws the copy in place of the shape's own renderer, so that other components
+// can recolour it. Later changes of the line have no effect until Rebake is called.
 class BakeSpriteShape : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
@@ -36,7 +36,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    // What could not be found before may be there now.
+    // Sprites that were missing before may be loaded now.
     void OnAtlasesChanged() override { Rebake(); }
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

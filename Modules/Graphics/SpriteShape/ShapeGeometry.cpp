@@ -20,7 +20,7 @@ const Sprite* Find(const ISpriteSource& sprites, const std::string& name) {
     return sprite && sprite->texture && sprite->source.width > 0 && sprite->source.height > 0 ? sprite : nullptr;
 }
 
-// Adds a segment, which is filled point by point.
+// Adds a segment to the geometry. Its points and triangles are added one by one.
 class Segment {
 public:
     Segment(ShapeGeometry& geometry, const Sprite& sprite, int32_t spriteIndex)
@@ -28,7 +28,7 @@ public:
         geometry.segments.push_back({.spriteIndex = spriteIndex});
     }
 
-    // `part` of the sprite, from its lower left corner (0, 0) to the upper right one.
+    // `part` is the position in the sprite, from its lower left corner (0, 0) to the upper right one (1, 1).
     uint16_t Add(Vector2 position, Vector2 part) {
         m_geometry.positions.emplace_back(position);
         m_geometry.texCoords.push_back(m_page.lowerLeft + (m_page.upperRight - m_page.lowerLeft) * part);
@@ -46,11 +46,11 @@ private:
     size_t m_segment;
 };
 
-// A segment has no room for more.
+// The largest number of points in a segment.
 constexpr size_t mostPoints = 20000;
 
-// A sprite that lies on a page with others cannot repeat by itself: the area is cut into its tiles, from its lower left corner
-// on. False if there are too many of them.
+// Fills the area with copies of the sprite, from its lower left corner on. The area has to be cut into tiles, because a
+// sprite that shares its texture with others cannot repeat. Returns false if there are too many points.
 bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& parts, const Sprite& sprite, const Rect& bounds,
           Vector2 tile) {
     Segment segment(geometry, sprite, -1);
@@ -77,9 +77,9 @@ bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& part
     return true;
 }
 
-// Tiles are larger where there would be more of them than anybody can see.
+// Fills the outline with a sprite. The tiles are enlarged if there would be too many.
 void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sprite& sprite) {
-    // Each triangle of it may be a part of its own.
+    // In the worst case, each triangle of the outline is a part of its own.
     if (outline.size() * 3 > mostPoints) return;
     const auto parts = ConvexParts(outline);
     if (parts.empty()) return;
@@ -91,7 +91,7 @@ void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sp
     for (; !Fill(geometry, parts, sprite, bounds, tile); tile *= 2) geometry = {};
 }
 
-// A point anywhere on a line.
+// The interpolated point at `distance` from the beginning of the line.
 LinePoint At(const std::vector<LinePoint>& line, float distance) {
     size_t from = 0;
     while (from + 2 < line.size() && line[from + 1].distance <= distance) ++from;
@@ -100,9 +100,9 @@ LinePoint At(const std::vector<LinePoint>& line, float distance) {
     return {Lerp(a.position, b.position, t), Lerp(a.outwards, b.outwards, t), Lerp(a.height, b.height, t), distance};
 }
 
-// The edge between two points of the spline: a whole number of tiles, each of which bends with the line.
+// Adds the edge between two points of the spline. It has a whole number of tiles, which bend with the line.
 void AddEdge(ShapeGeometry& geometry, std::vector<LinePoint> line, const Sprite& sprite, int32_t index) {
-    // Where it meets the next one in too sharp a bend, it ends straight.
+    // If the line continues at too sharp an angle, the edge ends straight.
     const auto end = [](LinePoint& point, Vector2 straight) {
         if (Engine::Math::Dot(point.outwards, straight) < 0.99f) point.outwards = straight;
     };
@@ -173,7 +173,7 @@ ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& prof
         if (edge) AddEdge(geometry, {first, last + 1}, *edge, static_cast<int32_t>(range - profile.edges.begin()));
         first = last;
     }
-    // The last point of a closed line is its first.
+    // In a closed line, the last point is the same as the first.
     for (size_t i = 1; i < (spline.isOpen ? line.size() - 1 : line.size()); ++i) {
         const size_t next = i + 1 < line.size() ? i + 1 : 1;
         const Vector2 in = LeftOf(line[i - 1].position, line[i].position);

@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics::inline SpriteShape {
 
-// The picture of an edge wherever it faces a certain way, in degrees: 0 is upwards, 90 to the left, 180 downwards. It repeats
-// along the line, on which its pivot lies.
+// The sprite for edges that face a range of directions, in degrees: 0 is up, 90 is left, 180 is down. The sprite repeats
+// along the line, with its pivot on the line.
 struct AngleRange {
     float start = -180;
     float end = 180;
@@ -16,26 +16,26 @@ struct AngleRange {
     RECORD(AngleRange);
 };
 
-// What a line looks like. Sprites are named as the atlases have them.
+// The sprites of a line, by their names in the atlases.
 struct SpriteShapeProfile {
-    // Repeats all over the area inside a closed line.
+    // Repeats over the area inside a closed line.
     std::string fill;
-    // The first that fits is taken; where none does, the line has no edge.
+    // Each part of the line uses the first range that fits. Without one, it has no edge.
     std::vector<AngleRange> edges;
-    // Drawn over the place where edges meet at an angle: the one at a cape, and the one in a bay.
+    // Drawn where edges meet at an angle: at corners that point outwards, and at those that point inwards.
     std::string outerCorner;
     std::string innerCorner;
 };
 
-// Of what is generated, as many points and indices as belong together.
+// The part of a shape that uses one sprite: its number of points and indices.
 struct ShapeSegment {
     int32_t vertexCount = 0;
     int32_t indexCount = 0;
-    // Below zero for the area inside. The corners come after the edges of the profile.
+    // Index in ShapeTextures::edges. Negative for the area inside the line.
     int32_t spriteIndex = 0;
 };
 
-// What a line and its profile come to, segment by segment. The indices of each count from its own first point.
+// The points and triangles of a shape, segment by segment. The indices of a segment start at 0 with its first point.
 struct ShapeGeometry {
     std::vector<uint16_t> indices;
     std::vector<Vector3> positions;
@@ -45,16 +45,16 @@ struct ShapeGeometry {
 
 ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
-// The textures of a profile, null where there is no sprite.
+// The textures of a profile. Null for missing sprites.
 struct ShapeTextures {
     TextureHandle fill;
-    // By the sprite's index in a segment: all edges, the outer corner, and the inner one.
+    // The textures of all edges, then of the outer and the inner corner.
     std::vector<TextureHandle> edges;
 };
 ShapeTextures TexturesOf(const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
-// Makes a mesh of it, in which segments that follow each other and have the same texture are one part. `textures` gets that
-// of each part. Segments for which a mesh has no room are left out.
+// Builds a mesh from the geometry. Consecutive segments with the same texture become one part of the mesh. The texture of
+// each part is added to `textures`. Segments are left out when the mesh is full.
 void BuildMesh(const ShapeGeometry& geometry, Color color, const ShapeTextures& from, Mesh& mesh,
                std::vector<TextureHandle>& textures);
 

@@ -16,7 +16,7 @@ Vector2 LeftOf(Vector2 from, Vector2 to) {
 
 namespace {
 
-// Twice the area of a triangle, above zero if it runs clockwise.
+// Twice the area of a triangle. Positive if it runs clockwise.
 float Turn(Vector2 a, Vector2 b, Vector2 c) { return (b.y - a.y) * (c.x - a.x) - (b.x - a.x) * (c.y - a.y); }
 
 float TwiceTheArea(const std::vector<Vector2>& outline) {
@@ -84,7 +84,7 @@ std::vector<LinePoint> Follow(const Spline& spline) {
     const auto isSomewhere = [](const LinePoint& point) {
         return std::isfinite(point.position.x) && std::isfinite(point.position.y) && std::isfinite(point.height);
     };
-    // More points than a mesh can have come from no drawing of ours.
+    // A mesh cannot have more points, so such a spline is a mistake.
     if (line.size() > 0xFFFF || !std::ranges::all_of(line, isSomewhere)) return {};
     if (!spline.isOpen && TwiceTheArea(OutlineOf(line)) < 0) std::ranges::reverse(line);
     const size_t last = line.size() - 1;
@@ -99,7 +99,7 @@ std::vector<LinePoint> Follow(const Spline& spline) {
         const Vector2 in = LeftOf(line[before].position, line[i].position),
                       out = LeftOf(line[i].position, line[after].position);
         const Vector2 middle = (in + out).Normalized();
-        // In a sharp bend it would reach out for ever.
+        // Limited, because it would become extremely long in a sharp bend.
         constexpr float longest = 1.6f;
         line[i].outwards = middle / std::max(1 / longest, Engine::Math::Dot(middle, in == Vector2() ? out : in));
     }
@@ -110,7 +110,7 @@ namespace {
 
 using Triangle = std::array<Vector2, 3>;
 
-// Cuts off one corner after the other in which no other point lies.
+// Ear clipping: repeatedly cuts off a corner that contains no other point.
 std::vector<Triangle> Triangulate(std::vector<Vector2> rest) {
     if (TwiceTheArea(rest) < 0) std::ranges::reverse(rest);
     const auto isEar = [&](const Triangle& corner) {
@@ -136,7 +136,7 @@ std::vector<Triangle> Triangulate(std::vector<Vector2> rest) {
     return triangles;
 }
 
-// Adds the triangle to a part beside it, if that stays convex.
+// Adds the triangle to a part that it borders on, if the part stays convex.
 bool Join(std::vector<Vector2>& part, const Triangle& triangle) {
     for (size_t i = 0; i < part.size(); ++i) {
         const auto corner = [&](size_t steps) { return part[(i + steps) % part.size()]; };
@@ -156,7 +156,7 @@ bool Join(std::vector<Vector2>& part, const Triangle& triangle) {
 
 std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline) {
     std::vector<std::vector<Vector2>> parts;
-    // Each was cut off from those that come after it.
+    // In reverse, because each triangle borders on triangles that were cut off after it.
     for (const Triangle& triangle : std::views::reverse(Triangulate(outline))) {
         const auto join = [&](std::vector<Vector2>& part) { return Join(part, triangle); };
         if (std::ranges::none_of(parts, join)) parts.emplace_back(triangle.begin(), triangle.end());

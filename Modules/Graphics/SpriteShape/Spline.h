@@ -11,15 +11,17 @@ using Engine::Vector2;
 
 struct SplinePoint {
     Vector2 position;
-    // From the point to the handles of the curves before and after it. Where both ends have none, the line is straight.
+    // Handles of the curves before and after the point, relative to it. If neither end of a curve has a handle, it is a
+    // straight line.
     Vector2 leftTangent;
     Vector2 rightTangent;
-    // How many times as high as its picture the edge is here.
+    // Scales the height of the edge's sprite at this point.
     float height = 1;
 };
 
-// A line through points, which ends where it began unless it is open. Templates write the points, each with its handles if it
-// has any: the one after it, and the one before, which lies opposite unless it is said: "open 0 0, 3 1 1 0, 6 0 1 2 -1 2".
+// A line through points. It is closed unless `isOpen` is set. Templates write each point as "x y", with the handle after
+// it and the handle before it if it has any: "open 0 0, 3 1 1 0, 6 0 1 2 -1 2". If the second handle is missing, it lies
+// opposite the first one.
 struct Spline {
     std::vector<SplinePoint> points;
     bool isOpen = false;
@@ -27,31 +29,33 @@ struct Spline {
 
 bool FromText(std::string_view text, Spline& spline);
 
-// A point of the line when it is followed in short straight steps.
+// A point of the line after its curves were divided into short straight steps.
 struct LinePoint {
     Vector2 position;
-    // Upwards from a line that goes right, and as long as it takes to keep the width of an edge around a bend.
+    // Direction to the left of the line, which is the outside of a closed line. It is longer than 1 in bends, so that an
+    // edge keeps its width there.
     Vector2 outwards;
     float height = 1;
-    // How far it is from the beginning.
+    // Length of the line from its beginning to this point.
     float distance = 0;
-    // The point of the spline that lies here, if it is one.
+    // The point of the spline at this position, or null.
     const SplinePoint* knot = nullptr;
 };
 
-// A step to the left of a way, of length 1.
+// The direction to the left of the way from `from` to `to`, with length 1.
 Vector2 LeftOf(Vector2 from, Vector2 to);
 
-// The whole line, for as long as the spline stays as it is. A closed one runs clockwise, whichever way it was drawn, so that
-// `outwards` leads out of it; its last point is its first.
+// Divides the whole line into steps. The result refers to the spline's points, so the spline must not change meanwhile. A
+// closed line always runs clockwise, so that `outwards` points out of the area, and its last point equals its first.
 std::vector<LinePoint> Follow(const Spline& spline);
 
 std::vector<Vector2> OutlineOf(const std::vector<LinePoint>& line);
 
-// The area inside, cut into few parts without bays, all clockwise. The line may run either way, but must not cross itself.
+// Divides the area inside the outline into a few convex parts, all clockwise. The outline may run either way, but must
+// not cross itself.
 std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline);
 
-// The part of a convex area where `along` times its points is at least `least`.
+// Cuts a convex area. Keeps the points whose dot product with `along` is at least `least`.
 std::vector<Vector2> CutOff(const std::vector<Vector2>& area, Vector2 along, float least);
 
 }

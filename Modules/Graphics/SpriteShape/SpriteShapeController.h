@@ -8,10 +8,10 @@ namespace Velmora::Graphics::inline SpriteShape {
 
 class SpriteShapeController;
 
-// Sees what a controller generates before it is used, and may change it.
+// Gets the geometry that a controller has generated, and can change it before it is drawn.
 class IGeometryModifier {
 public:
-    // Another number has the controller generate anew.
+    // When this number has changed, the controller generates its shape again.
     virtual int32_t GetVersion() const = 0;
     virtual void Modify(const SpriteShapeController& controller, ShapeGeometry& geometry) = 0;
 
@@ -25,7 +25,7 @@ public:
     using MeshRenderer::MeshRenderer;
 
     Color color;
-    // A clip has changed it.
+    // Called when a clip has changed the colour.
     void AfterLoad() {
         for (MeshPoint& point : mesh.points) point.color = EightBit(color);
     }
@@ -35,13 +35,14 @@ public:
     RECORD(SpriteShapeRenderer);
 };
 
-// A path, a fence or a shore: pictures that repeat along a line, and another that fills what it surrounds.
+// A path, a fence or a shore: sprites that repeat along a line, and another sprite that fills the area inside.
 class SpriteShapeController : public Engine::Component {
 public:
     SpriteShapeController(Engine::Scene& scene, SharedGraphics& graphics) : m_scene(scene), m_graphics(graphics) {}
 
     Graphics::Spline spline;
-    // Its pictures, as SpriteShapeProfile has them, with the same edge all along the line. A `profile` counts before them.
+    // Names of the sprites; see SpriteShapeProfile. The edge is the same all along the line. If `profile` is set, it is
+    // used instead.
     std::string fill;
     std::string edge;
     std::string outerCorner;
@@ -50,12 +51,12 @@ public:
 
     SpriteShapeProfile Profile() const;
 
-    // They have to leave before they end.
+    // Modifiers must remove themselves before they are destroyed.
     std::vector<IGeometryModifier*> modifiers;
 
-    // Generates the shape now if that would give another one than the last time.
+    // Generates the shape, unless nothing has changed since the last time.
     void GenerateNow();
-    // A member has changed.
+    // Called when a member has changed.
     void AfterLoad();
 
     RECORD(SpriteShapeController);
@@ -67,7 +68,7 @@ protected:
 private:
     Engine::Scene& m_scene;
     SharedGraphics& m_graphics;
-    // Of the last shape; none if its members have changed since.
+    // Versions of the modifiers when the shape was last generated. Nullopt if a member has changed since.
     std::optional<std::vector<int32_t>> m_versions;
     Engine::Subscription m_atlasesChanged;
 };

@@ -11,9 +11,9 @@
 namespace Velmora::Graphics {
 namespace {
 
-// Everything at once and in any order: pages and tables come and go, and objects change, hide and end, also while a mesh is
-// being made.
-TEST_F(GraphicsTest, MeshesAreDrawnWhateverComesAndGoesMeanwhile) {
+// Random changes in any order: textures are loaded and unloaded, and objects are changed, hidden and destroyed, also
+// while a mesh is being rebuilt.
+TEST_F(GraphicsTest, MeshesCanBeDrawnWhileObjectsAndTexturesChange) {
     std::mt19937 random(7);
     const auto pick = [&](size_t count) { return static_cast<size_t>(random() % count); };
     Engine::Drawing::Window window{{.title = "Test", .width = 64, .height = 64, .display = Engine::Drawing::Display::None}};
@@ -68,7 +68,7 @@ TEST_F(GraphicsTest, MeshesAreDrawnWhateverComesAndGoesMeanwhile) {
                 object.Add<BakeSpriteShape>(scene, graphics).material = pick(2) ? "Gradient" : "Lookup";
             }
             if (pick(2) == 0) object.Add<LutRenderer>(graphics);
-            // It ends while others are told of its mesh.
+            // Sometimes the object is destroyed while its new mesh is being reported.
             subscriptions.push_back(object.Get<IPatchableMeshRenderer>()->MeshRebuilt.Subscribe([&](Mesh&) {
                 if (pick(50) == 0) object.Destroy();
             }));
@@ -89,7 +89,7 @@ TEST_F(GraphicsTest, MeshesAreDrawnWhateverComesAndGoesMeanwhile) {
         drawn += painter.DrawCalls();
     }
     EXPECT_GT(drawn, 300u);
-    // Each object says at most once that its material takes no colours.
+    // Each component warns at most once that its material cannot be recoloured.
     EXPECT_LT(warnings.size(), subscriptions.size() * 2);
 }
 

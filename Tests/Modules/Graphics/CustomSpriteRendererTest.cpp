@@ -7,7 +7,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-// Twice what the triangle covers, below zero if it is seen from behind.
+// Twice the area of the triangle. Negative if it is seen from behind.
 float Facing(const Mesh& mesh, size_t part, size_t triangle) {
     const uint16_t* i = &mesh.parts[part][triangle * 3];
     const Vector2 a = mesh.points[i[0]].position.Flat();
@@ -15,8 +15,8 @@ float Facing(const Mesh& mesh, size_t part, size_t triangle) {
     return b.y * c.x - b.x * c.y;
 }
 
-TEST_F(GraphicsTest, ASpriteStandsOnItsPivotAndFacesTheCameraHoweverItIsMirrored) {
-    // 20 x 10 pixels of which 4 were cut off on the left.
+TEST_F(GraphicsTest, MirroredSpritesKeepTheirPivotAndFaceTheCamera) {
+    // 20 x 10 pixels, of which 4 columns on the left were trimmed.
     sprites["boat"] = {
         .texture = &page, .source = {8, 32, 16, 10}, .trimmed = {.left = 4}, .pivot = {0, 0}, .pixelsPerUnit = 10};
     auto& boat = world.Root().AddChild("boat").Add<CustomSpriteRenderer>(scene, graphics);
@@ -39,7 +39,7 @@ TEST_F(GraphicsTest, ASpriteStandsOnItsPivotAndFacesTheCameraHoweverItIsMirrored
     EXPECT_EQ(boat.mesh.points[0].uv, (Vector2{8 / 64.0f, 42 / 64.0f}));
 }
 
-TEST_F(GraphicsTest, ARendererFollowsWhatItIsMadeOf) {
+TEST_F(GraphicsTest, TheMeshIsRebuiltWhenItsSpriteOrColourChanges) {
     auto& object = world.Root().AddChild("boat");
     auto& boat = object.Add<CustomSpriteRenderer>(scene, graphics);
     int rebuilt = 0;
@@ -48,7 +48,7 @@ TEST_F(GraphicsTest, ARendererFollowsWhatItIsMadeOf) {
     EXPECT_EQ(rebuilt, 1);
     EXPECT_TRUE(boat.mesh.points.empty());
 
-    // Its atlas comes late.
+    // The atlas is loaded later.
     sprites["boat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     atlasesChanged.Fire();
     EXPECT_EQ(boat.mesh.points.size(), 4u);
@@ -68,7 +68,7 @@ TEST_F(GraphicsTest, ARendererFollowsWhatItIsMadeOf) {
     EXPECT_EQ(rebuilt, 4);
     EXPECT_TRUE(boat.mesh.points.empty());
 
-    // A picture that ends with its object may go a little earlier: nobody looks at it again.
+    // A sprite without an atlas may be destroyed shortly before its object. The mesh must not be rebuilt then.
     auto own = std::make_unique<Engine::Drawing::Texture>(Engine::Drawing::Image(8, 8));
     const Engine::Drawing::Sprite picture{.texture = own.get(), .source = {0, 0, 8, 8}};
     boat.SetSprite(&picture);
@@ -79,11 +79,11 @@ TEST_F(GraphicsTest, ARendererFollowsWhatItIsMadeOf) {
     EXPECT_FALSE(boat.materials.front());
 }
 
-TEST_F(GraphicsTest, PicturesInTheSameColoursShareAMaterialAndGiveTheColoursBack) {
+TEST_F(GraphicsTest, EqualGradientsShareAMaterialUntilTheyAreDisabled) {
     sprites["coat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     const auto make = [&](const char* text) -> GradientRender& {
         Engine::Object& object = world.Root().AddChild("coat");
-        // As in a template, where the one that comes first appears first.
+        // As in a template, where the component that is added first is enabled first.
         object.SetActive(false);
         auto& colors = object.Add<GradientRender>(graphics);
         Gradient gradient;
@@ -107,7 +107,7 @@ TEST_F(GraphicsTest, PicturesInTheSameColoursShareAMaterialAndGiveTheColoursBack
     EXPECT_EQ(materialOf(red), base);
     EXPECT_TRUE(warnings.empty());
 
-    // The default material takes no gradient, which is said once.
+    // The default material supports no gradients. There is only one warning about that.
     auto* coat = red.Owner().Get<CustomSpriteRenderer>();
     red.SetEnabled(true);
     coat->material = "Default";
@@ -118,7 +118,7 @@ TEST_F(GraphicsTest, PicturesInTheSameColoursShareAMaterialAndGiveTheColoursBack
     EXPECT_NE(warnings[0].find("GradientRender 'coat': material 'Default (texture"), std::string::npos);
 }
 
-TEST_F(GraphicsTest, ARowOfATableIsKeptThroughEveryRebuild) {
+TEST_F(GraphicsTest, TheRowOfALookupTableIsKeptWhenTheMeshIsRebuilt) {
     sprites["coat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     const Engine::Drawing::Texture table = MakePage(256, 4);
     graphics.materials.AddTemplate("Coats", Shader::Lookup).properties.Set(LutId, TextureHandle(table));
@@ -142,7 +142,7 @@ TEST_F(GraphicsTest, ARowOfATableIsKeptThroughEveryRebuild) {
     colors.SetEnabled(false);
     EXPECT_EQ(coat.mesh.points.back().uv1, Vector2());
 
-    // Where nobody makes the mesh, the renderer itself is told.
+    // If no component builds the mesh, the renderer's own properties are set.
     Engine::Object& plain = world.Root().AddChild("plain");
     auto& renderer = plain.Add<MeshRenderer>(scene);
     plain.Add<LutRenderer>(graphics).SetLutIndex(2);

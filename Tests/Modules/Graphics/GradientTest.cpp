@@ -5,7 +5,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-TEST(GradientTest, ColoursBlendOrLastUntilTheirPlace) {
+TEST(GradientTest, ColoursAreBlendedOrFixedUpToTheirPosition) {
     const struct {
         const char* gradient;
         float time;

@@ -12,7 +12,7 @@
 
 namespace Velmora::Graphics {
 
-// A scene without a window. Its sprites are what a test puts into `sprites`.
+// A scene without a window. It finds its sprites in `sprites`.
 struct GraphicsTest : testing::Test, Engine::ISpriteSource {
     const Engine::Drawing::Sprite* FindSprite(std::string_view name) const override {
         const auto found = sprites.find(name);
@@ -28,7 +28,7 @@ struct GraphicsTest : testing::Test, Engine::ISpriteSource {
     Engine::Signal<> atlasesChanged;
 
     Engine::ManualClock clock;
-    // What components had to say about how they are set up.
+    // Warnings about components that are set up wrongly.
     std::vector<std::string> warnings;
     Engine::ErrorReporter errors{[this](std::exception_ptr error) { warnings.push_back(Engine::MessageOf(error)); }};
     Engine::Frame frame{clock, errors};

@@ -5,7 +5,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-TEST_F(GraphicsTest, WhoeverAsksForTheSameRecipeGetsTheSameMaterial) {
+TEST_F(GraphicsTest, EqualRequestsGetTheSameMaterial) {
     MaterialStorage& storage = graphics.materials;
     const Material& plain = storage.DefaultTemplate();
     auto first = std::make_unique<Engine::Drawing::Texture>(Engine::Drawing::Image(8, 8));
@@ -16,7 +16,7 @@ TEST_F(GraphicsTest, WhoeverAsksForTheSameRecipeGetsTheSameMaterial) {
     EXPECT_EQ(&storage.Get(nullptr, a), own);
     EXPECT_NE(&storage.Get(nullptr, b), own);
 
-    // A variant leads back to what it was made from, by whatever way it came.
+    // Removing a property again gives the earlier material, in whatever order the properties were set.
     const Material* ramp = storage.GetVariant(own, GradientTexId, b);
     EXPECT_NE(ramp, own);
     EXPECT_EQ(ramp->mainTexture, a);
@@ -35,7 +35,7 @@ TEST_F(GraphicsTest, WhoeverAsksForTheSameRecipeGetsTheSameMaterial) {
     EXPECT_EQ(storage.GetVariant(other.Get(), LutId, {}), other.Get());
 }
 
-TEST(MaterialPropsTest, OrderDoesNotMatterAndThereIsRoomForFour) {
+TEST(MaterialPropsTest, HoldsFourPropertiesInAnyOrder) {
     MaterialProps one, two;
     one.SetFloat(7, 1);
     one.SetColor(3, {1, 0, 0, 1});

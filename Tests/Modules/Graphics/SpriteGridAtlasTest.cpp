@@ -6,7 +6,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-// A picture of 100 x 50 pixels in two pieces, of which the right one lies on another page and has 5 empty columns.
+// A picture of 100 x 50 pixels in two pieces. The right piece is on another texture, and 5 of its columns were trimmed.
 struct SpriteGridAtlasTest : GraphicsTest {
     Engine::Drawing::Texture other = MakePage();
     SpriteGridAtlas atlas{.entries = {{.name = "left",
@@ -31,18 +31,18 @@ TEST_F(SpriteGridAtlasTest, PiecesAreFoundByNameAndCell) {
     EXPECT_EQ(atlas.GetSpriteAt(0, 1), nullptr);
 }
 
-TEST_F(SpriteGridAtlasTest, PiecesComeToLieWhereTheyWereCutOut) {
+TEST_F(SpriteGridAtlasTest, PiecesAreDrawnAtTheirOriginalPositions) {
     auto& picture = world.Root().AddChild("picture").Add<OptimizedSpriteRenderer>(scene, graphics);
     picture.SetAtlas(&atlas);
     EXPECT_EQ(picture.mesh.bounds, (Rect{-0.5f, -0.25f, 1, 0.5f}));
-    // Each page is drawn with its own texture.
+    // Each texture has its own material.
     ASSERT_EQ(picture.materials.size(), 2u);
     EXPECT_EQ(picture.materials[1]->mainTexture.Get(), &other);
     EXPECT_NEAR(picture.mesh.points[4].position.x, 0.05f, 1e-6f);
     atlas.pivot = {0, 0};
     picture.SetFlipX(true);
     EXPECT_NEAR(picture.mesh.bounds.x, -1, 1e-6f);
-    // One in too many pieces ends where a mesh does.
+    // Pieces are left out when the mesh is full.
     const SpriteGridAtlas crumbs{.entries = std::vector(17000, atlas.entries[0]), .sourceSize = {100, 50}};
     picture.SetAtlas(&crumbs);
     EXPECT_EQ(picture.mesh.points.size(), 65536u);
@@ -51,7 +51,7 @@ TEST_F(SpriteGridAtlasTest, PiecesComeToLieWhereTheyWereCutOut) {
     EXPECT_TRUE(picture.mesh.points.empty());
 }
 
-TEST_F(SpriteGridAtlasTest, ABandIsSampledOnlyWhereThereIsContent) {
+TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
     const struct {
         Span content, source, target;
         std::optional<SliceBand> expected;
@@ -59,7 +59,7 @@ TEST_F(SpriteGridAtlasTest, ABandIsSampledOnlyWhereThereIsContent) {
         {{0, 50}, {10, 90}, {10, 170}, SliceBand{10, 90, 10, 50}},
         {{50, 100}, {10, 90}, {10, 170}, SliceBand{90, 170, 50, 90}},
         {{0, 50}, {90, 100}, {170, 180}, {}},
-        // Empty on the picture: what it has there is stretched.
+        // An empty band of the picture: the colours at its place are stretched.
         {{0, 50}, {50, 50}, {20, 80}, SliceBand{20, 80, 50, 50}},
         {{0, 40}, {50, 50}, {20, 80}, {}},
         {{0, 50}, {50, 50}, {20, 20}, {}},
@@ -76,21 +76,21 @@ TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
         for (const PicturePart& part : parts) area += part.target.width * part.target.height;
         return area;
     };
-    // All but the empty columns.
+    // The whole rectangle except the trimmed columns.
     const auto stretched = Stretched(atlas, rect);
     EXPECT_NEAR(areaOf(stretched), 300 * 100 * 0.95f, 0.1f);
     EXPECT_EQ(stretched[1].target, (Rect{265, 0, 135, 100}));
 
     atlas.border = {.left = 10, .right = 10, .top = 20};
     const auto sliced = Sliced(atlas, rect, 0.5f);
-    // The left border is twice as wide as on the picture, and nothing lies in the band below, which has no height.
+    // The left border is twice as wide as in the picture. The lowest band has no height, so it contains nothing.
     EXPECT_EQ(sliced.size(), 8u);
     EXPECT_EQ(sliced[0].target, (Rect{100, 0, 20, 60}));
     EXPECT_EQ(sliced[1].target, (Rect{100, 60, 20, 40}));
     EXPECT_NEAR(sliced[0].upperRight.x, 10 / 64.0f, 1e-6f);
     EXPECT_NEAR(areaOf(sliced), 300 * 100 - 260 * 100 * 5 / 80.0f, 0.1f);
 
-    // Without room for both, the borders share what there is.
+    // If there is not enough room, both borders are reduced equally.
     for (const PicturePart& part : Sliced(atlas, {0, 0, 10, 100}, 1)) {
         EXPECT_TRUE(part.target.width == 0 || part.target.width == 5) << part.target.width;
     }

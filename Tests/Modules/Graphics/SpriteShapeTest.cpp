@@ -7,7 +7,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-// Twice what each triangle covers, below zero if it is seen from behind.
+// Twice the area of each triangle. Negative if it is seen from behind.
 template <class At>
 std::vector<float> AreasOf(std::span<const uint16_t> triangles, At at) {
     std::vector<float> areas;
@@ -35,15 +35,15 @@ struct SpriteShapeTest : GraphicsTest {
     }
 };
 
-TEST_F(SpriteShapeTest, TheAreaInsideIsFilledWholeAndNoTriangleIsTurnedOver) {
+TEST_F(SpriteShapeTest, TheWholeAreaIsFilledAndAllTrianglesFaceTheCamera) {
     const struct {
         const char* line;
         float area;
     } cases[] = {
         {"0 0, 4 0, 4 3, 0 3", 12},
-        {"0 3, 4 3, 4 0, 0 0", 12},                                               // the other way round
-        {"0 0, 4 0, 4 4, 2 1, 0 4", 10},                                          // with a bay
-        {"0 0, 6 0, 6 6, 4 6, 4 2, 2 2, 2 6, 0 6", 28},                           // with a deep one
+        {"0 3, 4 3, 4 0, 0 0", 12},                                               // in the other direction
+        {"0 0, 4 0, 4 4, 2 1, 0 4", 10},                                          // with a concave corner
+        {"0 0, 6 0, 6 6, 4 6, 4 2, 2 2, 2 6, 0 6", 28},                           // with a deep notch
         {"0 0, 2 0, 4 0, 4 3, 0 3", 12},                                          // with a point on a straight line
         {"-1 0 0 0.5523, 0 1 0.5523 0, 1 0 0 -0.5523, 0 -1 -0.5523 0", 3.1416f},  // round
     };
@@ -55,9 +55,9 @@ TEST_F(SpriteShapeTest, TheAreaInsideIsFilledWholeAndNoTriangleIsTurnedOver) {
         const auto areas = AreasOf(shape.indices, [&](uint16_t i) { return shape.positions[i].Flat(); });
         EXPECT_NEAR(Sum(areas) / 2, area, area * 0.01f);
         EXPECT_GE(std::ranges::min(areas), -1e-5f);
-        // It has hardly more corners than its tiles and its outline.
+        // There are few points besides those of the tiles and the outline.
         EXPECT_LT(shape.positions.size(), 5 * 36 + 64u);
-        // Nothing reaches beyond the sprite on its page.
+        // All texture coordinates are inside the sprite.
         for (const Vector2 uv : shape.texCoords) {
             EXPECT_LE(std::max(uv.x, uv.y), 10 / 64.0f + 1e-6f);
             EXPECT_GE(std::min(uv.x, uv.y), -1e-6f);
@@ -65,7 +65,7 @@ TEST_F(SpriteShapeTest, TheAreaInsideIsFilledWholeAndNoTriangleIsTurnedOver) {
     }
 }
 
-TEST_F(SpriteShapeTest, EdgesKeepTheirWidthAroundBendsAndFaceTheSameWay) {
+TEST_F(SpriteShapeTest, EdgesKeepTheirWidthInBendsAndFaceTheCamera) {
     const struct {
         const char* line;
         float area;
@@ -91,28 +91,28 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthAroundBendsAndFaceTheSameWay) {
         }
         EXPECT_NEAR(sum, area, area * 0.01f);
     }
-    // Only what faces upwards, and nothing that isn't there.
+    // Only edges that face up have a sprite. Missing sprites are ignored.
     const SpriteShapeProfile roof{.fill = "none", .edges = {{-45, 45, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 0, 10 10, 0 10"), roof, *this).segments.size(), 1u);
-    // A range may lead on beyond where the angles begin again.
+    // A range can go beyond 180 degrees.
     const SpriteShapeProfile ground{.edges = {{135, 225, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 1, 10 10, 0 10"), ground, *this).segments.size(), 1u);
     EXPECT_EQ(GenerateShape(Read("0 1, 10 0, 10 10, 0 10"), ground, *this).segments.size(), 1u);
     EXPECT_TRUE(GenerateShape(Read("3 3"), roof, *this).segments.empty());
     EXPECT_TRUE(GenerateShape({}, roof, *this).segments.empty());
     EXPECT_TRUE(GenerateShape(Read("0 0, nan 0, 10 10"), roof, *this).segments.empty());
-    // Four capes and a bay.
+    // Four corners point outwards and one points inwards.
     const SpriteShapeProfile corners{.outerCorner = "grass", .innerCorner = "fence"};
     const ShapeGeometry bay = GenerateShape(Read("0 0, 4 0, 4 4, 2 1, 0 4"), corners, *this);
     ASSERT_EQ(bay.segments.size(), 5u);
     EXPECT_EQ(std::ranges::count(bay.segments, 1, &ShapeSegment::spriteIndex), 1);
-    // One too large for its pictures gets larger ones.
+    // On a very large area, the tiles are enlarged.
     const SpriteShapeProfile land{.fill = "grass", .edges = {{.sprite = "fence"}}};
     const ShapeGeometry far = GenerateShape(Read("1e7 0, 1.1e7 0, 1.1e7 1e6, 1e7 1e6"), land, *this);
     EXPECT_LT(far.positions.size(), 65536u);
 }
 
-TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
+TEST_F(SpriteShapeTest, ABakedShapeDoesNotChangeUntilItIsBakedAgain) {
     Engine::Object& object = world.Root().AddChild("pond");
     auto& drawn = object.Add<SpriteShapeRenderer>(scene);
     auto& pond = object.Add<SpriteShapeController>(scene, graphics);
@@ -125,7 +125,7 @@ TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
     auto& baked = object.Add<BakeSpriteShape>(scene, graphics);
     EXPECT_FALSE(drawn.IsEnabled());
     EXPECT_EQ(baked.mesh.points.size(), drawn.mesh.points.size());
-    // One texture, one part.
+    // One texture gives one part.
     EXPECT_EQ(baked.materials.size(), 1u);
     const Rect before = baked.mesh.bounds;
     pond.spline = Read("0 0, 8 0, 8 3, 0 3");
@@ -138,7 +138,8 @@ TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
     EXPECT_EQ(baked.materials[0]->mainTexture.Get(), &page);
     EXPECT_EQ(baked.materials[1]->mainTexture.Get(), &other);
 
-    // Sprites from two textures are drawn as they are. A baked shape has one for all of them, which is said once.
+    // The shape itself can use sprites from two textures. A baked shape uses only one texture, and there is one warning
+    // about that.
     pond.profile = {.edges = {{-45, 45, "fence"}, {-180, 180, "wall"}}};
     pond.AfterLoad();
     EXPECT_GT(drawn.materials.size(), 1u);
@@ -155,7 +156,7 @@ TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
     object.Destroy();
     world.Bury();
 
-    // Nobody has to draw it before.
+    // Baking also works without a SpriteShapeRenderer.
     Engine::Object& alone = world.Root().AddChild("path");
     auto& path = alone.Add<SpriteShapeController>(scene, graphics);
     path.spline = Read("open 0 0, 4 0");
