@@ -22,7 +22,7 @@ std::string NameOfCaller(const std::source_location& caller) {
     std::string_view file = caller.file_name();
     file = file.substr(file.find_last_of("/\\") + 1);
     if (const size_t dot = file.rfind('.'); dot != 0) file = file.substr(0, dot);
-    // "Engine::Task<> Game::Shop::(anonymous namespace)::ShopPopup::Buy(int)"
+    // For example "Engine::Task<> Game::Shop::(anonymous namespace)::ShopPopup::Buy(int)".
     std::string_view function = caller.function_name();
     constexpr std::string_view unnamed = "(anonymous namespace)";
     if (const size_t at = function.rfind(unnamed); at != std::string_view::npos)

@@ -41,9 +41,9 @@ public:
         co_return co_await task;
     }
 
-    // For a window that opens unasked. `showing` ends when it has opened. Touches stay blocked for 0.7 s more, and
-    // as long as the player keeps tapping, so that taps that were meant for the screen below do not press the buttons of the
-    // window. Three seconds at most.
+    // For a window that opens without a tap of the player. `showing` ends when the window is open. Touches stay blocked
+    // for another 0.7 seconds, and longer if the player keeps tapping, but at most three seconds. So taps that were meant
+    // for the screen below don't press the window's buttons.
     Engine::Task<> WithTimeToSee(Engine::Task<> showing, std::source_location caller = std::source_location::current());
 
     bool IsBlocked() const { return m_refCount > 0; }

@@ -4,7 +4,7 @@
 #include "Engine/Objects/Component.h"
 #include "Modules/Input/VibrationService.h"
 
-// Beside a Button in a template: what happens when it is pressed, whatever else it does.
+// Components that stand beside a Button in a template and add an effect to each press.
 namespace Velmora::Input {
 
 class ButtonWithVibration : public Engine::Component {
@@ -20,13 +20,13 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// Opens a web page.
+// Opens a web page when the button is pressed.
 class WebRedirectionButton : public Engine::Component {
 public:
     std::string defaultUrl;
     RECORD(WebRedirectionButton);
 
-    // From now on this one. Empty leads to the usual page again.
+    // Replaces `defaultUrl`. An empty text restores it.
     void SetUrl(std::string url) { m_runtimeUrl = std::move(url); }
 
 protected:

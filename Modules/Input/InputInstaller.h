@@ -4,8 +4,8 @@
 
 namespace Velmora::Input {
 
-// Registers what keeps fingers off, tells of them, and is felt by them. The container has to know the parts of the
-// application and the device's Haptics.
+// Registers the services that block touches, report fingers and play vibrations. The container must provide the parts of
+// the application and the device's Haptics.
 void InstallInput(Engine::Container& container);
 
 }

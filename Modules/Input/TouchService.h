@@ -9,7 +9,7 @@
 
 namespace Velmora::Input {
 
-// A finger at one moment. Positions are pixels of the window.
+// The state of one finger. Positions are in pixels of the window.
 struct InputData {
     bool isOverUI = false;
     Engine::Vector2 startScreenPosition;
@@ -17,14 +17,14 @@ struct InputData {
     Engine::Vector2 screenPosition;
 };
 
-// Tells of fingers as such, for those who want more than presses and drags.
+// Reports each finger on the screen, for code that needs more than presses and drags.
 class TouchGestureAdapter {
 public:
-    // `interface` says what lies below a finger.
+    // `interface` finds the interface element below a finger.
     TouchGestureAdapter(Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent, Engine::ITouchSurface& interface)
         : m_windowEvent(windowEvent), m_interface(interface) {}
 
-    // False if there are no fingers to tell of.
+    // Starts the reports. Always returns true.
     Engine::Task<bool> Initialize(Engine::CancellationToken token = {});
     void Dispose() { m_events.End(); }
 

@@ -6,7 +6,7 @@ namespace Velmora::Input {
 
 using Platform::VibrationType;
 
-// Lets the player feel what happens, unless that is switched off.
+// Vibrates the device, unless vibration is switched off.
 class IVibrationService {
 public:
     virtual ~IVibrationService() = default;

@@ -16,7 +16,7 @@ struct BlockableInputTest : FrameworkTest {
     }
 };
 
-TEST_F(BlockableInputTest, TouchesCountAgainWhenTheLastBlockIsReleasedInWhateverOrder) {
+TEST_F(BlockableInputTest, TouchesStayBlockedUntilAllBlocksAreReleased) {
     const auto first = input.Block();
     const auto second = input.Block();
     input.Unblock(first);
@@ -24,14 +24,14 @@ TEST_F(BlockableInputTest, TouchesCountAgainWhenTheLastBlockIsReleasedInWhatever
     input.Unblock(second);
     EXPECT_FALSE(touches.IsBlocked());
 
-    // One of a row that has ended does nothing to the next.
+    // The token of an earlier chain of blocks has no effect.
     const auto third = input.Block();
     input.Unblock(first);
     EXPECT_TRUE(touches.IsBlocked());
     input.Unblock(third);
 }
 
-TEST_F(BlockableInputTest, AForgottenBlockIsReleasedTenSecondsAfterTheLatestOne) {
+TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlock) {
     const auto forgotten = input.Block();
     Run(9);
     input.Unblock(input.Block());
@@ -49,7 +49,7 @@ TEST_F(BlockableInputTest, AForgottenBlockIsReleasedTenSecondsAfterTheLatestOne)
     input.Unblock(forgotten);
 }
 
-TEST_F(BlockableInputTest, AWindowThatOpensUnaskedWaitsUntilThePlayerStopsTapping) {
+TEST_F(BlockableInputTest, TouchesStayBlockedWhileThePlayerKeepsTapping) {
     const auto tapsUntilItCounts = [&](int taps) {
         auto showing = input.WithTimeToSee([]() -> Engine::Task<> { co_return; }());
         for (int i = 0; i < taps; ++i) {
@@ -66,7 +66,7 @@ TEST_F(BlockableInputTest, AWindowThatOpensUnaskedWaitsUntilThePlayerStopsTappin
     EXPECT_GT(tapsUntilItCounts(20), 9) << "a player who never stops must not be locked out";
 }
 
-TEST_F(BlockableInputTest, ALongRowOfBlocksIsReported) {
+TEST_F(BlockableInputTest, ALongChainOfBlocksIsReported) {
     const auto first = input.Block();
     std::vector<BlockableInput::Token> rest;
     for (int i = 0; i < 16; ++i) rest.push_back(input.Block());
@@ -80,7 +80,7 @@ TEST_F(BlockableInputTest, ALongRowOfBlocksIsReported) {
     EXPECT_TRUE(logger.Has("Long block chain completed: 12.00s. Blocks in chain: 16")) << Log();
 }
 
-TEST_F(BlockableInputTest, WorkThatFailsGivesTheTouchesBack) {
+TEST_F(BlockableInputTest, TheBlockEndsWhenItsTaskFails) {
     const auto work = [this]() -> Engine::Task<> {
         co_await frame.Seconds(1);
         throw std::runtime_error("no network");
