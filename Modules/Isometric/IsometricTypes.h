@@ -5,7 +5,8 @@
 
 namespace Velmora::Isometric {
 
-// Adds the components of this room to those that templates may name. Floors are generated meshes like others.
+// Adds the components of this folder to the types that templates can use. `graphics` is needed for the floors, which are
+// generated meshes.
 void AddIsometricTypes(Engine::Application& application, std::shared_ptr<Graphics::SharedGraphics> graphics);
 
 }

@@ -4,16 +4,16 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// How the floor of an isometric scene is seen. A point of the floor is (u, v), kept as x and y: u runs up to the right and v
-// up to the left, so that what has more of both is higher on the screen and further back.
+// Converts between points on an isometric floor and points in the world. A floor point (u, v) is stored as x and y. u
+// runs up to the right and v up to the left, so that larger values are higher on the screen and further back.
 struct FloorProjection {
-    // Two to the side, one up.
+    // The angle of a line that goes two units to the side and one up.
     static constexpr float DefaultAngle = 26.565f;
 
     float cosine;
     float sine;
 
-    // `degrees` between the axes of the floor and the horizon.
+    // `degrees` is the angle between the floor's axes and the horizontal.
     explicit FloorProjection(float degrees = DefaultAngle) {
         const double radians = degrees * 0.017453292f;
         cosine = static_cast<float>(std::cos(radians));

@@ -6,7 +6,7 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// "NAME" or "NAME 12": a sprite, and how many hundredths of a unit it is shifted up.
+// A sprite that is shifted up by `offsetY` hundredths of a unit. Templates write it as "NAME" or "NAME 12".
 struct IsoNineSliceSprite {
     std::string sprite;
     float offsetY = 0;
@@ -15,7 +15,8 @@ struct IsoNineSliceSprite {
 };
 bool FromText(std::string_view text, IsoNineSliceSprite& value);
 
-// The pictures of a floor, a rug or a lawn: see NineSlicePictures. Any number of `IsoNineSliceRenderer`s may show them.
+// The sprites of a floor, a rug or a lawn; see NineSlicePictures. Several `IsoNineSliceRenderer`s can use the same
+// profile.
 class IsoNineSliceProfile : public Engine::Component {
 public:
     float cornerInset = 0;

@@ -6,13 +6,13 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Draws a rectangle of an isometric floor, of any size, from a few sprites and in one go.
+// Draws a rectangle of an isometric floor from a few sprites, as one mesh. The rectangle can have any size.
 class IsoNineSliceRenderer : public Graphics::GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
 
     void SetProfile(IsoNineSliceProfile* value);
-    // In floor units, up to the right and up to the left. Never negative.
+    // In floor units, up to the right (U) and up to the left (V). Never negative.
     float SizeU() const { return sizeU; }
     float SizeV() const { return sizeV; }
     void SetSizeU(float value) { Change(sizeU, std::max(value, 0.0f)); }
@@ -22,15 +22,15 @@ public:
 
 protected:
     void Build(Graphics::Mesh& empty, std::vector<Graphics::TextureHandle>& textures) override;
-    // The floor may be another one there.
+    // The new parent may have another floor angle.
     void OnParentChanged() override;
 
 private:
-    // These names stand in templates.
+    // Templates use these names.
     Engine::Reference<IsoNineSliceProfile> profile;
     float sizeU = 4;
     float sizeV = 3;
-    // Which of several pictures each row begins with.
+    // Selects the variant of the sprites that each row begins with.
     int32_t variantSeed = 0;
 };
 

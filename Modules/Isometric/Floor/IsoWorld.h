@@ -8,13 +8,13 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Says how the floor of everything below it is seen.
+// Sets the angle of the isometric floor for everything below its object.
 class IsoWorld : public Engine::Component {
 public:
-    // Between the axes of the floor and the horizon, in degrees from 1 to 89.
+    // Angle between the floor's axes and the horizontal, in degrees from 1 to 89.
     float isoAxisAngle = FloorProjection::DefaultAngle;
 
-    // The floor as a grid that begins at this object, for those who build a scene. Players never see it.
+    // A grid on the floor that begins at this object, as a help for building scenes. Players never see it.
     bool drawGrid = false;
     float gridStep = 1;
     int32_t gridCellsU = 10;
@@ -25,10 +25,10 @@ public:
     Engine::Vector2 FloorToWorld(Engine::Vector2 floor) const { return Projection().ToWorld(floor); }
     Engine::Vector2 WorldToFloor(Engine::Vector2 world) const { return Projection().ToFloor(world); }
 
-    // The angle that holds where a component stands: that of the nearest world around it, or the usual one.
+    // The angle of the nearest IsoWorld at or above a component, or the default angle.
     static float ResolveAngle(const Engine::Component* component);
 
-    // Has all below it follow a change.
+    // Updates everything below the object after a change.
     void NotifyChanged();
     void AfterLoad();
 

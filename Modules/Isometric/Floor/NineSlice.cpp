@@ -14,9 +14,9 @@ using Graphics::TextureHandle;
 namespace {
 
 constexpr float Epsilon = 1e-4f;
-// A quad that is cut by four lines has no more corners.
+// A quad that is cut by four lines has at most eight corners.
 constexpr size_t MostCorners = 8;
-// More than any mesh has room for. What would be made of more, or of no number, is left out.
+// A mesh has no room for more pieces. If more would be needed, or the number is NaN, none are added.
 constexpr float MostPieces = UINT16_MAX;
 
 float SideOf(const ClipPlane& plane, Vector2 point) {
@@ -46,7 +46,7 @@ public:
         Add(all.cornerLeft, {0, m_size.y}, {});
     }
 
-    // Tiles in upright rows and columns from the lowest corner on, cut where the floor ends.
+    // Adds upright tiles in rows and columns, from the lowest corner on. They are cut at the edges of the floor.
     void AddCenter(const std::vector<NineSlicePicture>& tiles) {
         const auto variants = WithSprites(tiles);
         if (variants.empty()) return;
@@ -76,20 +76,20 @@ private:
         return found;
     }
 
-    // In turns, also before the first.
+    // Selects the variants in turn. The index may be negative.
     static const NineSlicePicture& Variant(const std::vector<NineSlicePicture>& variants, int64_t index) {
         const auto count = static_cast<int64_t>(variants.size());
         return variants[static_cast<size_t>((index % count + count) % count)];
     }
 
-    // Cuts a side where the picture of the corner at `at` begins: upright on the screen.
+    // The line at which a side ends and the sprite of the corner at `at` begins. It is vertical on the screen.
     ClipPlane Miter(Vector2 at, const NineSlicePicture& corner, Vector2 middle, float inset) const {
         const bool isLeft = at.x - at.y <= middle.x - middle.y;
         const float half = corner.sprite ? corner.sprite->Size().x / 2 / m_floor.cosine : 0;
         return {{1, -1}, at.x - at.y + (isLeft ? half + inset : -half - inset), isLeft};
     }
 
-    // A row of pictures that begins before its start and ends behind its end, so that the corners cut it.
+    // Adds a row of sprites that is longer than the side, and is cut at both corners.
     void AddEdge(const std::vector<NineSlicePicture>& pictures, Vector2 start, Vector2 along, float length,
                  const NineSlicePicture& startCorner, const NineSlicePicture& endCorner, float inset) {
         const auto variants = WithSprites(pictures);
@@ -110,7 +110,7 @@ private:
         if (!picture.sprite || !picture.sprite->texture || m_mesh.points.size() + MostCorners > UINT16_MAX) return;
         const Sprite& sprite = *picture.sprite;
 
-        // In its full size around the anchor, but for what was cut off when it was packed.
+        // The full sprite is centred on the anchor. Only the part without its trimmed, transparent margins is drawn.
         const Vector2 at = m_floor.ToWorld(anchor) + Vector2{0, picture.offsetY * 0.01f};
         const float unit = 1 / sprite.pixelsPerUnit;
         const auto& trimmed = sprite.trimmed;

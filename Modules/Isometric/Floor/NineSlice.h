@@ -11,43 +11,44 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// A sprite that is put onto the floor, with its middle so many hundredths of a unit above its place.
+// A sprite on the floor. Its centre is shifted up by `offsetY` hundredths of a unit.
 struct NineSlicePicture {
     const Engine::Drawing::Sprite* sprite = nullptr;
     float offsetY = 0;
 };
 
-// What a rectangle of the floor is made of. On the screen it stands on one corner, and its parts are called after where they
-// are seen there.
+// The sprites of a rectangle of the floor. On the screen, the rectangle stands on one of its corners. The names tell
+// where the parts are on the screen.
 struct NineSlicePictures {
     NineSlicePicture cornerBottom, cornerRight, cornerTop, cornerLeft;
-    // Each side is a row of these in turns; what has no sprite is left out.
+    // Each side is a row of these sprites in turn. Missing sprites are skipped.
     std::vector<NineSlicePicture> edgeBottomRight, edgeTopLeft, edgeBottomLeft, edgeTopRight;
-    // Upright tiles of one size that fill the rest.
+    // Upright tiles of equal size, which fill the inside.
     std::vector<NineSlicePicture> centerTiles;
-    // How far the sides end before the pictures of the corners; less than nothing runs on below them.
+    // Gap between the sides and the corners' sprites. If it is negative, the sides continue below these sprites.
     float cornerInset = 0;
 };
 
-// A corner of a piece that is cut: where it lies on the floor, and on its texture.
+// A corner of a polygon that is being cut: its position on the floor and its texture coordinates.
 struct ClipVert {
     Engine::Vector2 floor;
     Engine::Vector2 uv;
 };
 
-// A line across the floor. What lies beyond `bound` in the direction of `normal` is kept, or what lies before it.
+// A line across the floor at which a polygon is cut. Keeps the points whose dot product with `normal` is greater than
+// `bound`, or the other ones.
 struct ClipPlane {
     Engine::Vector2 normal;
     float bound = 0;
     bool keepGreater = true;
 };
 
-// Cuts a piece and says how many corners it has then, which is at most one more.
+// Cuts a polygon and returns the new number of corners, which is at most one more.
 size_t ClipHalfPlane(std::span<const ClipVert> piece, std::span<ClipVert> cut, const ClipPlane& plane);
 
-// Adds a rectangle of the floor with its lowest corner at (0, 0), of `size` floor units up to the right and up to the left,
-// to an empty mesh. `variantSeed` says which picture each row begins with. Each part of the mesh has the texture of the same
-// place in `textures`: there is one part if all sprites lie on one page.
+// Adds a rectangle of the floor to an empty mesh. Its lowest corner is at (0, 0), and it extends `size` floor units up to
+// the right and up to the left. `variantSeed` selects the sprite that each row begins with. The texture of each part of
+// the mesh is added to `textures`. There is only one part if all sprites share a texture.
 void AddNineSlice(Graphics::Mesh& mesh, std::vector<Graphics::TextureHandle>& textures, const NineSlicePictures& pictures,
                   Engine::Vector2 size, int32_t variantSeed, const FloorProjection& floor);
 

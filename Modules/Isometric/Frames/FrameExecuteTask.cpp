@@ -26,7 +26,7 @@ void FrameExecuteTask::Cancel() {
 
 bool FrameExecuteTask::Step(float seconds, const Engine::ErrorReporter& errors) {
     if (!m_isRunning) return false;
-    // It may cancel itself, and must not lose what it stands on.
+    // `onTick` may call Cancel, which must not destroy the function while it runs.
     OnTick onTick = std::move(m_onTick);
     bool goesOn = false;
     errors.Guard([&] { goesOn = onTick(seconds); });

@@ -11,23 +11,22 @@ namespace Velmora::Isometric::inline Frames {
 
 class FrameExecuteDriver;
 
-// A movement over a few frames: a function that is called with the seconds since the last frame until it says that it is
-// done.
+// A function that is called once a frame until it returns false, for example to move something.
 class FrameExecuteTask {
 public:
     using OnTick = std::function<bool(float seconds)>;
 
-    // Begins one, whose first call comes with the driver's next frame. `onTick` gives true to be called again; after that,
-    // or after an error of its own, `onComplete` is called once.
+    // Starts a task. `onTick` is first called with the driver's next frame, and gets the seconds since the last frame. It
+    // returns true to be called again. When it returns false or throws, `onComplete` is called once.
     static std::shared_ptr<FrameExecuteTask> Run(FrameExecuteDriver& driver, OnTick onTick,
                                                  std::function<void()> onComplete = {});
 
     bool IsRunning() const { return m_isRunning; }
 
-    // Ends it without a further call, also from inside its own.
+    // Ends the task without calling `onComplete`. Can be called from inside `onTick`.
     void Cancel();
 
-    // False when it has ended.
+    // Returns false when the task has ended.
     bool Step(float seconds, const Engine::ErrorReporter& errors);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Velmora::Isometric::inline Frames {
 
-// Runs the tasks of an application with its frames, in real time: they go on while the game stands still.
+// Runs tasks with the frames of an application. Uses unscaled time, so that the tasks continue while the game is paused.
 class PlayModeExecuteDriver : public FrameExecuteDriver {
 public:
     explicit PlayModeExecuteDriver(Engine::Frame& frame)

@@ -5,15 +5,15 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// The light on all models below it.
+// The light on all models below its object.
 class IsoCubeLight : public Engine::Component, public ModelLight {
 public:
-    // The nearest one at or above a component; null if there is none.
+    // The nearest light at or above a component, or null.
     static const IsoCubeLight* Resolve(const Engine::Component* component);
 
-    // To be called when a value has changed: models don't look by themselves.
+    // Call it after changing a value. The models don't notice changes by themselves.
     void NotifyChanged();
-    // A clip or a template may have changed it.
+    // Called when a clip or template has changed members.
     void AfterLoad() {
         if (IsActive()) NotifyChanged();
     }

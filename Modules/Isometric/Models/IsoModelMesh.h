@@ -4,13 +4,13 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// Draws a mesh in space as it stands on an isometric floor. Its `IsoModelRenderer` says how it looks.
+// Draws a three-dimensional mesh on an isometric floor. The `IsoModelRenderer` of the same object sets its appearance.
 class IsoModelMesh : public Graphics::MeshRenderer {
 public:
     using MeshRenderer::MeshRenderer;
 
     void Draw(Engine::Drawing::Painter& painter) override;
-    // What it covers, wherever its model reaches.
+    // The area that the drawn model covers.
     Engine::Rect WorldBounds() const;
 
     RECORD(IsoModelMesh);

@@ -5,8 +5,8 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// Says how the model on its object is seen: on which floor, in which light, and in which colours. An `IsoModelMesh` beside it
-// draws it.
+// Sets the appearance of the model on its object: the angle of the floor, the light and the colours. An `IsoModelMesh` on
+// the same object draws the model.
 class IsoModelRenderer : public Engine::Component {
 public:
     std::vector<PaletteEntry> palette;
@@ -14,11 +14,11 @@ public:
     float modelPitch = 0;
     float modelRoll = 0;
 
-    // How far it is turned on the floor in degrees, besides its object's own turn.
+    // Rotation on the floor in degrees, in addition to that of the object.
     float GroundYaw() const { return groundYaw; }
     void SetGroundYaw(float degrees);
 
-    // To be called when a value has changed.
+    // Call it after changing a value.
     void Apply();
     void AfterLoad() {
         if (IsActive()) Apply();
@@ -30,7 +30,7 @@ protected:
     void OnEnable() override { Apply(); }
 
 private:
-    float groundYaw = 0;  // the name stands in templates
+    float groundYaw = 0;  // templates use this name
 };
 
 }

@@ -6,17 +6,17 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// Turns a flat picture as if it lay on the floor below whatever its parent turns, such as the shadow of a thing.
+// Rotates a flat picture with its parent as if the picture lay on the floor, for example the shadow of an object.
 class IsoSpriteRotator : public Graphics::PatchableMeshBehaviour {
 public:
-    // The parent's turn, in degrees, at which the picture is seen as it was drawn.
+    // The parent's rotation, in degrees, at which the picture looks as it was drawn.
     float BaseAngle() const { return baseAngle; }
     void SetBaseAngle(float degrees);
 
-    // Has it turned anew, also if nothing it knows of has changed.
+    // Makes the next update rotate the picture even if no value has changed.
     void MarkDirty() { m_appliedDelta = std::numeric_limits<float>::quiet_NaN(); }
 
-    // Takes the object's scale as that of the picture at its base angle.
+    // Uses the object's current scale as the picture's scale at the base angle.
     void CaptureBase();
 
     void AfterLoad() {
@@ -38,9 +38,9 @@ private:
     void ApplyMesh(const Engine::Matrix3x2& matrix);
     void ApplyTransform(const Engine::Matrix3x2& matrix);
 
-    // These names stand in templates.
+    // Templates use these names.
     float baseAngle = 45;
-    // How much of the floor's slant the picture gets, from 0 to 1.
+    // How much the picture is flattened like the floor, from 0 to 1.
     float isoFlatten = 0.35f;
     Engine::Vector3 baseScale{1, 1, 1};
 

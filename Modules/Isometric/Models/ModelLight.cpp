@@ -13,7 +13,7 @@ Color Times(Color color, float by) { return {color.r * by, color.g * by, color.b
 }
 
 ModelLit LightOn(const ModelLight& light, Engine::Vector3 normal, Engine::Vector3 toViewer) {
-    // The squares of a direction add up to one.
+    // The squares of a unit vector's components add up to one, so they serve as weights.
     const float x = normal.x * normal.x, y = normal.y * normal.y, z = normal.z * normal.z;
     ModelLit lit;
     lit.shade = Sum(Times(normal.y >= 0 ? light.top : light.bottom, y), Sum(Times(light.sideX, x), Times(light.sideZ, z)));

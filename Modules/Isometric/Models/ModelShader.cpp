@@ -74,7 +74,7 @@ Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x -
 
 bool IsMirrored(const Matrix3x4& turn) { return Dot(Cross(turn.x, turn.y), turn.z) < 0; }
 
-// Turned and scaled surfaces face where all of their own directions lead at a right angle.
+// Transforms a normal so that it stays perpendicular to its surface, also if the model is scaled unevenly or mirrored.
 Vector3 TurnNormal(const Matrix3x4& turn, Vector3 normal) {
     const Vector3 turned =
         normal.x * Cross(turn.y, turn.z) + normal.y * Cross(turn.z, turn.x) + normal.z * Cross(turn.x, turn.y);
@@ -82,14 +82,14 @@ Vector3 TurnNormal(const Matrix3x4& turn, Vector3 normal) {
     return length != 0 ? turned / length : turned;
 }
 
-// The parts of a mesh in the order in which they are drawn. One lies behind another if a wall between them, along one of the
-// model's own axes, has the viewer on the other's side.
+// Indices of the mesh's parts in drawing order. A part is behind another if a plane across one of the model's own axes
+// separates them, and the viewer is on the other part's side.
 std::vector<size_t> FromBackToFront(const Graphics::Mesh& mesh, const Matrix3x4& whole, Vector3 toViewer) {
     const float towards[] = {Dot(TurnNormal(whole, {1, 0, 0}), toViewer), Dot(TurnNormal(whole, {0, 1, 0}), toViewer),
                              Dot(TurnNormal(whole, {0, 0, 1}), toViewer)};
     struct Part {
         size_t index;
-        // How far it reaches towards the viewer along each axis.
+        // The range of the part along each axis. Larger numbers are nearer to the viewer.
         std::array<float, 3> from, to;
         float nearness;
     };
@@ -122,7 +122,8 @@ std::vector<size_t> FromBackToFront(const Graphics::Mesh& mesh, const Matrix3x4&
     std::vector<size_t> order;
     std::ranges::sort(left, {}, &Part::nearness);
     while (!left.empty()) {
-        // The first that has nothing behind it; if all have, the first.
+        // The first part with no other part behind it. If there is none, the parts form a cycle, and the first part is
+        // drawn.
         auto next = std::ranges::find_if(left, [&](const Part& part) {
             return std::ranges::none_of(
                 left, [&](const Part& other) { return &part != &other && isBehind(other, part) && !isBehind(part, other); });
@@ -161,7 +162,7 @@ void WriteLook(const ModelLook& look, PropertyBlock& properties) {
     });
     const size_t count = std::min(look.palette.size(), ModelLook::MaxPalette);
     for (const auto& [name, member] : PaletteLists) {
-        // What is beyond the count stays as it was.
+        // Entries beyond `count` are not changed.
         const auto* former = properties.Find<std::vector<Vector4>>(PropertyId(name));
         auto list = former ? *former : std::vector<Vector4>(ModelLook::MaxPalette);
         for (size_t i = 0; i < count; ++i) list[i] = ToVector(look.palette[i].*member);
@@ -204,7 +205,7 @@ Rect BoundsOf(const Graphics::Mesh& mesh, const Matrix3x4& turn, const ModelLook
 
 ShadedModel Shade(const Graphics::Mesh& mesh, const Matrix3x4& turn, const ModelLook& look) {
     const Matrix3x4 whole = WholeTurn(turn, look);
-    // Whoever sees the floor like this looks down on it so steeply.
+    // The floor's angle determines how steeply the viewer looks down.
     const float up = std::min(look.floor.sine / look.floor.cosine, 1.0f), across = std::sqrt((1 - up * up) / 2);
     const Vector3 toViewer{-across, up, -across};
 

@@ -12,8 +12,8 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// A region of a model, known by the colour that its points have in the mesh, and how it is painted. The alpha of its rim's
-// colour says how much of the light's rim it gets.
+// The colours of a region of a model. The mesh marks the points of the region with the colour `key`. The alpha of
+// `fresnel` is the strength of the light on the rim.
 struct PaletteEntry {
     Color key;
     Color paint;
@@ -21,40 +21,42 @@ struct PaletteEntry {
 
     bool operator==(const PaletteEntry&) const = default;
 };
-// "KEY PAINT RIM", three colours as "#FF0000 #C88A4B #FFFFFF80". The last may be missing.
+// Reads "KEY PAINT FRESNEL", for example "#FF0000 #C88A4B #FFFFFF80". The last colour is optional.
 bool FromText(std::string_view text, PaletteEntry& value);
 
-// All that decides how a model is seen, but for its mesh and its place.
+// Everything that determines the appearance of a model, except its mesh and position.
 struct ModelLook {
     static constexpr size_t MaxPalette = 16;
 
     FloorProjection floor = FloorProjection();
-    // How far up one unit of the model's height leads on the screen.
+    // The height on the screen of one unit of the model's height.
     float heightScale = 1;
-    // Turns of the whole model in degrees, after its own: about x, about the vertical, and about z.
+    // Rotations of the model in degrees about the x axis, the vertical axis and the z axis. They are applied after the
+    // object's own rotation.
     float modelPitch = 0;
     float groundYaw = 0;
     float modelRoll = 0;
     ModelLight light;
-    // Without one, the colours of the mesh are its paint, and the rim is white.
+    // If it is empty, the colours of the mesh are used as paint, and the light on the rim is white.
     std::vector<PaletteEntry> palette;
 };
 
-// The properties in which a renderer keeps such a look, and back.
+// Write the look to the properties of a renderer, and read it from them.
 void WriteLook(const ModelLook& look, Graphics::PropertyBlock& properties);
 ModelLook ReadLook(const Graphics::PropertyBlock& properties);
 
-// A model as it is drawn: triangles from the back to the front, around the place where it stands.
+// The triangles of a model in drawing order, from back to front. Positions are relative to the model's.
 struct ShadedModel {
     std::vector<Engine::Drawing::MeshVertex> vertices;
     std::vector<uint16_t> indices;
 };
 
-// Shows a mesh as it stands on an isometric floor: its z leads up to the right, its x up to the left, its y straight up.
-// `turn` is how its object is turned and scaled. Triangles are seen from the side from which they run counter-clockwise. Each
-// part of the mesh is drawn as a whole before or after another one, and is best a solid without dents.
+// Projects a mesh onto the screen as it stands on an isometric floor: its z axis points up to the right, its x axis up to
+// the left, and its y axis straight up. `turn` is the rotation and scale of its object. Only triangles that run
+// counter-clockwise on the screen are visible. Each part of the mesh is drawn entirely before or after another part, so
+// parts should be convex.
 ShadedModel Shade(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
-// What it covers then.
+// The area that the projected mesh covers.
 Engine::Rect BoundsOf(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
 
 }

@@ -4,12 +4,12 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// How a flat picture on an isometric floor looks when it is turned there by so many radians: `squash` is how much lower than
-// wide the floor is seen, and 1 turns the picture as on a table. It is scaled first.
+// The matrix for a flat picture that is scaled and then rotated on an isometric floor. `squash` is the height of the
+// floor on the screen relative to its width. If it is 1, the floor is seen from straight above.
 Engine::Matrix3x2 TurnOnFloor(float radians, float squash, Engine::Vector2 scale);
 
-// A turn and a scale that give a round picture the same shape, for what cannot be slanted. Other pictures come out as little
-// turned as they can be.
+// A rotation and a scale that replace a matrix for objects that cannot be slanted. The result is exact for round
+// pictures. Other pictures are rotated as little as possible.
 struct TurnAndScale {
     float degrees = 0;
     Engine::Vector2 scale;

@@ -32,10 +32,10 @@ RECORD_MEMBERS(IsoChildrenSorter, "IsoChildrenSorter", baseOrder)
 namespace {
 
 constexpr float LiftEpsilon = 1e-5f;
-// To look at fewer takes less time than to wake another thread, and to wait for it while others keep it busy.
+// For fewer objects, starting another thread and waiting for it takes longer than the work itself.
 constexpr size_t ObjectsPerBatch = 1000;
 
-// What is seen of a renderer. One whose shape changes all the time, such as smoke, counts as its place.
+// The visible area of a renderer. If its shape changes all the time, like smoke, only its position counts.
 Rect WorldBoundsOf(const SceneRenderer& renderer) {
     const Matrix3x2& place = renderer.Owner().WorldMatrix();
     if (const auto* sprite = dynamic_cast<const Engine::SpriteRenderer*>(&renderer)) return place.Bounds(sprite->Bounds());
@@ -188,7 +188,7 @@ void IsoChildrenSorter::ResolveStacks() {
         shape.Measure();
     }
     ResolveElevations(m_shapes, m_elevations, [this](size_t i) {
-        // While things move it would be said again with every frame.
+        // Warn only once: this is called with every frame while objects move.
         if (std::exchange(m_hasWarnedOfCircle, true)) return;
         Warn(*m_entries[i].sortable, "IsoChildrenSorter '" + Owner().Name() + "': footprint containment cycle through '" +
                                          ObjectOf(i).Name() + "' - treating it as ground level.");
@@ -203,7 +203,7 @@ void IsoChildrenSorter::ApplyStacks() {
             m_buffers.moved[i] = true;
         }
         IsoSortable& sortable = *m_entries[i].sortable;
-        if (m_buffers.moved[i]) sortable.KeepLift();  // it may have grown
+        if (m_buffers.moved[i]) sortable.KeepLift();  // the object may have been scaled
         if (std::abs(sortable.AppliedLift() - storey.elevation) > LiftEpsilon) {
             sortable.ApplyLift(storey.elevation);
             m_buffers.moved[i] = true;
@@ -246,7 +246,8 @@ void IsoChildrenSorter::ApplyOrdersAndDepths() {
         if (matrix.position.z == depth) continue;
         Object& object = ObjectOf(i);
         object.SetPosition(object.Position() + Engine::Vector3(0, 0, depth - WorldSpaceOf(object).position.z));
-        // Only this was no move: it may have gone elsewhere since it was looked at.
+        // Update only the depth. The object may have moved since the matrix was read, and the next frame must notice
+        // that.
         matrix.position.z = WorldSpaceOf(object).position.z;
     }
 }

@@ -22,33 +22,33 @@ namespace Velmora::Isometric::inline Sorting {
 
 class IsoSortable;
 
-// Draws what stands below it as it stands on the floor. Every `IsoSortable` there has its place in the order, moves up onto
-// what it stands on, and nobody has to say that it has moved: what is worked out in one frame is seen in the next. A scene
-// in which nothing moves costs a look at each place.
+// Draws the objects below it in the order in which they stand on an isometric floor. Each `IsoSortable` gets a place in
+// this order, and is lifted if it stands on another object. Movements are noticed automatically and take effect in the
+// next frame. If nothing has moved, only the positions are checked.
 class IsoChildrenSorter : public Engine::Component {
 public:
     IsoChildrenSorter(Engine::Frame& frame, Engine::Jobs& jobs) : m_frame(frame), m_jobs(jobs) {}
 
-    // The sorting order of the one at the very back. Each one before it has one more.
+    // Sorting order of the object that is furthest back. Each following object gets the next number.
     int32_t BaseOrder() const { return baseOrder; }
 
-    // False if it cannot be sorted, which is said in the log.
+    // Returns false and logs a warning if the object cannot be sorted.
     bool Register(IsoSortable& sortable);
     void Unregister(IsoSortable& sortable);
-    // -1 if it isn't here.
+    // The sortable's index, or -1 if it is not registered here.
     int IndexOf(const IsoSortable& sortable) const;
 
     // Sorts everything now.
     void Resort();
-    // Waits for what is being worked out, and drops it or puts it to use.
+    // CompleteSort waits for a sort that is in progress. CompleteSortAndApply also uses its result.
     void CompleteSort();
     void CompleteSortAndApply();
 
-    // Has everything sorted with the next frame: because a footprint or the like is different, or because other things are
-    // seen of an object.
+    // NotifyEntryChanged and Invalidate have everything sorted with the next frame. Call NotifyEntryChanged after changes
+    // of a footprint or sortable, and Invalidate when an object's renderers have changed.
     void NotifyEntryChanged() { m_isBakeDirty = true; }
     void Invalidate() { m_isStructureDirty = true; }
-    // The same as the first, and at once.
+    // The same as NotifyEntryChanged, but sorts at once.
     void MarkBakeDirty();
 
     void AfterLoad() { MarkBakeDirty(); }
@@ -65,7 +65,7 @@ private:
         IsoSortable* sortable;
         Engine::SortingGroup* group;
         std::vector<Engine::Handle<Engine::SceneRenderer>> renderers;
-        // Of its footprint, in its own floor units.
+        // Outline of the footprint, in the floor units of its object.
         std::vector<Engine::Vector2> outline;
         float height;
     };
@@ -80,7 +80,7 @@ private:
     void ApplyOrdersAndDepths();
     Engine::Vector2 Origin() const;
 
-    int32_t baseOrder = 0;  // the name stands in templates
+    int32_t baseOrder = 0;  // templates use this name
 
     Engine::Frame& m_frame;
     Engine::Jobs& m_jobs;
@@ -92,12 +92,12 @@ private:
     bool m_hasWarnedOfCircle = false;
     float m_angle = FloorProjection::DefaultAngle;
 
-    // One for each entry.
+    // One element for each entry.
     std::vector<FloorShape> m_shapes;
     std::vector<float> m_elevations;
     std::vector<size_t> m_ranks;
 
-    // A job that is under way has the buffers until it is waited for.
+    // A running job uses the buffers. Call CompleteSort before using them here.
     IsoSortBuffers m_buffers;
     std::atomic<bool> m_anyMoved = false;
     std::future<void> m_sort;

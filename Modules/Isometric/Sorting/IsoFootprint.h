@@ -8,24 +8,26 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// The ground that a sortable object takes, and how high it is. On one with a height others stand: a stage, a bridge, a table.
+// The floor area and the height of a sortable object. If it has a height, other objects can stand on it: a stage, a
+// bridge, a table.
 class IsoFootprint : public Engine::Component {
 public:
-    // In floor units around the object's place.
+    // In floor units, relative to the object.
     const std::vector<Engine::Vector2>& Points() const { return points; }
     size_t PointCount() const { return points.size(); }
     Engine::Vector2 GetPoint(size_t i) const { return points[i]; }
     void SetPoint(size_t i, Engine::Vector2 point);
     void SetPoints(std::vector<Engine::Vector2> newPoints);
 
-    // In units of the world, never negative. Without a height it is flat ground.
+    // In units of the world, never negative. 0 for flat ground.
     float Height() const { return height; }
     void SetHeight(float value);
 
-    // Around the points. None if there are fewer than three: then the object is a mere point.
+    // The smallest box around the points. Nullopt if there are fewer than three points; the object then counts as a
+    // single point.
     std::optional<Engine::Rect> TryGetFloorAabb() const;
 
-    // How the object is turned on the floor, in radians, and points turned like that and back.
+    // The object's rotation on the floor in radians, and functions that rotate a point by an angle and back.
     float FloorYaw() const;
     static Engine::Vector2 RotateFloor(Engine::Vector2 p, float cosine, float sine) {
         return {p.x * cosine + p.y * sine, p.y * cosine - p.x * sine};
@@ -34,7 +36,7 @@ public:
         return {p.x * cosine - p.y * sine, p.y * cosine + p.x * sine};
     }
 
-    // A clip or a template may have changed it.
+    // Called when a clip or template has changed members.
     void AfterLoad();
 
     RECORD(IsoFootprint);
@@ -46,7 +48,7 @@ protected:
 private:
     void NotifySorter();
 
-    // These names stand in templates.
+    // Templates use these names.
     std::vector<Engine::Vector2> points{{0.5f, 0.5f}, {0.5f, -0.5f}, {-0.5f, -0.5f}, {-0.5f, 0.5f}};
     float height = 0;
 };

@@ -91,7 +91,7 @@ void IsoSortable::ApplyLift(float lift) {
         },
         [this] {
             m_liftTask = nullptr;
-            // It covers others now than when it set out.
+            // The lifted object covers another area than before, so it has to be sorted again.
             NotifyChanged();
         });
 }
@@ -114,9 +114,9 @@ void IsoSortable::KeepLift() {
 Vector2 IsoSortable::Raised() const {
     const auto own = Matrix3x2::Place({}, Owner().Rotation(), Owner().Scale().Flat());
     const float upright = own.b * own.b + own.d * own.d;
-    // Nobody sees something so small, and its way back would be endless.
+    // The object is too flat to be visible, and dividing by so small a number would move its children very far.
     if (upright < 1e-4f) return m_raised;
-    // What is seen from its edge has no way back for everything, but for what is upright in it.
+    // An object that is seen exactly from its edge has no inverse matrix. Only its vertical direction can be converted.
     if (own.Determinant() == 0) return Vector2{own.b, own.d} * (appliedLift / upright);
     return own.Inverse().Direction({0, appliedLift});
 }

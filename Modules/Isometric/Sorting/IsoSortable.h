@@ -15,41 +15,43 @@ namespace Velmora::Isometric::inline Sorting {
 
 class IsoChildrenSorter;
 
-// Takes part in the order of an isometric scene: its object, which needs a `SortingGroup`, is drawn where it stands on the
-// floor. When it comes to stand on something, what is seen of it is lifted there.
+// Makes an IsoChildrenSorter sort its object, which needs a `SortingGroup`. If the object stands on another one, its
+// children are lifted to that height.
 class IsoSortable : public Engine::Component {
 public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}
     ~IsoSortable() override;
 
-    // The nearest one above it; null while it has none.
+    // The nearest sorter above the object, or null.
     IsoChildrenSorter* Sorter() const { return m_sorter.Get(); }
 
-    // Whether it stays on the ground also where something is to stand on. Others may still stand on it.
+    // If true, the object stays on the ground even where it could stand on another one. Other objects can still stand on
+    // it.
     bool IgnoreFloors() const { return ignoreFloors; }
     void SetIgnoreFloors(bool value);
 
-    // How much nearer it and everything before it come to the viewer. Flat pictures have 0.
+    // Moves the object, and all objects drawn after it, this much nearer to the viewer. 0 for flat pictures.
     float ZOffset() const { return zOffset; }
     void SetZOffset(float value);
 
-    // How high it is lifted at the moment, in units of the world.
+    // Current height of the lift, in units of the world.
     float AppliedLift() const;
 
-    // Moves what is seen of it to this height above the floor, smoothly if it has a time for that.
+    // Lifts the object's children to this height above the floor. The movement takes `liftDurationMs`.
     void ApplyLift(float lift);
     void SetLiftImmediate(float lift);
     void CancelLift();
-    // Has it stand as high as before, to be called when it has been scaled or turned.
+    // Corrects the positions of the children after the object was scaled or rotated, so that the height of the lift stays
+    // the same.
     void KeepLift();
 
     static float EaseInOut(float t) { return t * t * (3 - 2 * t); }
 
-    // Finds its sorter anew.
+    // Looks for the nearest sorter again and registers there.
     void Attach();
     void Detach();
 
-    // A clip or a template may have changed it.
+    // Called when a clip or template has changed members.
     void AfterLoad() { NotifyChanged(); }
 
     RECORD(IsoSortable);
@@ -65,18 +67,18 @@ private:
     float UnitOfParent() const;
     Engine::Vector2 Raised() const;
 
-    // These names stand in templates.
+    // Templates use these names.
     bool ignoreFloors = false;
     float zOffset = 0;
     int32_t liftDurationMs = 100;
-    // In units of its parent: a scene that is seen larger has higher stages as well.
+    // In units of the parent, so that the lift scales with the scene.
     float appliedLift = 0;
 
     FrameExecuteDriver& m_driver;
     Engine::Handle<IsoChildrenSorter> m_sorter;
     std::shared_ptr<FrameExecuteTask> m_liftTask;
     float m_liftTarget = 0;
-    // By how much its children have been moved for that, in its own space.
+    // How far the children have been moved for the lift, in the object's own coordinates.
     Engine::Vector2 m_raised;
 };
 

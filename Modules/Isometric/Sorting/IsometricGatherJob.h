@@ -8,12 +8,12 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// Finds out which objects have moved since the last time. Several threads may do it at once, each with its own and for other
-// objects. None of them is the root of the world.
+// Finds the objects that have moved since the last frame. Several threads can do this at the same time, each with its own
+// job and for different objects. All objects must have a parent.
 struct IsometricGatherJob {
     IsoSortBuffers& buffers;
     std::atomic<bool>& anyMoved;
-    // Mostly that of the next one as well.
+    // Kept for the next object, which usually has the same parent.
     const Engine::Object* parent = nullptr;
     Engine::Matrix3x4 spaceOfParent{};
 

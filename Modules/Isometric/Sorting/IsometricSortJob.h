@@ -5,18 +5,17 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// Puts objects into the order in which they are drawn, from the back to the front: whatever covers something else on the
-// screen comes after what lies behind or below it. Apart from that the one further back comes first, and of two that are
-// equally far the one with the lower index.
+// Sorts objects in drawing order, from back to front. If two objects overlap on the screen, the one behind or below comes
+// first. Otherwise the one further back comes first, or the one with the lower index if both are equally far.
 struct IsometricSortJob {
     int32_t count = 0;
-    // The axes of the floor, and the place in the world from which it is measured.
+    // The angle of the floor's axes, and the point of the world where floor coordinates are (0, 0).
     float angle = FloorProjection::DefaultAngle;
     Engine::Vector2 origin;
-    // What the first one gets.
+    // Sorting order of the first object.
     int32_t baseOrder = 0;
     float epsilon = 1e-4f;
-    // Looks at all of them anew, and not only at those that have moved.
+    // Updates all objects, not only those that have moved.
     bool forceAll = false;
     IsoSortBuffers* buffers = nullptr;
 

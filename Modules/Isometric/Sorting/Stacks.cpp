@@ -16,7 +16,7 @@ bool HasOutline(const FloorShape& shape) { return shape.outline.size() > 2; }
 
 constexpr float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
 
-// What only touches doesn't cross.
+// Returns false for segments that only touch each other.
 bool SegmentsCross(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2) {
     const auto isBetween = [](Vector2 from, Vector2 to, Vector2 p, Vector2 q) {
         const float sideOfP = Cross(to - from, p - from), sideOfQ = Cross(to - from, q - from);
@@ -25,7 +25,7 @@ bool SegmentsCross(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2) {
     return isBetween(b1, b2, a1, a2) && isBetween(a1, a2, b1, b2);
 }
 
-// Calls `function` with both ends of each side until it gives true, and says whether it did.
+// Calls `function` with both ends of each side until it returns true. Returns whether it did.
 template <class Function>
 bool AnySide(const FloorShape& shape, Function function) {
     Vector2 previous = shape.outline.back();
@@ -63,7 +63,7 @@ public:
         float highest = 0;
         const FloorShape& shape = m_shapes[i];
         if (!shape.ignoresFloors) {
-            // Only those that are near enough.
+            // Check only the platforms that are near enough to overlap.
             const float left = shape.min.x - m_widest - 2 * Epsilon, right = shape.max.x + 2 * Epsilon;
             for (auto it = std::ranges::lower_bound(m_platforms, left, {}, &Platform::left);
                  it != m_platforms.end() && it->left <= right; ++it) {
@@ -86,7 +86,7 @@ private:
 
     static bool LiesOn(const FloorShape& shape, const FloorShape& platform) {
         if (!StandsOn(shape, platform)) return false;
-        // Equal ones stay equal wherever they lie, whatever reckoning does to their areas.
+        // The tolerance keeps rounding errors from making one of two equal shapes the smaller one.
         return !(shape.height > 0 && Area(shape) >= Area(platform) * 0.9999f && StandsOn(platform, shape));
     }
 
@@ -94,7 +94,7 @@ private:
     std::span<float> m_elevations;
     const std::function<void(size_t)>& m_onCircle;
     std::vector<State> m_states;
-    // From left to right.
+    // Sorted from left to right.
     std::vector<Platform> m_platforms;
     float m_widest = 0;
 };

@@ -8,32 +8,32 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// Where something stands on the floor of a scene, in floor units.
+// Position and area of an object on the floor of a scene, in floor units.
 struct FloorShape {
     Engine::Vector2 pivot;
-    // With fewer than three points it is its pivot, and nothing else.
+    // With fewer than three points, the object counts as a single point: its pivot.
     std::vector<Engine::Vector2> outline;
-    // Around the outline and the pivot.
+    // The smallest box around the outline and the pivot.
     Engine::Vector2 min, max;
-    // Something with a height is a platform: others stand on it.
+    // An object with a height is a platform, which other objects can stand on.
     float height = 0;
     bool ignoresFloors = false;
 
-    // To be called when the outline is there. It is drawn in by a hair, so that neighbours may touch and still have no ground
-    // in common.
+    // Call it after setting the outline. It makes the outline slightly smaller, so that objects that only touch don't
+    // overlap.
     void Measure();
 };
 
 bool Contains(const FloorShape& shape, Engine::Vector2 point);
 float Area(const FloorShape& shape);
 
-// Whether `shape` has its pivot inside the platform, or any of its own ground in common with it.
+// Whether the pivot of `shape` is on the platform, or the areas of both overlap.
 bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 
-// Finds how high above the floor each of them stands: on the highest platform below it, which may stand on others in turn.
-// Of two platforms that overlap, the smaller one stands on the larger; of equal ones neither does. `elevations` is as long as
-// `shapes`. Where platforms stand on each other in a circle, `onCircle` gets one of them, which counts as standing on the
-// floor.
+// Computes the height at which each object stands: on the highest platform below it, or on the floor. Platforms can stand
+// on other platforms. If two platforms overlap, the smaller one stands on the larger one. If they are equal, neither
+// stands on the other. `elevations` must be as long as `shapes`. If platforms stand on each other in a cycle, `onCircle`
+// is called with one of them, which is then treated as standing on the floor.
 void ResolveElevations(std::span<const FloorShape> shapes, std::span<float> elevations,
                        const std::function<void(size_t)>& onCircle);
 

@@ -11,7 +11,7 @@ namespace {
 using Engine::Vector2;
 
 struct NineSliceTest : Graphics::GraphicsTest {
-    // A picture of so many hundredths of a unit, somewhere on the page.
+    // A sprite whose size is given in hundredths of a unit. `x` is its position on the texture.
     Engine::Drawing::Sprite Picture(float width, float height, float x = 0) const {
         return {.texture = &page, .source = {x, 0, width, height}};
     }
@@ -24,7 +24,7 @@ struct NineSliceTest : Graphics::GraphicsTest {
         return mesh;
     }
 
-    // What all triangles cover together, in floor units, if none lie on each other. All have to be seen from the same side.
+    // Total area of the triangles in floor units, if they don't overlap. All must face the same way.
     static float AreaOf(const Graphics::Mesh& mesh) {
         float area = 0;
         const auto& part = mesh.parts.front();
@@ -47,7 +47,7 @@ struct NineSliceTest : Graphics::GraphicsTest {
     }
 };
 
-TEST_F(NineSliceTest, TilesFillTheFloorExactlyWhateverItsSize) {
+TEST_F(NineSliceTest, TilesFillFloorsOfAnySizeExactly) {
     const auto tile = Picture(60, 40);
     for (const Vector2 size : {Vector2{1, 1}, {4, 3}, {0.3f, 7}, {2.5f, 2.5f}}) {
         const auto mesh = Build({.centerTiles = {{&tile}}}, size);
@@ -57,19 +57,19 @@ TEST_F(NineSliceTest, TilesFillTheFloorExactlyWhateverItsSize) {
         }
     }
     EXPECT_NEAR(AreaOf(Build({.centerTiles = {{&tile}}}, {4, 3}, INT32_MAX)), 12, 1e-2f);
-    // Nor does one hang that is larger than any mesh.
+    // Nothing is drawn for invalid sizes, or for floors that need more points than a mesh can have.
     for (const Vector2 nothing : {Vector2{0, 5}, {-3, 5}, {NAN, 1}, {1e9f, 1e9f}}) {
         EXPECT_TRUE(Build({.edgeTopLeft = {{&tile}}, .centerTiles = {{&tile}}}, nothing).points.empty());
     }
 }
 
-TEST_F(NineSliceTest, TheSidesEndUprightWhereTheCornersBegin) {
+TEST_F(NineSliceTest, TheSidesEndWhereTheCornersBegin) {
     const auto edge = Picture(30, 10), corner = Picture(40, 40);
     const auto acrossOf = [&](float inset, bool hasCorner) {
         NineSlicePictures pictures{.edgeBottomRight = {{&edge}}, .cornerInset = inset};
         if (hasCorner) pictures.cornerBottom = {&corner};
         auto mesh = Build(pictures, {4, 3});
-        // The corner is one quad behind the side.
+        // The last four points belong to the corner.
         if (hasCorner) mesh.points.resize(mesh.points.size() - 4);
         std::vector<float> across;
         for (const auto& point : mesh.points) across.push_back(point.position.x);
@@ -80,22 +80,22 @@ TEST_F(NineSliceTest, TheSidesEndUprightWhereTheCornersBegin) {
     EXPECT_NEAR(acrossOf(0, false).second, right, 1e-4);
     EXPECT_NEAR(acrossOf(0, true).first, 0.2f, 1e-4);
     EXPECT_NEAR(acrossOf(0.1f, true).first, 0.2f + inset, 1e-4) << "a gap";
-    EXPECT_NEAR(acrossOf(-0.1f, true).first, 0.2f - inset, 1e-4) << "below the corner";
+    EXPECT_NEAR(acrossOf(-0.1f, true).first, 0.2f - inset, 1e-4) << "continues below the corner";
     EXPECT_NEAR(acrossOf(0.1f, true).second, right - inset, 1e-4);
 }
 
-TEST_F(NineSliceTest, VariantsFollowEachOtherFromTheSeedOn) {
+TEST_F(NineSliceTest, VariantsAreUsedInTurnFromTheSeedOn) {
     const Engine::Drawing::Sprite all[] = {Picture(10, 10, 0), Picture(10, 10, 20), Picture(10, 10, 40)};
     const NineSlicePictures pictures{.edgeBottomRight = {{&all[0]}, {}, {&all[1]}, {&all[2]}}};
     for (const int seed : {0, 1, 2, -1}) {
-        // The first whole piece is that behind the start, cut in the middle.
+        // The first piece is the one before the start. It is cut in the middle.
         const float left = Build(pictures, {3, 3}, seed).points.front().uv.x * 64;
         const int variant = static_cast<int>(left) / 20;
         EXPECT_EQ(variant, (seed + 3) % 3) << seed;
     }
 }
 
-TEST_F(NineSliceTest, PicturesOfSeveralPagesKeepTheirOwnOne) {
+TEST_F(NineSliceTest, SpritesOfDifferentTexturesAreSeparateParts) {
     const Engine::Drawing::Texture other = MakePage();
     const auto edge = Picture(30, 10), corner = Picture(20, 20);
     auto tile = Picture(60, 40);
@@ -104,7 +104,7 @@ TEST_F(NineSliceTest, PicturesOfSeveralPagesKeepTheirOwnOne) {
     EXPECT_EQ(mesh.parts.size(), 2u);
 }
 
-TEST_F(NineSliceTest, TheRendererFollowsItsSizeItsFloorAndItsPictures) {
+TEST_F(NineSliceTest, TheMeshFollowsChangesOfTheProfileAndTheSize) {
     sprites["tile"] = Picture(60, 40);
     Engine::Object& object = world.Root().AddChild("Lawn");
     auto& profile = object.Add<IsoNineSliceProfile>();

@@ -7,7 +7,7 @@ namespace Velmora::Isometric::inline Frames {
 namespace {
 
 struct FrameExecuteTest : testing::Test {
-    // Writes its name at each step, goes on for so many, and says when it has ended.
+    // Starts a task that logs its name at each of its steps, and its name with "!" at the end.
     std::shared_ptr<FrameExecuteTask> Start(const std::string& name, int steps) {
         return FrameExecuteTask::Run(
             driver,
@@ -18,7 +18,7 @@ struct FrameExecuteTest : testing::Test {
             [this, name] { log += name + "!"; });
     }
 
-    // What happens in one frame.
+    // Runs one frame and returns its log.
     std::string Next() {
         log.clear();
         frame.Run(0.1);
@@ -33,7 +33,7 @@ struct FrameExecuteTest : testing::Test {
     PlayModeExecuteDriver driver{frame};
 };
 
-TEST_F(FrameExecuteTest, TasksRunTheNewestFirstUntilTheySayThatTheyAreDone) {
+TEST_F(FrameExecuteTest, TasksRunUntilTheyReturnFalseAndTheNewestRunsFirst) {
     Start("a", 1);
     Start("b", 2);
     EXPECT_EQ(Next(), "baa!");
@@ -42,7 +42,7 @@ TEST_F(FrameExecuteTest, TasksRunTheNewestFirstUntilTheySayThatTheyAreDone) {
     EXPECT_THROW(FrameExecuteTask::Run(driver, nullptr), std::invalid_argument);
 }
 
-TEST_F(FrameExecuteTest, WhatIsBegunInAFrameWaitsForTheNext) {
+TEST_F(FrameExecuteTest, TasksStartedByATaskBeginWithTheNextFrame) {
     FrameExecuteTask::Run(
         driver,
         [this](float) {
@@ -54,7 +54,7 @@ TEST_F(FrameExecuteTest, WhatIsBegunInAFrameWaitsForTheNext) {
     EXPECT_EQ(Next(), "cc!bb!");
 }
 
-TEST_F(FrameExecuteTest, ACancelledTaskIsNeverHeardOfAgainAlsoIfItDidThatItself) {
+TEST_F(FrameExecuteTest, ACancelledTaskIsNotCalledAgainEvenIfItCancelsItself) {
     const auto other = Start("a", 9);
     std::shared_ptr<FrameExecuteTask> self;
     self = FrameExecuteTask::Run(
@@ -71,7 +71,7 @@ TEST_F(FrameExecuteTest, ACancelledTaskIsNeverHeardOfAgainAlsoIfItDidThatItself)
     EXPECT_FALSE(driver.HasWork());
 }
 
-TEST_F(FrameExecuteTest, AnErrorEndsOnlyItsOwnTask) {
+TEST_F(FrameExecuteTest, AnErrorEndsOnlyTheTaskThatThrewIt) {
     Start("a", 2);
     FrameExecuteTask::Run(driver, [](float) -> bool { throw std::runtime_error("no"); }, [this] { log += "end "; });
     EXPECT_EQ(Next(), "end a");
@@ -79,7 +79,7 @@ TEST_F(FrameExecuteTest, AnErrorEndsOnlyItsOwnTask) {
     EXPECT_EQ(Next(), "aa!");
 }
 
-TEST_F(FrameExecuteTest, TheyGoOnWhileTheGameStandsStill) {
+TEST_F(FrameExecuteTest, TasksContinueWhileTheGameIsPaused) {
     float seconds = 0;
     FrameExecuteTask::Run(driver, [&](float by) { return seconds += by, true; });
     frame.SetTimeScale(0);

@@ -14,25 +14,25 @@ using Engine::Vector3;
 
 void ExpectNear(Vector2 actual, Vector2 expected) { EXPECT_LT(Distance(actual, expected), 1e-3f); }
 
-TEST(SpriteRotationTest, AQuarterTurnOnTheFloorLaysAPictureOnItsSide) {
+TEST(SpriteRotationTest, AQuarterTurnSwapsTheAxesOfAPictureOnTheFloor) {
     const Matrix3x2 turned = TurnOnFloor(1.5707963f, 0.5f, {3, 1});
     ExpectNear(turned * Vector2{1, 0}, {0, 1.5f});
     ExpectNear(turned * Vector2{0, 1}, {-2, 0});
 }
 
-TEST(SpriteRotationTest, WithoutASlantARoundPictureKeepsItsShape) {
+TEST(SpriteRotationTest, ARoundPictureKeepsItsShapeWithoutASlant) {
     for (int degrees = -180; degrees <= 180; degrees += 15) {
         const Matrix3x2 turned = TurnOnFloor(static_cast<float>(degrees) * 0.0174533f, 0.6f, {1, 1.7f});
         const auto [turn, scale] = WithoutSlant(turned);
         const Matrix3x2 plain = Matrix3x2::Place({}, turn, scale);
-        // Both lead the unit circle to the same ellipse.
+        // Both matrices map the unit circle to the same ellipse.
         const auto shape = [](const Matrix3x2& m) {
             return Vector3{m.a * m.a + m.c * m.c, m.b * m.b + m.d * m.d, m.a * m.b + m.c * m.d};
         };
         EXPECT_LT((shape(plain) - shape(turned)).Length(), 1e-3f) << degrees;
     }
     const auto [turn, scale] = WithoutSlant(Matrix3x2::Scale({1, 2}));
-    EXPECT_EQ(turn, 0) << "and what isn't turned stands as it was drawn";
+    EXPECT_EQ(turn, 0) << "a picture that is not rotated stays upright";
     ExpectNear(scale, {1, 2});
 }
 
@@ -43,7 +43,7 @@ struct IsoSpriteRotatorTest : Graphics::GraphicsTest {
     Engine::Object& shadow = prop.AddChild("Shadow");
 };
 
-TEST_F(IsoSpriteRotatorTest, ThePictureFollowsItsParentAndIsNeverSeenFromItsEdge) {
+TEST_F(IsoSpriteRotatorTest, ThePictureIsRotatedWithItsParentAndStaysVisible) {
     prop.SetRotation({0, 45, 0});
     shadow.Add<IsoSpriteRotator>();
     ExpectNear(shadow.WorldMatrix() * Vector2{1, 2}, {1, 2});
@@ -56,7 +56,7 @@ TEST_F(IsoSpriteRotatorTest, ThePictureFollowsItsParentAndIsNeverSeenFromItsEdge
     }
 }
 
-TEST_F(IsoSpriteRotatorTest, AGeneratedMeshIsTurnedItselfAndGivenBack) {
+TEST_F(IsoSpriteRotatorTest, AGeneratedMeshIsRotatedAndRestoredWhenDisabled) {
     auto& picture = shadow.Add<Graphics::CustomSpriteRenderer>(scene, graphics);
     picture.SetSprite("shadow");
     const auto before = picture.mesh.bounds;
@@ -69,7 +69,7 @@ TEST_F(IsoSpriteRotatorTest, AGeneratedMeshIsTurnedItselfAndGivenBack) {
     EXPECT_GT(picture.mesh.bounds.width, before.width * 1.1f);
     EXPECT_LT(picture.mesh.bounds.height, before.height * 0.9f);
 
-    // A mesh that is made anew is turned at once.
+    // A rebuilt mesh is rotated at once.
     const auto turned = picture.mesh.bounds;
     picture.Rebuild();
     EXPECT_EQ(picture.mesh.bounds, turned);

@@ -15,7 +15,7 @@ using Engine::Vector3;
 constexpr Vector3 Viewer{-0.612f, 0.5f, -0.612f};
 
 struct ModelLightTest : Graphics::GraphicsTest {
-    // A square in front of the model, seen from where z is less.
+    // A square that faces in the direction of negative z.
     static Graphics::Mesh Square(Color tag) {
         Graphics::Mesh mesh;
         for (const Vector3 corner : {Vector3{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}}) {
@@ -26,7 +26,7 @@ struct ModelLightTest : Graphics::GraphicsTest {
     }
 };
 
-TEST_F(ModelLightTest, EachWayOfFacingHasItsColour) {
+TEST_F(ModelLightTest, EachDirectionHasItsColour) {
     const ModelLight light{.highlightStrengthX = 0, .highlightStrengthZ = 0, .fresnelStrength = 0};
     const struct {
         Vector3 normal;
@@ -36,7 +36,7 @@ TEST_F(ModelLightTest, EachWayOfFacingHasItsColour) {
     EXPECT_NEAR(LightOn(light, {0, 0.7071f, -0.7071f}, Viewer).shade.r, 0.9f, 1e-3) << "half way between";
 }
 
-TEST_F(ModelLightTest, EdgesCatchTheLightAndTheRimGlows) {
+TEST_F(ModelLightTest, EdgesAndTheRimAreLighter) {
     const ModelLight light;
     EXPECT_NEAR(LightOn(light, {0, 0.6f, -0.8f}, Viewer).highlight.r, 0.3f, 1e-4);
     EXPECT_EQ(LightOn(light, {0, 0, -1}, Viewer).highlight.r, 0);
@@ -65,13 +65,13 @@ TEST_F(ModelLightTest, AModelIsLitByTheNearestLightAndPaintedByItsPalette) {
     light.NotifyChanged();
     EXPECT_EQ(look().light.sideZ, light.sideZ);
 
-    // The tag is nearest to the second region.
+    // The colour of the mesh is nearest to the key of the second entry.
     model.palette = {{{0, 0, 1, 1}, {1, 1, 0, 1}, {}}, {{0.8f, 0.1f, 0, 1}, {0, 1, 0.5f, 1}, {}}};
     model.Apply();
     const auto shaded = Shade(mesh.mesh, {}, look());
     EXPECT_EQ(shaded.vertices.front().color, (Color{0, 0.5f, 0.25f, 1}));
 
-    // More entries than there is room for are left out, and what an earlier look left behind them counts no more.
+    // Entries beyond the limit are left out, and older entries beyond the new count are ignored.
     model.palette.resize(20);
     model.Apply();
     EXPECT_EQ(look().palette.size(), 16u);
@@ -80,17 +80,17 @@ TEST_F(ModelLightTest, AModelIsLitByTheNearestLightAndPaintedByItsPalette) {
     EXPECT_EQ(look().palette, model.palette);
 }
 
-TEST_F(ModelLightTest, AModelStandsOnTheFloorAsItIsTurned) {
+TEST_F(ModelLightTest, AModelIsProjectedWithItsRotation) {
     const auto mesh = Square({});
     const FloorProjection floor;
-    // Its bottom leads up to the left; a quarter further it leads away from there.
+    // The lower edge of the square leads up to the left. After a quarter turn, it leads up to the right.
     const auto cornerAt = [&](float yaw) { return Shade(mesh, {}, {.groundYaw = yaw}).vertices[1].position; };
     EXPECT_LT(Distance(cornerAt(0), floor.ToWorld({0, 1})), 1e-5f);
     EXPECT_LT(Distance(cornerAt(-90), floor.ToWorld({1, 0})), 1e-5f);
     EXPECT_EQ(Shade(mesh, {}, {}).indices.size(), 6u);
     EXPECT_TRUE(Shade(mesh, {}, {.groundYaw = 180}).indices.empty()) << "seen from behind";
 
-    // A mirrored one, such as a cart that drives the other way, is seen from the same sides and in the same light.
+    // A mirrored model is visible from the same sides, and has the same light.
     const auto mirrored = Shade(mesh, Engine::Matrix3x4::Place({}, {}, {-1, 1, 1}), {});
     EXPECT_EQ(mirrored.indices.size(), 6u);
     EXPECT_EQ(mirrored.vertices.front().color, Shade(mesh, {}, {}).vertices.front().color);

@@ -18,7 +18,7 @@ struct IsoChildrenSorterTest : IsoSceneTest {
     }
 };
 
-TEST_F(IsoChildrenSorterTest, WhatMovesIsSeenInItsNewPlaceOneFrameLater) {
+TEST_F(IsoChildrenSorterTest, AMovementChangesTheOrderOneFrameLater) {
     auto &house = Put("house", {2, 2}), &cart = Put("cart", {0, 0}), &tree = Put("tree", {5, 5});
     Run();
     EXPECT_EQ(OrderOf(tree), 0);
@@ -27,13 +27,13 @@ TEST_F(IsoChildrenSorterTest, WhatMovesIsSeenInItsNewPlaceOneFrameLater) {
 
     Move(cart, {3.5f, 3.5f});
     Run();
-    EXPECT_EQ(OrderOf(cart), 2) << "another thread is at it";
+    EXPECT_EQ(OrderOf(cart), 2) << "another thread is still sorting";
     Run();
     EXPECT_EQ(OrderOf(cart), 1);
     EXPECT_EQ(OrderOf(house), 2);
 }
 
-TEST_F(IsoChildrenSorterTest, ThingsMayComeAndGoWhileTheyAreBeingSorted) {
+TEST_F(IsoChildrenSorterTest, ObjectsCanBeAddedAndDestroyedWhileTheyAreSorted) {
     auto &house = Put("house", {2, 2}), &cart = Put("cart", {0, 0});
     Run();
     Move(cart, {4, 4});
@@ -54,7 +54,7 @@ TEST_F(IsoChildrenSorterTest, ThingsMayComeAndGoWhileTheyAreBeingSorted) {
     Run();
 }
 
-TEST_F(IsoChildrenSorterTest, WhatComesToStandOnAStageIsLiftedOntoItAndDrawnOverIt) {
+TEST_F(IsoChildrenSorterTest, AnObjectOnAStageIsLiftedAndDrawnInFrontOfIt) {
     auto &stage = Put("stage", {0, 0}, 1), &singer = Put("singer", {-3, 0.2f});
     Run();
     const float ground = PictureHeight(singer);
@@ -62,7 +62,7 @@ TEST_F(IsoChildrenSorterTest, WhatComesToStandOnAStageIsLiftedOntoItAndDrawnOver
     Run(0.02);
     const auto* footprint = singer.Owner().Get<IsoFootprint>();
     ASSERT_TRUE(footprint);
-    EXPECT_FLOAT_EQ(PictureHeight(singer), ground) << "it sets out with the next frame";
+    EXPECT_FLOAT_EQ(PictureHeight(singer), ground) << "the lift begins with the next frame";
     Run(0.05);
     EXPECT_NEAR(PictureHeight(singer), ground + 0.5f, 1e-5);
     EXPECT_GT(OrderOf(singer), OrderOf(stage));
@@ -72,11 +72,11 @@ TEST_F(IsoChildrenSorterTest, WhatComesToStandOnAStageIsLiftedOntoItAndDrawnOver
     singer.SetIgnoreFloors(true);
     for (int i = 0; i < 10; ++i) Run();
     EXPECT_NEAR(PictureHeight(singer), ground, 1e-5);
-    EXPECT_EQ(singer.Owner().WorldPosition(), FloorProjection().ToWorld({0.2f, 0.2f})) << "its own place stays on the floor";
+    EXPECT_EQ(singer.Owner().WorldPosition(), FloorProjection().ToWorld({0.2f, 0.2f})) << "only the picture is lifted";
 }
 
-// Scenes grow out of nothing when they open, and so does what is put on a stage.
-TEST_F(IsoChildrenSorterTest, WhatIsLiftedStaysOnItsStageHoweverLargeAllIsSeen) {
+// Scenes grow from size 0 when they open, and so do objects that are added to a stage.
+TEST_F(IsoChildrenSorterTest, ALiftedObjectStaysOnItsStageAtAnyScale) {
     auto &stage = Put("stage", {0, 0}, 1), &singer = Put("singer", {0.2f, 0.2f});
     for (int i = 0; i < 10; ++i) Run();
     const float ground = PictureHeight(stage);
@@ -95,7 +95,7 @@ TEST_F(IsoChildrenSorterTest, WhatIsLiftedStaysOnItsStageHoweverLargeAllIsSeen) 
     }
 }
 
-TEST_F(IsoChildrenSorterTest, ALiftEndsWithWhatItLifts) {
+TEST_F(IsoChildrenSorterTest, ALiftEndsWhenItsObjectIsDestroyed) {
     auto& balloon = Put("balloon", {});
     balloon.Owner().SetActive(false);
     balloon.ApplyLift(3);
@@ -107,7 +107,7 @@ TEST_F(IsoChildrenSorterTest, ALiftEndsWithWhatItLifts) {
     EXPECT_FALSE(driver.HasWork());
 }
 
-TEST_F(IsoChildrenSorterTest, ADepthThatOthersSetWhileItIsSortedIsSetRightAgain) {
+TEST_F(IsoChildrenSorterTest, ADepthChangedDuringTheSortIsCorrected) {
     auto &tower = Put("tower", {3, 3}), &cart = Put("cart", {1, 1});
     tower.SetZOffset(1);
     Run();
@@ -126,7 +126,7 @@ TEST_F(IsoChildrenSorterTest, DepthAddsUpFromTheBackToTheFront) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(WorldSpaceOf(all[i]->Owner()).position.z, expected[i]);
 }
 
-TEST_F(IsoChildrenSorterTest, AThingBelongsToTheNearestSorterAboveIt) {
+TEST_F(IsoChildrenSorterTest, AnObjectBelongsToTheNearestSorterAboveIt) {
     Engine::Object& other = AddFloor("Other");
     auto &tree = Put("tree", {1, 1}), &cart = Put("cart", {0, 0});
     Run();
@@ -137,15 +137,15 @@ TEST_F(IsoChildrenSorterTest, AThingBelongsToTheNearestSorterAboveIt) {
     EXPECT_EQ(OrderOf(cart), 0);
     EXPECT_EQ(OrderOf(tree), 0);
 
-    // One that comes between takes over what is below it.
+    // A sorter that is added in between takes over the objects below it.
     Engine::Object& group = floor->AddChild("Group");
     tree.Owner().SetParent(group);
     auto& between = group.Add<IsoChildrenSorter>(frame, jobs);
     EXPECT_EQ(tree.Sorter(), &between);
 }
 
-// So many that several threads look for what has moved.
-TEST_F(IsoChildrenSorterTest, InACrowdNobodyIsOverlooked) {
+// There are enough objects for several threads to look for movements.
+TEST_F(IsoChildrenSorterTest, MovementsAreNoticedAmongManyObjects) {
     floor->SetActive(false);
     std::vector<IsoSortable*> all;
     for (int i = 0; i < 2500; ++i) all.push_back(&Put("dancer", {static_cast<float>(i), 0}));
@@ -159,7 +159,7 @@ TEST_F(IsoChildrenSorterTest, InACrowdNobodyIsOverlooked) {
     }
 }
 
-TEST_F(IsoChildrenSorterTest, SaysWhatItCannotSort) {
+TEST_F(IsoChildrenSorterTest, WarnsAboutObjectsThatItCannotSort) {
     Engine::Object& bare = floor->AddChild("bare");
     bare.Add<IsoSortable>(driver);
     EXPECT_EQ(warnings, std::vector<std::string>{"IsoChildrenSorter 'Floor': 'bare' has no SortingGroup, entry skipped."});
@@ -172,8 +172,8 @@ TEST_F(IsoChildrenSorterTest, SaysWhatItCannotSort) {
     EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': 'chimney' is nested under sortable 'house'."));
 }
 
-TEST_F(IsoChildrenSorterTest, SaysOnceThatPlatformsStandOnEachOtherInACircle) {
-    // The ground of each lies where the one before it stands.
+TEST_F(IsoChildrenSorterTest, WarnsOnceAboutPlatformsThatStandOnEachOtherInACycle) {
+    // The area of each platform lies below the pivot of another one.
     const float grounds[] = {6, -3, -3};
     for (size_t i = 0; i < 3; ++i) {
         auto& platform = *Put("platform", {static_cast<float>(3 * i), 0}, 1).Owner().Get<IsoFootprint>();
@@ -190,8 +190,8 @@ TEST_F(IsoChildrenSorterTest, SaysOnceThatPlatformsStandOnEachOtherInACircle) {
     EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': footprint containment cycle through 'platform'"));
 }
 
-// Whatever happens to it, in which order ever, the sorter comes to what a new one would say.
-TEST_F(IsoChildrenSorterTest, AfterManyChangesAllIsSortedAsIfItHadAlwaysStoodThere) {
+// After random changes in any order, the result must be the same as that of a new sorter.
+TEST_F(IsoChildrenSorterTest, ManyChangesGiveTheSameOrderAsSortingFromScratch) {
     std::mt19937 random(3);
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };
     const auto somewhere = [&] { return Vector2{static_cast<float>(upTo(900)), static_cast<float>(upTo(900))} / 100; };

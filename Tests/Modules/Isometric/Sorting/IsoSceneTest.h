@@ -15,7 +15,7 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// A floor on which things may be put.
+// A scene with a floor that objects can be put on.
 struct IsoSceneTest : testing::Test, Engine::ISpriteSource {
     const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return &picture; }
 
@@ -25,7 +25,7 @@ struct IsoSceneTest : testing::Test, Engine::ISpriteSource {
         return added;
     }
 
-    // Something of one floor unit, with a picture. With a height it is a platform.
+    // Adds an object with a picture and a footprint of one floor unit. If it has a height, it is a platform.
     IsoSortable& Put(const std::string& name, Engine::Vector2 place, float height = 0, Engine::Object* parent = nullptr) {
         Engine::Object& object = (parent ? *parent : *floor).AddChild(name);
         object.SetPosition(FloorProjection().ToWorld(place));

@@ -14,14 +14,14 @@ using Engine::Matrix3x4;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// A thing on the floor, drawn as tall as it is.
+// An object on the floor. Its picture has the object's own height.
 struct Thing {
     Vector2 place;
     Vector2 half;
     Storey storey;
     float yaw = 0;
     float scale = 1;
-    // Seen beyond its own sides.
+    // How far the picture reaches beyond the object on each side.
     float wider = 0;
 };
 
@@ -52,7 +52,7 @@ Sorted Sort(const std::vector<Thing>& things, int32_t baseOrder = 0) {
     return sorted;
 }
 
-TEST(IsometricSortJobTest, WhatIsFurtherBackOrBelowIsDrawnFirst) {
+TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
     const Vector2 small{0.4f, 0.4f};
     const struct {
         const char* what;
@@ -67,7 +67,7 @@ TEST(IsometricSortJobTest, WhatIsFurtherBackOrBelowIsDrawnFirst) {
         {"a cup on a table, though its middle is further back",
          {{{0.3f, 0.3f}, {}, {1, 0}}, {{0, 0}, {1, 1}, {0, 1}}},
          {1, 0}},
-        {"both in the same place: as they come", {{{1, 1}, small}, {{1, 1}, small}}, {0, 1}},
+        {"both in the same place: in the order of their indices", {{{1, 1}, small}, {{1, 1}, small}}, {0, 1}},
         {"points", {{{0, 0}}, {{0, 1}}, {{2, 0}}}, {2, 1, 0}},
         {"turned by a quarter, its long side lies along the other axis",
          {{{0, 3}, {4, 0.2f}, {0, 2}, 90}, {{1, 0}, small, {0, 2}}},
@@ -77,8 +77,8 @@ TEST(IsometricSortJobTest, WhatIsFurtherBackOrBelowIsDrawnFirst) {
     for (const auto& [what, things, order] : cases) EXPECT_EQ(Sort(things).order, order) << what;
 }
 
-// Each of three long things lies behind the next.
-TEST(IsometricSortJobTest, ACircleIsBrokenAtItsFarEnd) {
+// Each of three long objects lies behind the next one.
+TEST(IsometricSortJobTest, AllObjectsOfACycleAreSorted) {
     const std::vector<Thing> things{
         {.place = {0, 2}, .half = {3, 0.5f}, .storey = {0, 1}, .wider = 9},
         {.place = {2, 0}, .half = {0.5f, 3}, .storey = {1.5f, 1}, .wider = 9},
@@ -89,8 +89,8 @@ TEST(IsometricSortJobTest, ACircleIsBrokenAtItsFarEnd) {
     EXPECT_EQ(order, (std::vector<int32_t>{10, 11, 12}));
 }
 
-// A post without a picture covers nothing, also where the picture of a wall before it begins.
-TEST(IsometricSortJobTest, WhatCoversNothingIsSortedTheSameWheneverItComes) {
+// A post without a picture covers no area, even where the picture of a wall begins.
+TEST(IsometricSortJobTest, ObjectsWithoutAnAreaAreSortedIndependentOfTheirIndex) {
     const FloorProjection floor;
     const size_t wallFirst[] = {0, 1}, postFirst[] = {1, 0};
     for (const auto [wall, post] : {std::to_array(wallFirst), std::to_array(postFirst)}) {
@@ -106,7 +106,7 @@ TEST(IsometricSortJobTest, WhatCoversNothingIsSortedTheSameWheneverItComes) {
     }
 }
 
-TEST(IsometricSortJobTest, APlaceThatIsNoNumberHarmsNobodyElse) {
+TEST(IsometricSortJobTest, ANanPositionDoesNotAffectOtherObjects) {
     const float none = std::numeric_limits<float>::quiet_NaN();
     const std::vector<Thing> things{{{none, none}}, {{0, 0}}, {{none, 0}}, {{1, 1}}};
     const auto order = Sort(things).order;
@@ -114,7 +114,7 @@ TEST(IsometricSortJobTest, APlaceThatIsNoNumberHarmsNobodyElse) {
     EXPECT_EQ(std::accumulate(order.begin(), order.end(), 0), 6);
 }
 
-// Whether things can be taken away one after the other, such that none is left behind the one that is taken.
+// Removes objects one after another that have no other object behind them. If that is not possible, there is a cycle.
 bool HasCircle(const std::vector<std::pair<int32_t, int32_t>>& edges, size_t count) {
     std::vector<bool> isGone(count);
     for (size_t left = count; left > 0; --left) {
@@ -131,7 +131,7 @@ bool HasCircle(const std::vector<std::pair<int32_t, int32_t>>& edges, size_t cou
     return false;
 }
 
-TEST(IsometricSortJobTest, SmallScenesAreSortedAsEveryPairDemandsWhateverTheOrderOfTheirThings) {
+TEST(IsometricSortJobTest, TheOrderIsRightForEachPairAndIndependentOfTheIndices) {
     std::mt19937 random(11);
     std::uniform_real_distribution<float> place(0, 6), half(0.1f, 1.5f), height(0, 2), elevation(0, 2);
     int circles = 0, pairs = 0;
@@ -144,7 +144,7 @@ TEST(IsometricSortJobTest, SmallScenesAreSortedAsEveryPairDemandsWhateverTheOrde
         }
         const auto [buffers, order] = Sort(things);
 
-        // By the definition, from each pair alone.
+        // The expected order, computed for each pair on its own.
         std::vector<std::pair<int32_t, int32_t>> demanded;
         for (size_t a = 0; a < things.size(); ++a) {
             for (size_t b = 0; b < things.size(); ++b) {

@@ -35,7 +35,7 @@ std::vector<float> Elevations(const std::vector<FloorShape>& shapes, int expecte
     return elevations;
 }
 
-TEST(FloorProjectionTest, TheFloorLeadsToTheScreenAndBack) {
+TEST(FloorProjectionTest, PointsAreConvertedFromTheFloorToTheWorldAndBack) {
     const FloorProjection floor;
     const Vector2 right = floor.ToWorld({1, 0}), left = floor.ToWorld({0, 1});
     EXPECT_NEAR(right.x, 2 * right.y, 1e-4);
@@ -45,7 +45,7 @@ TEST(FloorProjectionTest, TheFloorLeadsToTheScreenAndBack) {
     EXPECT_NEAR(back.y, -7, 1e-5);
 }
 
-TEST(StacksTest, ThingsStandOnWhatIsBelowThem) {
+TEST(StacksTest, ObjectsStandOnTheHighestPlatformBelowThem) {
     const struct {
         const char* what;
         std::vector<FloorShape> shapes;
@@ -59,24 +59,24 @@ TEST(StacksTest, ThingsStandOnWhatIsBelowThem) {
         {"across, with no corner inside the other", {Box({1, 1}, {6, 0.5f}), Box({}, {1, 6}, 2)}, {2, 0}},
         {"on the highest of two", {Point({}), Box({}, {2, 2}, 1), Box({5, 0}, {12, 12}, 3)}, {4, 3, 0}},
         {"nothing stands on flat ground or on a point", {Box({}, {1, 1}), Box({}, {3, 3}), Point({})}, {0, 0, 0}},
-        {"of two equal ones none stands on the other", {Box({}, {2, 2}, 1), Box({1, 0}, {2, 2}, 1)}, {0, 0}},
+        {"equal platforms do not stand on each other", {Box({}, {2, 2}, 1), Box({1, 0}, {2, 2}, 1)}, {0, 0}},
         {"neighbours that touch", {Box({}, {1, 1}, 1), Box({1, 0}, {1, 1}, 1), Box({0, 1}, {1, 1}, 1)}, {0, 0, 0}},
-        {"one that stays on the ground still carries others",
+        {"a platform that stays on the ground still carries others",
          {Box({}, {2, 2}, 1, true), Box({}, {9, 9}, 4), Box({3, 3}, {1, 1}, 0), Box({}, {1, 1}, 0.5f)},
          {0, 0, 4, 4}},
     };
     for (const auto& [what, shapes, elevations] : cases) EXPECT_EQ(Elevations(shapes), elevations) << what;
 }
 
-// Each is larger than the next, as seen from their pivots, so that all stand on each other.
-TEST(StacksTest, ACircleOfPlatformsIsSaidAndEnds) {
+// The pivot of each platform lies on the next one, so all of them stand on each other.
+TEST(StacksTest, ACycleOfPlatformsIsReportedOnce) {
     auto a = Box({0, 0}, {2, 2}, 1), b = Box({10, 0}, {2, 2}, 1), c = Box({20, 0}, {2, 2}, 1);
     a.pivot = {10, 0}, b.pivot = {20, 0}, c.pivot = {0, 0};
     for (FloorShape* shape : {&a, &b, &c}) shape->Measure();
     EXPECT_EQ(Elevations({a, b, c}, 1), (std::vector<float>{3, 2, 1}));
 }
 
-TEST(StacksTest, TheOrderOfThingsMakesNoDifference) {
+TEST(StacksTest, TheOrderOfTheShapesMakesNoDifference) {
     std::mt19937 random(7);
     std::uniform_real_distribution<float> place(0, 12), size(0.5f, 4);
     for (int scene = 0; scene < 100; ++scene) {
