@@ -7,8 +7,8 @@
 
 namespace Velmora::Layers {
 
-// Carries small events between the screens, the level session and the game below them, which know nothing of each other.
-// An event is a record, and whoever subscribed to its type gets it, in the order of subscription, before `Send` returns.
+// Sends events between the screens, the level session and the game, which don't know each other. An event is a record.
+// All subscribers of its type are called before `Send` returns, in the order of subscription.
 class LayerCommunicatorService {
 public:
     template <class Event>

@@ -12,7 +12,7 @@ struct LevelLost {
 };
 struct HintWanted {};
 
-TEST(LayerCommunicatorTest, AnEventReachesThoseWhoListenForItsKind) {
+TEST(LayerCommunicatorTest, AnEventReachesTheSubscribersOfItsType) {
     LayerCommunicatorService layers;
     std::string log;
     layers.Send(LevelLost{1});
