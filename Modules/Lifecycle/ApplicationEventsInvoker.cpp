@@ -10,12 +10,12 @@ using Engine::TaskSource;
 Task<> IApplicationEventsListener::OnPause(bool) { co_return; }
 Task<> IApplicationEventsListener::OnFocus(bool) { co_return; }
 
-// One event on its way to the listeners of one level.
+// An event for the listeners of one priority level.
 struct ApplicationEventsInvoker::Delivery {
     LifecycleEvent event;
     bool state;
     int eventNumber;
-    // Complete one after the other as the listeners are done.
+    // One for each listener, completed when the listener has handled the event.
     std::vector<TaskSource<>> calls;
 };
 
@@ -55,7 +55,7 @@ Task<> ApplicationEventsInvoker::Dispatch() {
 
 Task<> ApplicationEventsInvoker::Call(IApplicationEventsListener& listener, std::string_view name, LifecycleEvent event,
                                       bool state, TaskSource<> ended) {
-    // Also when the listener leaves meanwhile.
+    // Completes `ended` even if the listener is removed meanwhile.
     const Engine::DisposableAction end([&ended] { ended.SetValue(); });
     const bool isFocus = event == LifecycleEvent::Focus;
     try {

@@ -16,16 +16,16 @@ namespace Velmora::Lifecycle {
 
 enum class ListenerPriorityLevel : int32_t { High, Normal, Low };
 
-// Tells the application's services that it was paused, lost the focus, or got either back. One event is told completely
-// before the next, and one level of listeners is done before the next begins; those of a level run side by side. A listener
-// that fails is logged and disturbs nobody else.
+// Tells the application's services when it is paused, loses the focus, or gets either back. Each event is handled
+// completely before the next one. All listeners of one priority level finish before the next level begins; listeners of
+// the same level run at the same time. If a listener fails, the error is logged and the others are still called.
 class ApplicationEventsInvoker {
 public:
     ApplicationEventsInvoker(Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent, Logging::ILogger& logger,
                              const Engine::ErrorReporter& errors);
 
-    // The listener is called for as long as the subscription is kept, from the next event on. What it does then ends with
-    // the subscription as well.
+    // The listener is called from the next event on, as long as the subscription exists. When the subscription ends, a
+    // handler that is still running is cancelled.
     template <class Listener>
     Engine::Subscription AddListener(Listener& listener, ListenerPriorityLevel level) {
         return AddListener(listener, Engine::KeyOf<Listener>()->name, level);

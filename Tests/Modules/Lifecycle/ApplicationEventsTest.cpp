@@ -34,7 +34,7 @@ struct ApplicationEventsTest : FrameworkTest {
     };
 };
 
-TEST_F(ApplicationEventsTest, EachEventAndEachLevelIsDoneBeforeTheNext) {
+TEST_F(ApplicationEventsTest, EachEventAndPriorityLevelEndsBeforeTheNextBegins) {
     Engine::TaskSource<> saved;
     const Listener low(*this, "low", ListenerPriorityLevel::Low);
     const Listener normal(*this, "normal", ListenerPriorityLevel::Normal);
@@ -47,7 +47,7 @@ TEST_F(ApplicationEventsTest, EachEventAndEachLevelIsDoneBeforeTheNext) {
     EXPECT_EQ(log, "slow-focus high-focus normal-focus low-focus slow-pause high-pause normal-pause low-pause ");
 }
 
-TEST_F(ApplicationEventsTest, AListenerThatFailsOrLeavesHoldsNobodyUp) {
+TEST_F(ApplicationEventsTest, ListenersThatFailOrAreRemovedDoNotDelayOthers) {
     const Listener fails(*this, "fails", ListenerPriorityLevel::High, []() -> Task<> {
         throw std::runtime_error("disk full");
         co_return;
@@ -67,7 +67,7 @@ TEST_F(ApplicationEventsTest, AListenerThatFailsOrLeavesHoldsNobodyUp) {
     EXPECT_TRUE(logger.Has("Error: Listener Listener failed handling Focus lifecycle event: disk full"));
 }
 
-TEST_F(ApplicationEventsTest, SessionsAreCountedOverAllStartsAndReturns) {
+TEST_F(ApplicationEventsTest, SessionsAreCountedAcrossStartsAndReturns) {
     Sessions::SessionService first(events, preferences, clock);
     first.Initialize();
     EXPECT_EQ(first.SessionNumber(), 1);
@@ -81,7 +81,7 @@ TEST_F(ApplicationEventsTest, SessionsAreCountedOverAllStartsAndReturns) {
     EXPECT_EQ(first.FocusSessionStartTime(), clock.UtcNow());
     EXPECT_EQ(first.SecondsSinceSessionStart(), 90);
 
-    // Only what went to the background was written down.
+    // The number of focus sessions is only saved when the game goes to the background.
     Engine::Files::Preferences kept(folder / "preferences", reporter);
     Sessions::SessionService second(events, kept, clock);
     second.Initialize();
