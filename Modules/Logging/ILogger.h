@@ -15,7 +15,7 @@ namespace Velmora::Logging {
 
 enum class LogLevel : uint8_t { Trace, Debug, Information, Warning, Error, Critical };
 
-// A value that a message names. It refers to texts and does not copy them, so it lives no longer than the call.
+// A value in a log message. It refers to texts without copying them, so it must not outlive the call.
 class LogValue {
 public:
     LogValue(std::string_view text) : m_value(text) {}
@@ -27,7 +27,7 @@ public:
     LogValue(float value) : m_value(value) {}
     LogValue(double value) : m_value(value) {}
 
-    // The name of an enumeration's value if it has names, or else its number.
+    // Uses the name of the enumeration's value, or its number if it has no name.
     template <class Enum>
         requires std::is_enum_v<Enum>
     LogValue(Enum value) : m_value(static_cast<int64_t>(value)) {
@@ -42,7 +42,7 @@ private:
     std::variant<std::string_view, int64_t, float, double> m_value;
 };
 
-// What an error that is attached to a message has to say.
+// The text of an error that is attached to a log message.
 class LoggedError {
 public:
     LoggedError() = default;
@@ -55,7 +55,8 @@ private:
     std::string m_text;
 };
 
-// `text` with {0}, {1} and so on replaced by the values in that place. What names no value stays as it is.
+// `text` with {0}, {1} and so on replaced by the values with these indices. Placeholders without a value stay as they
+// are.
 std::string Fill(std::string_view text, std::span<const LogValue> values);
 
 struct LogEntry {
@@ -64,16 +65,16 @@ struct LogEntry {
     std::span<const LogValue> values;
     const LoggedError& error;
 
-    // The message as it is written, with the error behind it.
+    // The message with its values filled in, followed by the error.
     std::string Message() const;
 };
 
-// Where a part of the application says what it does:
+// Writes messages to the log:
 //
 //     logger.Warning("{0} no file for key '{1}'", Tag, key);
 //     logger.Error(error, "{0} could not save '{1}'", Tag, key);
 //
-// Any thread may call it. Nothing is put into words before it is certain that somebody will read it.
+// Thread-safe. Messages are formatted only if they are written.
 class ILogger {
 public:
     virtual ~ILogger() = default;
@@ -81,7 +82,8 @@ public:
     virtual bool IsEnabled(LogLevel level) const = 0;
     virtual void Write(const LogEntry& entry) = 0;
 
-    // What is logged until the result goes belongs together, as `state` says. The plain text of our log does not show it.
+    // All messages until the result is destroyed belong together. `state` names the group. The plain text of our log
+    // doesn't show it.
     virtual std::shared_ptr<void> BeginScope(std::string_view state) { return std::make_shared<std::string>(state); }
 
     template <class... Values>
@@ -120,7 +122,7 @@ public:
     }
 };
 
-// The log that the modules share, and the one of the game's own code.
+// The log that all modules share, and the log of the game's own code.
 class IGlobalLogger : public ILogger {};
 class IGameLogger : public ILogger {};
 

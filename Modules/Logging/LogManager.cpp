@@ -18,7 +18,7 @@ public:
     SinkLogger(std::string category, const std::vector<spdlog::sink_ptr>& sinks)
         : m_logger(std::move(category), sinks.begin(), sinks.end()) {
         m_logger.set_level(spdlog::level::info);
-        // The last lines before a crash are the ones that matter.
+        // Flush every line, because the last lines before a crash are the most important ones.
         m_logger.flush_on(spdlog::level::info);
     }
 
@@ -37,11 +37,11 @@ class LogManager::Sinks {
 public:
     Sinks(const std::filesystem::path& file, InTerminal inTerminal) {
         if (inTerminal == InTerminal::Yes) Add(std::make_shared<spdlog::sinks::stderr_color_sink_mt>());
-        // A disk that takes no log must not keep anybody from playing.
+        // The game must run even if the log file cannot be opened.
         try {
             Add(std::make_shared<spdlog::sinks::basic_file_sink_mt>(file.string()));
         } catch (const spdlog::spdlog_ex& error) {
-            Get("Global").Error(error, "The log is not kept in a file");
+            Get("Global").Error(error, "Could not open the log file");
         }
     }
 

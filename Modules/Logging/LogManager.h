@@ -10,9 +10,9 @@ namespace Velmora::Logging {
 
 enum class InTerminal : uint8_t { No, Yes };
 
-// Keeps the log of the application: the terminal, and the file "Current.log" in the folder of the player's data, to which
-// every run adds and which others may read meanwhile. Entries below Information go nowhere. Whoever owns the application
-// makes this first and lets it go last.
+// Writes the log of the application to the terminal and to the file "Current.log" in the player's data folder. Each run
+// appends to the file, and other programs can read it meanwhile. Entries below Information are dropped. Create this
+// object before all others, and destroy it last.
 class LogManager {
 public:
     explicit LogManager(const std::filesystem::path& dataFolder, InTerminal inTerminal = InTerminal::Yes);
@@ -24,7 +24,7 @@ public:
     // The logger of a category, the same one at every call. It lives as long as this object.
     ILogger& GetLogger(std::string_view category);
 
-    // The logger of those who have no category of their own.
+    // The logger for code without a category of its own.
     ILogger& Logger() { return GetLogger("Global"); }
 
 private:

@@ -9,7 +9,7 @@ namespace Velmora::Logging {
 
 using Engine::Container;
 
-// A logger of the set that belongs to somebody else.
+// A pointer that does not own the logger.
 template <class Contract>
 static std::shared_ptr<Contract> Borrow(Contract& logger) {
     return {&logger, [](Contract*) {}};

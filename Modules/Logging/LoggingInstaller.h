@@ -5,8 +5,8 @@
 
 namespace Velmora::Logging {
 
-// Registers the log in the folder of the player's data, the loggers that everybody shares, and those of the modules, with
-// the switches in `settings`. To be called first, so that the log ends last.
+// Registers the log in the player's data folder, the two shared loggers and the loggers of the modules. The file
+// `settings` turns the shared loggers on or off. Call this first, so that the log is destroyed last.
 void InstallLogging(Engine::Container& container, const std::filesystem::path& dataFolder,
                     InTerminal inTerminal = InTerminal::Yes,
                     const std::filesystem::path& settings = "Assets/Settings/Logging.json");

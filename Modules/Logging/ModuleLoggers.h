@@ -7,15 +7,15 @@
 
 namespace Velmora::Logging {
 
-// Passes messages on to another logger while its switch is on. The switch is asked at every message, so turning it in a
-// live record of settings takes effect at once.
+// Passes messages on to another logger while `isOn` is true. The value is read for every message, so a change takes
+// effect at once.
 template <class Contract = ILogger>
 class GatedLogger : public Contract {
 public:
-    // Both have to live as long as this logger.
+    // Both must outlive this logger.
     GatedLogger(ILogger& inner, const bool& isOn) : m_inner(inner), m_isOn(isOn) {}
 
-    // Answers for the logger behind the gate, whatever the switch says.
+    // Does not depend on `isOn`.
     bool IsEnabled(LogLevel level) const override { return m_inner.IsEnabled(level); }
     void Write(const LogEntry& entry) override {
         if (m_isOn) m_inner.Write(entry);
@@ -38,7 +38,7 @@ struct LoggingSettings {
     RECORD(LoggingSettings);
 };
 
-// The two loggers that everybody shares.
+// The two shared loggers: one for all modules, and one for the game's own code.
 class ModuleLoggers {
 public:
     ModuleLoggers(LogManager& manager, const LoggingSettings& settings);
@@ -51,18 +51,18 @@ private:
     GatedLogger<IGameLogger> m_game;
 };
 
-// The name that stands before each message in the log.
+// The name in front of each message in the log.
 template <size_t Size>
 struct LogCategory {
     char name[Size];
     constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
 };
 
-// Modules tell every detail, access tokens and configuration included, and are therefore silent: whoever hunts a fault turns
-// this on in the source, never by a setting.
+// Module loggers write every detail, including access tokens and configuration. Therefore they are off. To find a fault,
+// turn them on here in the source; no setting does that.
 inline constexpr bool IsVerbose = false;
 
-// The log of one module. Each is a type of its own, by which a container finds it.
+// The logger of one module. Each module has its own type, so that a container can find its logger.
 template <LogCategory Category, class Contract = ILogger>
 class ModuleLogger final : public GatedLogger<Contract> {
 public:
@@ -70,7 +70,7 @@ public:
         : GatedLogger<Contract>(manager.GetLogger(Category.name), isOn) {}
 };
 
-// What everything around advertisements logs with.
+// The logger for all code about advertisements.
 class IAdsLogger : public ILogger {};
 
 using StorageCoreLogger = ModuleLogger<"StorageCoreLogger">;
@@ -90,10 +90,10 @@ using InHouseAnalyticsLogger = ModuleLogger<"Velmora.Analytics.InHouse.Internal.
 using ConsentServiceLogger = ModuleLogger<"Velmora.Gdpr.Service.ConsentServiceLogger">;
 using AppChargeMediationLogger =
     ModuleLogger<"Velmora.Module.IAP.AdditionalPayment.Adapter.AppCharge.Internal.AppChargeMediationLogger">;
-// The one that a setting turns on. It is registered with that.
+// The only module logger that a setting turns on. It is registered together with that setting.
 using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
 
-// Registers those of all modules. The container has to know the LogManager.
+// Registers the loggers of all modules except AppsflyerLogger. The container must provide the LogManager.
 void InstallModuleLoggers(Engine::Container& container);
 
 }

@@ -7,7 +7,7 @@
 
 namespace Velmora::Logging {
 
-// A logger for tests: it keeps what is said, as "Warning: no file for key 'a'".
+// A logger for tests. It keeps each message as a line such as "Warning: no file for key 'a'".
 class LogRecorder : public IGlobalLogger {
 public:
     std::vector<std::string> lines;

@@ -12,7 +12,7 @@ struct LoggingTest : testing::Test {
     std::string Written() const { return folder.Read("Current.log"); }
 };
 
-TEST_F(LoggingTest, ValuesStandWhereTheMessageNamesTheirPlace) {
+TEST_F(LoggingTest, PlaceholdersAreReplacedByTheirValues) {
     LoggingSettings settings{{true}, {true}};
     LogManager manager(folder.Path(), InTerminal::No);
     ModuleLoggers loggers(manager, settings);
@@ -23,7 +23,7 @@ TEST_F(LoggingTest, ValuesStandWhereTheMessageNamesTheirPlace) {
     EXPECT_NE(Written().find("[error] [GameGlobal] could not save: disk full\n"), std::string::npos) << Written();
 }
 
-TEST_F(LoggingTest, TheFileKeepsWhatEveryRunSaidFromInformationUpwards) {
+TEST_F(LoggingTest, TheFileKeepsTheMessagesOfAllRunsFromInformationUpwards) {
     for (const char* run : {"first", "second"}) {
         LogManager manager(folder.Path(), InTerminal::No);
         manager.Logger().Information("{0} run", run);
@@ -35,7 +35,7 @@ TEST_F(LoggingTest, TheFileKeepsWhatEveryRunSaidFromInformationUpwards) {
     EXPECT_EQ(Written().find("a detail"), std::string::npos);
 }
 
-TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
+TEST_F(LoggingTest, ALoggerCanBeTurnedOnWhileItIsInUse) {
     LoggingSettings settings;
     LogManager manager(folder.Path(), InTerminal::No);
     ModuleLoggers loggers(manager, settings);
@@ -47,7 +47,7 @@ TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
     EXPECT_NE(Written().find("two"), std::string::npos);
 }
 
-TEST_F(LoggingTest, AModuleIsSilentUnlessItsOwnSwitchIsOnAndAnswersForTheLogBehindIt) {
+TEST_F(LoggingTest, ModuleLoggersAreOffUnlessTheirSwitchIsOn) {
     Engine::Container container;
     InstallLogging(container, folder.Path(), InTerminal::No);
     auto& login = container.Get<LoginLogger>();
@@ -67,7 +67,7 @@ TEST_F(LoggingTest, AModuleIsSilentUnlessItsOwnSwitchIsOnAndAnswersForTheLogBehi
         << Written();
 }
 
-TEST_F(LoggingTest, AnApplicationGetsItsLoggersWithTheSwitchesOfItsSettings) {
+TEST_F(LoggingTest, SettingsTurnTheSharedLoggersOn) {
     folder.Write("Logging.json", R"({"globalLogger": {"isLogging": true}})");
     Engine::Container container;
     InstallLogging(container, folder.Path(), InTerminal::No, folder / "Logging.json");
@@ -78,7 +78,7 @@ TEST_F(LoggingTest, AnApplicationGetsItsLoggersWithTheSwitchesOfItsSettings) {
     EXPECT_EQ(Written().find("two"), std::string::npos);
 }
 
-TEST_F(LoggingTest, AGameWithoutALogFileRunsOn) {
+TEST_F(LoggingTest, LoggingWithoutALogFileDoesNotFail) {
     folder.Write("data", "a file where the folder should be");
     LogManager manager(folder / "data", InTerminal::No);
     manager.Logger().Information("still here");
