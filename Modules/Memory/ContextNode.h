@@ -9,7 +9,7 @@ class DelayMemoryContextGarbageCollector;
 
 namespace Detail {
 
-// A lifetime in the tree of lifetimes.
+// A lifetime, with the shorter lifetimes within it.
 struct ContextNode {
     DelayMemoryContextGarbageCollector& collector;
     ContextNode* parent = nullptr;

@@ -11,12 +11,12 @@ namespace Detail {
 struct ContextNode;
 }
 
-// Frees what was loaded into lifetimes that have ended: five seconds later, so that what the next screen loads again need
-// not be read again, and one lifetime a frame, so that no frame is late.
+// Frees the assets of lifetimes that have ended. It waits five seconds, so that assets that the next screen needs as well
+// are not loaded again. It frees only one lifetime in each frame, so that no frame takes too long.
 class DelayMemoryContextGarbageCollector {
 public:
     explicit DelayMemoryContextGarbageCollector(Engine::Frame& frame);
-    // Frees what is left.
+    // Frees everything that is left.
     ~DelayMemoryContextGarbageCollector();
 
     void MarkForGarbageCollection(std::shared_ptr<Detail::ContextNode> context);

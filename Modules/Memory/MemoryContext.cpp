@@ -31,7 +31,7 @@ MemoryContextSource& MemoryContextSource::operator=(MemoryContextSource&& other)
     return *this;
 }
 
-// The newest child first, and the lifetime itself last.
+// Releases the newest child first, and the lifetime itself last.
 static void ReleaseNode(const std::shared_ptr<Detail::ContextNode>& node) {
     node->isReleased = true;
     while (!node->children.empty()) {

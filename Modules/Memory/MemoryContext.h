@@ -10,18 +10,18 @@ namespace Detail {
 struct ContextNode;
 }
 
-// How long loaded things are kept: a state of the application, an open window. It is handed to those who load, and they
-// attach what they have loaded. Copies mean the same lifetime.
+// The lifetime of loaded assets, such as that of an application state or an open window. Functions that load assets get
+// it as a parameter and attach the assets to it. Copies refer to the same lifetime.
 class MemoryContext {
 public:
     MemoryContext() = default;
-    // Whether it is the lifetime of anything.
+    // False for a default-constructed context, which refers to no lifetime.
     bool IsValid() const { return m_node != nullptr; }
 
-    // Keeps something until the lifetime has ended, and some seconds more. Throws std::logic_error if it has ended already.
+    // Keeps the object until some seconds after the lifetime has ended. Throws std::logic_error if it has ended already.
     void AttachDependency(std::shared_ptr<void> dependency) const;
 
-    // A shorter lifetime within this one.
+    // Creates a shorter lifetime within this one.
     MemoryContextSource CreateChildContextSource() const;
 
 private:
@@ -32,7 +32,7 @@ private:
     std::shared_ptr<Detail::ContextNode> m_node;
 };
 
-// Decides when a lifetime ends: with `Release`, with this object, or with the lifetime around it, whichever is first.
+// Owns a lifetime. It ends with `Release`, with this object, or with its parent lifetime, whichever comes first.
 class MemoryContextSource {
 public:
     MemoryContextSource() = default;

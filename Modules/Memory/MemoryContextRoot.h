@@ -5,7 +5,7 @@
 
 namespace Velmora::Memory {
 
-// The lifetime of the application, around all others.
+// The lifetime of the application, which contains all others.
 class MemoryContextRoot {
 public:
     explicit MemoryContextRoot(Engine::Frame& frame);

@@ -14,7 +14,7 @@ struct MemoryContextTest : FrameworkTest {
     }
 };
 
-TEST_F(MemoryContextTest, WhatWasLoadedIsFreedFiveSecondsLaterOneLifetimeAFrame) {
+TEST_F(MemoryContextTest, AssetsAreFreedAfterFiveSecondsOneLifetimePerFrame) {
     auto state = root->MemoryContext().CreateChildContextSource();
     auto window = state.MemoryContext().CreateChildContextSource();
     auto popup = state.MemoryContext().CreateChildContextSource();
@@ -33,7 +33,7 @@ TEST_F(MemoryContextTest, WhatWasLoadedIsFreedFiveSecondsLaterOneLifetimeAFrame)
     }
 }
 
-TEST_F(MemoryContextTest, ALifetimeThatHasEndedTakesNothingMore) {
+TEST_F(MemoryContextTest, NothingCanBeAttachedToALifetimeThatHasEnded) {
     auto window = root->MemoryContext().CreateChildContextSource();
     const MemoryContext memory = window;
     root->MemoryContext();
@@ -43,7 +43,7 @@ TEST_F(MemoryContextTest, ALifetimeThatHasEndedTakesNothingMore) {
     EXPECT_THROW(Load("w", MemoryContext()), std::logic_error);
 }
 
-TEST_F(MemoryContextTest, NothingIsLeftWhenTheApplicationEnds) {
+TEST_F(MemoryContextTest, EverythingIsFreedWhenTheApplicationEnds) {
     auto state = root->MemoryContext().CreateChildContextSource();
     auto released = root->MemoryContext().CreateChildContextSource();
     Load("s", state);
