@@ -11,7 +11,7 @@ ENUM_NAMES(ConnectionQuality, Ultra, High, Medium, Low, VeryLow, NotDetermined)
 
 struct NetworkHealthSettings {
     std::string configRoute = "/api/health/ping";
-    // The longest answer of each quality, in milliseconds.
+    // The longest response time for each quality, in milliseconds.
     int32_t ultraThreshold = 60;
     int32_t highThreshold = 120;
     int32_t mediumThreshold = 400;
@@ -21,17 +21,17 @@ struct NetworkHealthSettings {
     ConnectionQuality Evaluate(double milliseconds) const;
 };
 
-// Finds out how good the way to the backend is by asking it something small.
+// Measures the quality of the connection to the backend by the response time of a small request.
 class NetworkQualityService {
 public:
     NetworkQualityService(Http::HttpService& http, const Http::AuthorizedRequestBuilder& builder,
                           NetworkHealthSettings settings, const Platform::Device& device, Logging::ILogger& logger)
         : m_http(http), m_builder(builder), m_settings(std::move(settings)), m_device(device), m_logger(logger) {}
 
-    // Sends one request. Whatever goes wrong is a very low quality.
+    // Sends one request. Returns VeryLow if it fails.
     Engine::Task<ConnectionQuality> GetConnectionQuality();
 
-    // How many seconds a request should be given. Without a network the last measurement holds.
+    // The recommended timeout for requests, in seconds. Without a network, this uses the last measurement.
     Engine::Task<int32_t> GetRecommendedTimeout();
 
 private:
