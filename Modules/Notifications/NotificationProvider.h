@@ -5,7 +5,7 @@
 
 namespace Velmora::Notifications {
 
-// Which notification has brought the player here, if any, for the statistics.
+// The notification that the player has opened the application with, if any. For analytics.
 struct NotificationAnalyticsData {
     bool isPushLogin = false;
     std::string pushType;
@@ -23,18 +23,18 @@ public:
     NotificationProvider(Platform::NotificationCenter& center, LocalNotificationSettings settings, Engine::Frame& frame,
                          Logging::ILogger& logger);
 
-    // Asks the player for the permission, and ends with the answer. Nothing can be sent before.
+    // Asks the player for permission and waits for the answer. No notification can be sent before that.
     Engine::Task<> Initialize(Engine::CancellationToken token = {});
     bool IsNotificationPermissionGranted() const { return m_permission == Platform::NotificationPermission::Allowed; }
     const NotificationAnalyticsData& AnalyticsData() const { return m_analyticsData; }
 
-    // Shows it when its time has come. One that is scheduled under the same id is replaced.
+    // Schedules a notification, and replaces one with the same id. Does nothing without the player's permission.
     void SendNotification(Platform::Notification notification);
 
     void ClearAllNotifications();
-    // Those that the player has seen.
+    // Removes the notifications that are already displayed.
     void ClearDeliveredNotifications();
-    // A channel and what is scheduled on it.
+    // Deletes a channel and the notifications that are scheduled on it.
     void ClearChannel(std::string_view channelId);
 
 private:

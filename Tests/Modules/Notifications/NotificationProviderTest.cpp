@@ -20,7 +20,7 @@ struct NotificationProviderTest : FrameworkTest {
     }
 };
 
-TEST_F(NotificationProviderTest, SendsNothingBeforeThePlayerHasAllowedIt) {
+TEST_F(NotificationProviderTest, SendsNothingWithoutThePlayersPermission) {
     device.answerSeconds = 3;
     const auto initialize = provider.Initialize();
     Run(1);
@@ -38,7 +38,7 @@ TEST_F(NotificationProviderTest, SendsNothingBeforeThePlayerHasAllowedIt) {
     EXPECT_FALSE(refused.IsNotificationPermissionGranted());
 }
 
-TEST_F(NotificationProviderTest, ANotificationComesAtItsTimeUnlessItIsReplacedOrTakenBack) {
+TEST_F(NotificationProviderTest, NotificationsAppearOnTimeUnlessReplacedOrCleared) {
     const auto initialize = provider.Initialize();
     Run(1);
     provider.SendNotification(Later(1, 60));
@@ -61,7 +61,7 @@ TEST_F(NotificationProviderTest, ANotificationComesAtItsTimeUnlessItIsReplacedOr
     EXPECT_TRUE(device.scheduled.empty());
 }
 
-TEST_F(NotificationProviderTest, KnowsWhichNotificationHasBroughtThePlayer) {
+TEST_F(NotificationProviderTest, KnowsWhichNotificationOpenedTheGame) {
     EXPECT_EQ(provider.AnalyticsData().pushNumber, "0");
     device.openedBy = {.id = 7, .group = "LivesFull"};
     const auto initialize = provider.Initialize();
