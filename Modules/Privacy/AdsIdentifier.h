@@ -4,15 +4,15 @@
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Privacy/AdvertisingIdClient.h"
 
-// By which advertisers know the player's device, and whether they may.
+// The advertising id of the player's device, and whether the player allows its use.
 namespace Velmora::Privacy {
 
 class IAdsIdentifierProvider {
 public:
     virtual ~IAdsIdentifierProvider() = default;
-    // Whether the player allows it, now.
+    // Reads the player's current setting.
     virtual bool IsEnabled() = 0;
-    // Empty if none is known.
+    // Empty if it is unknown.
     virtual std::string AdsId() const = 0;
 };
 
@@ -46,7 +46,7 @@ private:
     bool m_isEnabled = false;
 };
 
-// Where there are no advertisers.
+// For platforms without an advertising id.
 class AdsIdentifierProvider : public IAdsIdentifierProvider, public IAdsIdentifierInitializer {
 public:
     bool IsEnabled() override { return false; }
@@ -54,11 +54,11 @@ public:
     Engine::Task<> Initialize(Engine::CancellationToken) override { co_return; }
 };
 
-// The numbers are what the backend is told.
+// These numbers are sent to the backend.
 enum class AuthorizationStatus : int32_t { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED };
 ENUM_NAMES(AuthorizationStatus, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED)
 
-// Whether the player may be followed across applications.
+// Whether the player allows tracking across applications.
 class AppTrackingTransparency {
 public:
     AppTrackingTransparency(Platform::AdvertisingIdClient& client, Logging::ILogger& logger)
@@ -72,7 +72,7 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// There the player is asked once, and the id holds from then on.
+// Reads the advertising id once, in Initialize.
 class IOSAdsIdentifierProvider : public IAdsIdentifierProvider, public IAdsIdentifierInitializer {
 public:
     explicit IOSAdsIdentifierProvider(const AppTrackingTransparency& tracking) : m_tracking(tracking) {}

@@ -25,7 +25,7 @@ Engine::Task<ConsentStatus> ConsentService::TryShow(bool isUserUnderAgeOfConsent
     co_return m_status;
 }
 
-// Whoever has gone on without it is not stopped by a form later.
+// If the wait has timed out or was cancelled, the game has gone on. The consent form must not appear later.
 void ConsentService::OnInformation(const std::optional<std::string>& error) {
     if (m_status != ConsentStatus::Pending) return;
     if (error) return Finish(error);

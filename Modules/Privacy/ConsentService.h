@@ -8,11 +8,11 @@ namespace Velmora::Privacy {
 
 using Platform::ConsentFormStatus;
 
-// How far asking has got.
+// The progress of asking the player for consent.
 enum class ConsentStatus : int32_t {
     NotInitialized,
-    Pending,  // it is not known yet whether the player has to be asked
-    Updated,  // the player is being asked, or is not
+    Pending,  // checking whether the player has to be asked
+    Updated,  // the player is being asked, or does not have to be
     Canceled,
     Success,
     Error,
@@ -21,7 +21,7 @@ ENUM_NAMES(ConsentStatus, NotInitialized, Pending, Updated, Canceled, Success, E
 
 struct ConsentSettings {
     bool useTimeoutLogic = true;
-    float timeoutSeconds = 4;  // for finding out whether to ask; the player has all the time in the world
+    float timeoutSeconds = 4;  // for checking whether to ask; the player's answer has no time limit
     RECORD(ConsentSettings);
 };
 
@@ -29,12 +29,12 @@ class IConsentService {
 public:
     virtual ~IConsentService() = default;
     virtual ConsentStatus Status() const = 0;
-    // What the player has said, now.
+    // The player's current answer.
     virtual ConsentFormStatus FormStatus() const = 0;
     virtual bool IsAdsAllowed() const = 0;
-    // Asks the player, if that is needed, and ends when that is over. Whatever fails is an answer, too.
+    // Asks the player if necessary, and ends after the answer. Errors are returned as a status, not thrown.
     virtual Engine::Task<ConsentStatus> TryShow(bool isUserUnderAgeOfConsent, Engine::CancellationToken token = {}) = 0;
-    // The player is asked anew.
+    // Forgets the answer, so that the player is asked again.
     virtual void Reset() = 0;
 };
 

@@ -13,7 +13,7 @@ struct ConsentServiceTest : FrameworkTest {
     ConsentSettings settings;
     ConsentService consent{sdk, settings, frame, logger};
 
-    // How many seconds the game waited, and for what.
+    // Returns how many seconds the game waited, and the resulting status.
     std::pair<int, ConsentStatus> Ask() {
         auto asking = consent.TryShow(false, {});
         int seconds = 0;
@@ -22,7 +22,7 @@ struct ConsentServiceTest : FrameworkTest {
     }
 };
 
-TEST_F(ConsentServiceTest, APlayerHasAllTheTimeToAnswerButNobodyWaitsForTheNetwork) {
+TEST_F(ConsentServiceTest, OnlyTheNetworkHasATimeoutNotThePlayersAnswer) {
     EXPECT_EQ(Ask().second, ConsentStatus::Success);
     EXPECT_TRUE(consent.IsAdsAllowed());
 
@@ -40,7 +40,7 @@ TEST_F(ConsentServiceTest, APlayerHasAllTheTimeToAnswerButNobodyWaitsForTheNetwo
     EXPECT_EQ(status, ConsentStatus::Canceled);
     EXPECT_LE(seconds, 5);
     Run(60);
-    EXPECT_EQ(consent.Status(), ConsentStatus::Canceled) << "no form comes up in the middle of the game";
+    EXPECT_EQ(consent.Status(), ConsentStatus::Canceled) << "the form must not appear later";
     EXPECT_FALSE(consent.IsAdsAllowed());
 
     sdk.updateSeconds = 0;
@@ -73,10 +73,10 @@ TEST_F(ConsentCleanerServiceTest, ADeletionIsRepeatedUntilTheBackendHasAcceptedI
     EXPECT_TRUE(phone.Finish(cleaner.RepeatPendingDeletion()));
     phone.SignIn();
     EXPECT_NE(phone.user.Account()->userId, userId);
-    EXPECT_FALSE(phone.Finish(cleaner.RepeatPendingDeletion())) << "whoever plays on keeps their data";
+    EXPECT_FALSE(phone.Finish(cleaner.RepeatPendingDeletion())) << "a new account keeps its data";
 }
 
-TEST(AdsIdentifierTest, ThePlayerDecidesWhetherAdvertisersMayKnowTheDevice) {
+TEST(AdsIdentifierTest, TheAdvertisingIdIsOnlyEnabledWithThePlayersConsent) {
     Platform::AdvertisingIdStandIn client;
     Logging::LogRecorder log;
     AndroidAdsIdentifierProvider provider(client, log);
@@ -97,7 +97,7 @@ TEST(AdsIdentifierTest, ThePlayerDecidesWhetherAdvertisersMayKnowTheDevice) {
     EXPECT_EQ(tracking.TrackingAuthorizationStatus(), AuthorizationStatus::NOT_DETERMINED);
 }
 
-TEST(AppsflyerServiceTest, TheLastLinkIntoTheGameIsKeptAndTheKeyIsInNoLog) {
+TEST(AppsflyerServiceTest, TheLastDeepLinkIsKeptAndTheKeyIsNotLogged) {
     using namespace Attribution;
     Platform::AppsflyerStandIn sdk;
     AppsflyerModuleSettings settings{.platformSettings = {{"ios", "no", "no"}, {"android", "a secret", "the.game"}}};
