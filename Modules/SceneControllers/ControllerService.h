@@ -10,16 +10,16 @@
 
 namespace Velmora::SceneControllers {
 
-// What is known of a controller before it is made.
+// The registration of a controller.
 struct ControllerInfo {
     std::string id;
-    // Of the template with its behaviour.
+    // Address of the template that contains the behaviour.
     std::string address;
     std::shared_ptr<IControllerLogic> (*makeLogic)(Engine::Container& container);
 };
 
-// Makes a controller known under an id. Its logic has to be a transient registration. One logic may stand under several ids
-// with different templates, and the last registration of an id counts.
+// Registers a controller under an id. `Logic` has to be registered as transient. The same `Logic` can have several ids
+// with different templates. If an id is registered more than once, the last registration is used.
 template <class Logic>
 void RegisterController(Engine::Container& container, std::string id, std::string address) {
     container.Single<ControllerInfo>([id = std::move(id), address = std::move(address)](Engine::Container&) {
@@ -28,17 +28,18 @@ void RegisterController(Engine::Container& container, std::string id, std::strin
     });
 }
 
-// Puts controllers into the scene, each under its id, and takes them out again.
+// Adds controllers to the scene by their ids, and removes them again.
 class ControllerService {
 public:
-    // Logic is made by `container`; the scene stands below `scene`.
+    // `container` creates the logic. `scene` is the parent of the controllers' objects.
     ControllerService(Engine::Container& container, Assets::AssetsLoaderService& assets, Engine::Object& scene,
                       Logging::IGlobalLogger& logger);
-    // Cancels what is still being loaded.
+    // Cancels loads that are in progress.
     ~ControllerService() { m_disposal.Cancel(); }
 
-    // A new controller, which stays until it is released; its template is loaded into `memory`. Null if there is none for
-    // the id or it cannot be made; the log says why. An id that is held already is an error of ours.
+    // Creates a controller, which exists until it is released. Its template is loaded into `memory`. Returns null and
+    // logs the reason if the id is unknown or the template cannot be loaded. Throws std::logic_error if the id is already
+    // in use.
     Engine::Task<IControllerLogic*> GetControllerAsync(std::string controllerId, Memory::MemoryContext memory);
     void ReleaseController(const std::string& controllerId);
 

@@ -5,11 +5,11 @@
 
 namespace Velmora::SceneControllers {
 
-// A large piece of the game that stands in the scene, such as a level being played, has two halves. This is the one in the
-// scene: a component on the outermost object of a template.
+// A large part of the game in the scene, such as a running level, consists of a behaviour and a logic. The behaviour is a
+// component of its template's root object.
 class BaseControllerBehaviour : public Engine::Component {
 public:
-    // Called once, before the other half is handed out.
+    // Called once, before ControllerService returns the logic.
     virtual void PreInitialize() {}
 
     virtual void Initialize() {}
@@ -18,7 +18,8 @@ public:
     virtual Engine::Task<> Hide();
 };
 
-// The other half knows the application's services. Whoever has asked for it calls it in this order, and then releases it.
+// The logic uses the application's services. ControllerService calls Bind. The code that has requested the controller
+// calls the other functions in this order, and then releases the controller.
 class IControllerLogic {
 public:
     virtual ~IControllerLogic() = default;
@@ -30,7 +31,7 @@ public:
     virtual Engine::Task<> Hide() = 0;
 };
 
-// Passes everything on to a behaviour that has to be a TBehaviour, whatever else it is.
+// Forwards all calls to the behaviour, which must be a TBehaviour.
 template <class TBehaviour>
 class BaseLogicController : public IControllerLogic {
 public:

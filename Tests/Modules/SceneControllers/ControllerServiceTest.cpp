@@ -54,7 +54,7 @@ struct ControllerServiceTest : FrameworkTest {
     }
 };
 
-TEST_F(ControllerServiceTest, AControllerStandsInTheSceneUntilItIsReleased) {
+TEST_F(ControllerServiceTest, AControllerStaysInTheSceneUntilItIsReleased) {
     auto* session = static_cast<Session*>(Get("Level"));
     EXPECT_EQ(session->Behaviour().look, "new!");
     session->Load().Take();
@@ -66,12 +66,12 @@ TEST_F(ControllerServiceTest, AControllerStandsInTheSceneUntilItIsReleased) {
     EXPECT_NE(Get("Level"), nullptr);
 }
 
-TEST_F(ControllerServiceTest, ABehaviourOfAnotherKindLeavesNothingBehind) {
+TEST_F(ControllerServiceTest, ABehaviourOfTheWrongTypeIsRemoved) {
     EXPECT_THROW(Get("Market"), std::bad_cast);
     EXPECT_TRUE(world.Root().Children().empty());
 }
 
-TEST_F(ControllerServiceTest, SaysWhatCannotBeMade) {
+TEST_F(ControllerServiceTest, LogsControllersThatCannotBeCreated) {
     for (const std::string id : {"Unknown", "Broken", "Empty"}) EXPECT_EQ(Get(id), nullptr);
     controllers->ReleaseController("Broken");
     EXPECT_EQ("\n" + Log(), R"(
