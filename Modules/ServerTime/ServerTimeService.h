@@ -26,7 +26,7 @@ public:
     // Where the time on the clock comes from, for reports.
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
-    // The time since 1970. None until the backend has answered once.
+    // The time since 1970. Nullopt until the backend has answered once.
     std::optional<Engine::Ticks> Time() const;
 
     // Asks the backend, once for all callers at the same time, and returns the result. After a failure the clock runs on. By
@@ -105,7 +105,7 @@ private:
     const Http::AuthorizedRequestBuilder& m_builder;
 };
 
-// The local time at the backend's place of the player's account, for testers.
+// The local time that the backend uses for the player's account. For testers.
 class LocalServerTimeService : public ServerTimeService {
 public:
     LocalServerTimeService(ServerTimeRequestSettings settings, Http::AuthorizedHttpRequestService& http,

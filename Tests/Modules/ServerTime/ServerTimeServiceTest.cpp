@@ -10,7 +10,7 @@ using Engine::Ticks;
 using std::chrono::milliseconds;
 using std::chrono::seconds;
 
-// A clock whose backend answers a second after the question, with the next of `answers`.
+// A clock whose backend answers each request after a second, with the next element of `answers`.
 struct ScriptedServerTime : ServerTimeService {
     ScriptedServerTime(Engine::Files::Preferences& preferences, Engine::Frame& gameFrame, Logging::ILogger& logger)
         : ServerTimeService({"time", "uptime"}, preferences, gameFrame, logger), frame(gameFrame) {}
@@ -39,14 +39,14 @@ struct ServerTimeTest : FrameworkTest {
     }
 };
 
-TEST_F(ServerTimeTest, IsUnknownUntilTheServerAnswersAndRunsOnWhateverComesLater) {
+TEST_F(ServerTimeTest, TheTimeIsKnownAfterTheFirstAnswerAndKeepsRunning) {
     for (const double useless : {0.0, -5.0, 1e300}) {
         EXPECT_EQ(Update(useless), ServerTimeStatus::Failed);
         EXPECT_EQ(time.Time(), std::nullopt);
     }
     EXPECT_EQ(Update(12.349), ServerTimeStatus::Synced);
     EXPECT_EQ(*time.Time(), milliseconds(13340)) << "a second after the answer";
-    clock.SetUtcNow(clock.UtcNow() + std::chrono::days(3));  // the player tries something
+    clock.SetUtcNow(clock.UtcNow() + std::chrono::days(3));  // the player changes the device's clock
     clock.Advance(100);
     EXPECT_EQ(Update(0), ServerTimeStatus::Failed);
     EXPECT_EQ(*time.Time(), milliseconds(115340));
@@ -54,18 +54,18 @@ TEST_F(ServerTimeTest, IsUnknownUntilTheServerAnswersAndRunsOnWhateverComesLater
     EXPECT_EQ(*time.Time(), milliseconds(3715340));
 }
 
-TEST_F(ServerTimeTest, TellsWhenTheTimeBecomesKnownOrIsCorrected) {
+TEST_F(ServerTimeTest, TheSignalFiresWhenTheTimeIsFirstKnownOrCorrected) {
     int changes = 0;
     const auto subscription = time.OnTimeSynced.Subscribe([&] { ++changes; });
     Update(5000);
     EXPECT_EQ(changes, 1);
     Update(5010);
-    EXPECT_EQ(changes, 1) << "a few seconds do not matter";
+    EXPECT_EQ(changes, 1) << "a correction by a few seconds does not count";
     Update(90000);
     EXPECT_EQ(changes, 2);
 }
 
-TEST_F(ServerTimeTest, OneRequestServesAllWhoAskAndNobodyStopsItForTheOthers) {
+TEST_F(ServerTimeTest, AllCallersShareOneRequestAndCanStopOnlyTheirOwnWait) {
     time.answers = {5000, 6000};
     Engine::CancellationSource impatient;
     auto first = time.UpdateServerTimeAsync(Http::NoRetry, impatient.Token());
@@ -79,7 +79,7 @@ TEST_F(ServerTimeTest, OneRequestServesAllWhoAskAndNobodyStopsItForTheOthers) {
     EXPECT_EQ(time.requests, 2);
 }
 
-TEST_F(ServerTimeTest, TriesAgainUntilItIsStopped) {
+TEST_F(ServerTimeTest, RetriesUntilItIsStopped) {
     time.answers = {0, 0, 0};
     auto update = time.UpdateServerTimeAsync();
     Run(30);
@@ -106,7 +106,7 @@ TEST_F(ServerTimeTest, IsKnownAtOnceAfterARestartOfTheApplicationButNotOfTheDevi
     EXPECT_FALSE(preferences.Has("time"));
 }
 
-TEST(ServerTimeOfBackendTest, TellsTheTimeToAllAndTheLocalTimeToPlayers) {
+TEST(ServerTimeOfBackendTest, OnlySignedInPlayersGetTheLocalTime) {
     TestBackend backend;
     Phone phone(backend);
     auto& utc = phone.container->Get<UtcServerTimeService>();
