@@ -35,7 +35,8 @@ Engine::Task<> SessionService::OnFocus(bool hasFocus) {
     co_return;
 }
 
-// A pause and the loss of the focus mostly come together: the first one counts, on the way back as well.
+// A pause and a loss of focus usually come together. Only the first of the two events counts, also when the player
+// returns.
 void SessionService::SetInBackground(bool isInBackground) {
     if (std::exchange(m_isInBackground, isInBackground) == isInBackground) return;
     if (isInBackground) {

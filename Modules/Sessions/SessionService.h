@@ -6,14 +6,14 @@
 
 namespace Velmora::Sessions {
 
-// Counts how often the player has come to the application: sessions begin with each start, focus sessions also with each
-// return from the background.
+// Counts the player's sessions. A session begins with each start of the application. A focus session also begins with
+// each return from the background.
 class SessionService : public Lifecycle::IApplicationEventsListener {
 public:
     SessionService(Lifecycle::ApplicationEventsInvoker& events, Engine::Files::Preferences& preferences,
                    const Engine::Clock& clock);
 
-    // Begins the session. To be called once, while the application starts.
+    // Begins the session. Call it once, while the application starts.
     void Initialize();
 
     int SessionNumber() const { return m_sessionNumber; }
