@@ -6,22 +6,23 @@
 
 namespace Velmora::States {
 
-// What the application as a whole is doing: loading, showing the menu, playing a level. A state is made when it is entered
-// and goes when it has been left, and with it whatever of its work still waits.
+// A state of the whole application: loading, showing the menu, playing a level. Its object is created when the state is
+// entered and destroyed after the state has been left, together with its unfinished tasks.
 class IState {
 public:
     virtual ~IState() = default;
 
-    // The state is ready to be seen when this ends. What it loads into `memory` is freed when it is left.
+    // Ends when the state is ready to be shown. Assets that are loaded into `memory` are freed after the state has been
+    // left.
     virtual Engine::Task<> EnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token) = 0;
 
-    // What goes on while the state is active; nobody waits for it. Most states decide here when to leave.
+    // Runs while the state is active, without being awaited. Most states decide here when to leave.
     virtual Engine::Task<> ProcessAsync(Engine::CancellationToken token) = 0;
 
     virtual Engine::Task<> ExitAsync(Engine::CancellationToken token) = 0;
 };
 
-// Acts in place of every state of one type. The hooks of that type still run.
+// Replaces every state of one type. The hooks of that type still run.
 class IOverrideState : public IState {
 public:
     virtual Engine::TypeKey StateType() const = 0;

@@ -5,14 +5,14 @@
 
 namespace Velmora::States {
 
-// Brings the application from one state to the next.
+// Switches the application from one state to the next.
 class IStatesService {
 public:
     virtual ~IStatesService() = default;
 
-    // Leaves the active state, makes a new one and enters it. Ends when the new state has begun its processing. The change
-    // goes on when the caller goes meanwhile, as the state that asked for it does, and whatever fails on the way. There is
-    // one change at a time: whoever asks during another gets a std::logic_error.
+    // Leaves the active state, creates a new one and enters it. Ends when the new state has begun its processing. The
+    // change continues even if one of its steps fails, or if the caller is destroyed meanwhile. That happens when the
+    // active state itself requests the change. Throws std::logic_error if another change is in progress.
     template <class State>
     Engine::Task<> EnterAsync(Engine::CancellationToken token = {}) {
         return Enter(

@@ -11,7 +11,7 @@ namespace Velmora::States {
 
 enum class StateHookPriority : uint8_t { High, Medium, Low };
 
-// Something that a feature does whenever a state is entered or left, without the state knowing. The change of state waits
+// Lets a feature act whenever a state is entered or left, without changing the state's code. The change of state waits
 // for each hook in turn.
 class StateHook {
 public:
@@ -20,7 +20,7 @@ public:
     virtual StateHookPriority Priority() const = 0;
     virtual std::vector<Engine::TypeKey> StateTypes() const = 0;
 
-    // `memory` is that of the state.
+    // `memory` is the memory context of the state.
     virtual Engine::Task<> BeforeEnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token);
     virtual Engine::Task<> AfterEnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token);
     virtual Engine::Task<> BeforeProcessAsync(Engine::CancellationToken token);

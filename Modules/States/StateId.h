@@ -4,7 +4,7 @@
 
 namespace Velmora::States {
 
-// Names a state for those who speak of it without knowing its type.
+// Identifies a state for code that doesn't know its type.
 class StateId {
 public:
     StateId() = default;

@@ -16,14 +16,14 @@ struct StatesService::ActiveState {
     Engine::TypeKey type;
     Memory::MemoryContextSource memory;
     std::shared_ptr<IState> state;
-    // The state itself, or what acts in its place.
+    // The state itself, or the IOverrideState that replaces it.
     IState& acting;
     Engine::TaskScope processing;
 };
 
 namespace {
 
-// What is active while there is nothing to leave.
+// Active before the first state and between two states.
 class NullState : public IState {
     Task<> EnterAsync(Memory::MemoryContext, CancellationToken) override { co_return; }
     Task<> ProcessAsync(CancellationToken) override { co_return; }
@@ -42,7 +42,7 @@ StatesService::StatesService(Engine::Container& container, Memory::MemoryContext
     for (auto& [type, hooksOfType] : m_hooks) std::ranges::stable_sort(hooksOfType, {}, &StateHook::Priority);
     for (IOverrideState* state : overrides) {
         if (m_overrides.emplace(state->StateType(), state).second) continue;
-        throw std::logic_error("Two states act in place of " + std::string(state->StateType()->name));
+        throw std::logic_error("There are two IOverrideStates for " + std::string(state->StateType()->name));
     }
     SetActiveState(Engine::KeyOf<NullState>(), std::make_shared<NullState>());
 }
@@ -61,14 +61,13 @@ void StatesService::SetActiveState(Engine::TypeKey type, std::shared_ptr<IState>
 }
 
 Task<> StatesService::Enter(Engine::TypeKey type, MakeState make, CancellationToken token) {
-    // The change belongs to this service, because the state that asks for it goes on the way.
+    // The task belongs to this service, because the state that requests the change is destroyed during the change.
     return m_changes.Join(Change(type, make, std::move(token)));
 }
 
 Task<> StatesService::Change(Engine::TypeKey type, MakeState make, CancellationToken token) {
     if (token.IsCancelled()) co_return;
-    if (m_isChanging)
-        throw std::logic_error("The " + std::string(type->name) + " is to be entered during a change of state");
+    if (m_isChanging) throw std::logic_error("Cannot enter " + std::string(type->name) + " during another change of state");
     m_isChanging = true;
     m_enteringName = type->name;
     Engine::DisposableAction changed([this] { m_isChanging = false; });
@@ -118,13 +117,13 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
 }
 
 void StatesService::StartProcessing(CancellationToken token) {
-    // The work keeps the state: once it has left it, it still goes on to its next wait.
+    // The task keeps the state alive. If the task itself switches to another state, it still runs until its next wait.
     m_active->processing.Run(
         [](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) { return acting->ProcessAsync(until); },
         m_active->state, &m_active->acting, std::move(token));
 }
 
-// One after the other: those of high priority first, and equal ones as they were registered.
+// Hooks run one after another, sorted by priority. Hooks of the same priority run in the order of registration.
 template <class... Arguments>
 Task<> StatesService::RunHooks(Task<> (StateHook::*moment)(Arguments...), Arguments... arguments) {
     const auto hooks = m_hooks.find(m_active->type);

@@ -12,13 +12,13 @@ namespace Velmora::States {
 
 class StatesService : public IStatesService, public Engine::Activity {
 public:
-    // States are made by `container`.
+    // `container` creates the states.
     StatesService(Engine::Container& container, Memory::MemoryContextRoot& memory, const std::vector<StateHook*>& hooks,
                   const std::vector<IOverrideState*>& overrides, Logging::IGlobalLogger& logger,
                   const Engine::ErrorReporter& errors);
     ~StatesService() override;
 
-    // Ends whatever the active state is doing, and the state without leaving it.
+    // Cancels the tasks of the active state, and destroys the state without calling ExitAsync.
     void Stop() override;
 
 private:
@@ -26,7 +26,8 @@ private:
 
     Engine::Task<> Enter(Engine::TypeKey type, MakeState make, Engine::CancellationToken token) override;
     Engine::Task<> Change(Engine::TypeKey type, MakeState make, Engine::CancellationToken token);
-    // What fails on the way is logged, and the next step follows: nobody is left between two states.
+    // Waits for a step of the change. If the step fails, the error is logged and the change continues, so that the
+    // application always gets into a state.
     Engine::Task<> Settle(Engine::Task<> step);
     Engine::Task<> ExitActiveState(Engine::CancellationToken token);
     Engine::Task<> EnterActiveState(Engine::CancellationToken token);

@@ -10,7 +10,7 @@ using Engine::CancellationToken;
 using Engine::Task;
 using Memory::MemoryContext;
 
-// What states and hooks do here, by the name of the moment: "menu.enter".
+// Logs each step of a state or hook by its name, such as "1.enter", and runs the test's function for that step.
 struct Script {
     std::string log;
     std::map<std::string, std::function<Task<>()>> moments;
@@ -78,7 +78,7 @@ struct StatesServiceTest : FrameworkTest {
     }
 };
 
-TEST_F(StatesServiceTest, AStateIsLeftWithItsWorkBeforeTheNextIsEntered) {
+TEST_F(StatesServiceTest, AStateAndItsTasksEndBeforeTheNextStateIsEntered) {
     script.moments["1.process"] = WaitForever();
     EXPECT_TRUE(States().EnterAsync<First>().IsDone());
     EXPECT_EQ(log, "<enter 1.enter enter> <process 1.process ");
@@ -90,7 +90,7 @@ TEST_F(StatesServiceTest, AStateIsLeftWithItsWorkBeforeTheNextIsEntered) {
     EXPECT_EQ(log, "1.freed ");
 }
 
-TEST_F(StatesServiceTest, AStateMayAskForTheNextAtAnyMomentOfItsWork) {
+TEST_F(StatesServiceTest, AStateCanRequestTheNextStateAtAnyTime) {
     const auto leave = [this]() -> Task<> {
         co_await States().EnterAsync<Second>();
         log += "(still there) ";
@@ -107,11 +107,11 @@ TEST_F(StatesServiceTest, AStateMayAskForTheNextAtAnyMomentOfItsWork) {
     EXPECT_TRUE(States().EnterAsync<First>().IsDone());
     log.clear();
     Run(3);
-    // It stays until the change that it asked for has to wait.
+    // The state exists until the change that it has requested waits for the first time.
     EXPECT_EQ(log, "<exit 1.exit exit> <enter 2.enter 1.ended 1.gone enter> <process 2.process 2.ended ");
 }
 
-TEST_F(StatesServiceTest, AChangeThatIsCancelledHalfwayLeavesNoStateAndTheNextOneWorks) {
+TEST_F(StatesServiceTest, AfterACancelledChangeNoStateIsActiveAndTheNextChangeWorks) {
     Engine::CancellationSource cancelled;
     States().EnterAsync<First>().Take();
     script.moments["1.exit"] = [&]() -> Task<> {
@@ -128,7 +128,7 @@ TEST_F(StatesServiceTest, AChangeThatIsCancelledHalfwayLeavesNoStateAndTheNextOn
     EXPECT_EQ(log, "<enter 2.enter enter> <process 2.process 2.ended ");
 }
 
-TEST_F(StatesServiceTest, AChangeOfStateArrivesWhateverFailsOnTheWay) {
+TEST_F(StatesServiceTest, AChangeOfStateContinuesAfterErrors) {
     const auto fail = []() -> Task<> {
         throw std::runtime_error("no window");
         co_return;
@@ -147,13 +147,13 @@ TEST_F(StatesServiceTest, AChangeOfStateArrivesWhateverFailsOnTheWay) {
     EXPECT_EQ(log, "<exit 1.exit exit> 1.gone <enter 2.enter enter> <process 2.process 2.ended ");
 }
 
-TEST_F(StatesServiceTest, OneChangeAtATime) {
+TEST_F(StatesServiceTest, OnlyOneChangeCanRunAtATime) {
     script.moments["1.enter"] = WaitForever();
     const auto first = States().EnterAsync<First>();
     EXPECT_THROW(States().EnterAsync<Second>().Take(), std::logic_error);
 }
 
-TEST_F(StatesServiceTest, WhatAStateIsDoingEndsBeforeWhatItStandsOn) {
+TEST_F(StatesServiceTest, AStatesTasksEndBeforeTheServicesThatTheyUse) {
     struct Table {
         std::string& log;
         ~Table() { log += "table.gone "; }
@@ -170,7 +170,7 @@ TEST_F(StatesServiceTest, WhatAStateIsDoingEndsBeforeWhatItStandsOn) {
     EXPECT_EQ(log, "table.cleared 1.ended 1.gone table.gone 1.freed ");
 }
 
-TEST_F(StatesServiceTest, AnotherCanActInPlaceOfAState) {
+TEST_F(StatesServiceTest, AnOverrideStateReplacesAState) {
     container.Single<Override>([this](Engine::Container&) { return std::make_unique<Override>(script); })
         .As<IOverrideState>();
     States().EnterAsync<Second>().Take();
