@@ -9,7 +9,7 @@ using Platform::StoreCountryAnswer;
 
 static constexpr const char* Tag = "[StoreCountryResolver]";
 
-// " de " is "DE".
+// Converts " de " to "DE".
 static std::string CleanCode(const std::string& code) {
     std::string clean;
     for (const char letter : code) {

@@ -14,19 +14,19 @@ enum class CountrySource : int32_t { None, Store };
 ENUM_NAMES(CountrySource, None, Store)
 
 struct CountryInfo {
-    std::string country;  // two capital letters; empty unless it is a success
+    std::string country;  // two capital letters; empty unless `status` is Success
     CountrySource source = CountrySource::None;
     CountrySourceStatus status = CountrySourceStatus::None;
 };
 
-// Knows in which country the player's account with the device's store is. The store is asked once for all who want to know,
-// and not again when it has said it, or when the device has none.
+// Finds the country of the player's account in the device's store. Simultaneous calls share one request. The result is
+// kept, also if the device has no store. Only failed requests are repeated.
 class StoreCountryResolver {
 public:
     StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger);
     ~StoreCountryResolver() { m_bridge.CancelCurrentRequest(); }
 
-    // Every outcome is a result. `token` ends this caller's wait only.
+    // Errors are returned as a status, not thrown. `token` ends the wait of this caller only.
     Engine::Task<CountryInfo> ResolveAsync(Engine::CancellationToken token = {});
 
 private:

@@ -16,7 +16,7 @@ struct StoreCountryTest : FrameworkTest {
     }
 };
 
-TEST_F(StoreCountryTest, IsAskedForUntilItIsKnown) {
+TEST_F(StoreCountryTest, TheStoreIsAskedUntilTheCountryIsKnown) {
     store.answer = {.countryCode = "US", .nativeStatus = 3};
     EXPECT_EQ(Resolve(), CountrySourceStatus::Failed);
     store.answer = {.countryCode = "  "};
@@ -28,7 +28,7 @@ TEST_F(StoreCountryTest, IsAskedForUntilItIsKnown) {
     EXPECT_EQ(store.requests, 3);
 }
 
-TEST_F(StoreCountryTest, ADeviceThatHasNoStoreIsAskedOnce) {
+TEST_F(StoreCountryTest, ADeviceWithoutAStoreIsAskedOnce) {
     store.answer = {.hasStore = false};
     EXPECT_EQ(Resolve(), CountrySourceStatus::NotApplicable);
     EXPECT_EQ(Resolve(), CountrySourceStatus::NotApplicable);
@@ -36,7 +36,7 @@ TEST_F(StoreCountryTest, ADeviceThatHasNoStoreIsAskedOnce) {
     EXPECT_EQ(store.requests, 1);
 }
 
-TEST_F(StoreCountryTest, ADeviceWithoutAStoreIsAnAnswerToo) {
+TEST_F(StoreCountryTest, AnExceptionOfTheStoreIsReturnedAsAFailure) {
     struct NoStore : Platform::StoreCountryStandIn {
         void GetStoreCountryCode(std::function<void(const Platform::StoreCountryAnswer&)>) override {
             throw std::runtime_error("no store");
@@ -45,7 +45,7 @@ TEST_F(StoreCountryTest, ADeviceWithoutAStoreIsAnAnswerToo) {
     EXPECT_EQ(StoreCountryResolver(noStore, frame, logger).ResolveAsync().Take().status, CountrySourceStatus::Failed);
 }
 
-TEST_F(StoreCountryTest, OneQuestionServesAllWhoseTokensHold) {
+TEST_F(StoreCountryTest, SimultaneousCallsShareOneRequest) {
     store.isSlow = true;
     Engine::CancellationSource leaving;
     auto first = resolver->ResolveAsync(leaving.Token());
