@@ -9,16 +9,16 @@
 
 namespace Velmora::User {
 
-// What opens the backend: the access token goes with every request, the refresh token buys a new pair.
+// Tokens for the backend. Every request contains the access token. The refresh token is exchanged for a new pair.
 struct TokenPair {
     std::string accessToken;
     std::string refreshToken;
 };
 
-// What the backend says of the progress that it keeps for an account.
+// The backend's data about the player's saved progress.
 struct UserProgress {
     std::string mergeState;
-    int64_t timestamp = -1;  // until it is told; 0 if there is none
+    int64_t timestamp = -1;  // -1 if it is not known yet; 0 if no progress is saved
     RECORD(UserProgress);
 };
 
@@ -43,25 +43,25 @@ struct UserInfo {
     RECORD(UserInfo);
 
     UserProgress Progress() const { return progress.value_or(UserProgress{.timestamp = 0}); }
-    // For a log: without the token and the progress.
+    // For logs: leaves out the token, the progress and the social networks.
     std::string ToString() const;
 };
 
-// Who the application is signed in as. Nothing of it is kept: after a restart the player is signed in anew.
+// The account that the application is signed in to. It is not saved: after a restart, the player is signed in again.
 class UserService {
 public:
-    // Empty when there is none.
+    // Empty before the sign-in.
     std::string AccessToken() const { return m_token ? m_token->accessToken : std::string(); }
     std::string RefreshToken() const { return m_token ? m_token->refreshToken : std::string(); }
-    // None before the sign-in.
+    // Nullopt before the sign-in.
     const std::optional<UserInfo>& Account() const { return m_account; }
     bool IsAuthorized() const { return !AccessToken().empty(); }
 
-    // Whether signing in here signs the player out everywhere else.
+    // Whether signing in on this device signs the player out on all others.
     bool IsUniqueSession() const { return m_isUniqueSession; }
     void SetIsUniqueSession(bool isUnique) { m_isUniqueSession = isUnique; }
 
-    // For those who sign in and out.
+    // Only for code that signs the player in or out.
     void UpdateToken(std::optional<TokenPair> token) { m_token = std::move(token); }
     void UpdateAccount(std::optional<UserInfo> account) { m_account = std::move(account); }
 
