@@ -7,20 +7,20 @@
 
 namespace Velmora::Utils {
 
-// A decimal number with the places that it was written with, such as the price 4.90.
+// A decimal number that keeps its number of decimal places, such as the price 4.90.
 struct Decimal {
-    int64_t digits = 0;  // without the point
-    uint8_t places = 0;  // of them behind it
+    int64_t digits = 0;  // all digits, without the point
+    uint8_t places = 0;  // number of digits after the point
 
     double ToDouble() const;
     std::string ToText() const;
     bool operator==(const Decimal&) const = default;
 };
 
-// Reads "-12.50". None if it is anything else, or too long to be exact.
+// Reads a number such as "-12.50". Returns nullopt if the text is not a number or has too many digits.
 std::optional<Decimal> ParseDecimal(std::string_view text);
 
-// With 15 digits at most, as many as a double is sure of.
+// Rounds to 15 digits, which is the precision of a double.
 Decimal ToDecimal(double number);
 
 }

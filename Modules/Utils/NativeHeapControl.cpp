@@ -10,7 +10,7 @@ namespace Velmora::Utils {
 
 void ReserveMemory(size_t bytes) {
     if (bytes == 0) return;
-    // Below this size a block comes from the heap itself, and what is free at its end is not given back to the system.
+    // With these settings, the block comes from the heap itself, and freed memory is not returned to the system.
     const int size = static_cast<int>(std::min<size_t>(bytes, INT_MAX / 2));
     mallopt(M_MMAP_THRESHOLD, size + 1);
     mallopt(M_TRIM_THRESHOLD, INT_MAX);

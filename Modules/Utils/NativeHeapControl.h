@@ -4,7 +4,8 @@
 
 namespace Velmora::Utils {
 
-// Has the heap grow by so many bytes at once, and keep them, so that it does not grow in many small steps during play.
+// Enlarges the heap by this many bytes and keeps the memory, so that the heap does not grow in many small steps during
+// play.
 void ReserveMemory(size_t bytes);
 
 }

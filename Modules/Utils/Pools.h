@@ -7,14 +7,15 @@
 #include <unordered_map>
 #include <vector>
 
-// Containers that are lent out and used again, for code that needs new ones all the time. Any thread may call these.
+// Pools of reusable containers, for code that often needs temporary ones. Thread-safe.
 namespace Velmora::Utils {
 
-// One pool for each kind of container. `Policy` names the argument in errors and makes a new container of a useful size.
+// One pool for each type of container. `Policy` defines the capacity of new containers, and the name of the argument for
+// errors.
 template <class T, class Policy>
 class Pool {
 public:
-    // What was returned last, or a new one.
+    // Returns a free container, or a new one if there is none.
     static std::unique_ptr<T> Get() {
         Shelf& shelf = TheShelf();
         const std::scoped_lock lock(shelf.mutex);
@@ -24,7 +25,7 @@ public:
         return object;
     }
 
-    // Empties the container, which keeps the room that it has grown to.
+    // Clears the container and makes it available again. It keeps its capacity.
     static void Return(std::unique_ptr<T> object) {
         if (!object) throw std::invalid_argument(Policy::Name);
         object->clear();

@@ -5,7 +5,7 @@
 
 namespace Velmora::Utils {
 
-// A time in the words of `strftime`, such as "%Y-%m-%d", the same on every device.
+// Formats a time in UTC. The format is that of `strftime`, such as "%Y-%m-%d".
 template <class Time>
 std::string WriteTime(Time time, const char* format) {
     const auto seconds = std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
@@ -16,7 +16,7 @@ std::string WriteTime(Time time, const char* format) {
     return {text, strftime(text, sizeof text, format, &parts)};
 }
 
-// The digits behind the second, as many as asked for.
+// The first digits of the fraction of a second, at most six.
 template <class Time>
 std::string WriteFraction(Time time, size_t digits) {
     const auto fraction = time - std::chrono::floor<std::chrono::seconds>(time);

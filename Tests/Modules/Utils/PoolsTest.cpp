@@ -5,7 +5,7 @@
 namespace Velmora::Utils {
 namespace {
 
-TEST(PoolsTest, WhatWasReturnedLastIsLentOutFirstAndEmpty) {
+TEST(PoolsTest, AReturnedContainerIsEmptiedAndUsedAgain) {
     auto list = ListPool<int>::Get();
     list->resize(100);
     const auto* place = list.get();
