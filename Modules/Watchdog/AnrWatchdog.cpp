@@ -52,12 +52,12 @@ void AnrWatchdog::Watch(const std::stop_token& stop, AnrWatchdogSettings setting
         if (stop.stop_requested()) return;
 
         const int64_t frames = m_frames;
-        if (settings.verbose) m_logger.Information("{0} frames since the last look", frames - framesBefore);
+        if (settings.verbose) m_logger.Information("{0} frames since the last check", frames - framesBefore);
         wasPaused = m_isPaused;
         const bool wasHanging = std::exchange(isHanging, frames == framesBefore && !wasPaused);
         framesBefore = frames;
         if (!isHanging || wasHanging) continue;
-        m_logger.Error("The application has not answered for {0} seconds", interval.count());
+        m_logger.Error("The application has not responded for {0} seconds", interval.count());
         if (settings.crashOnAnr) std::abort();
         ++m_hangs;
     }

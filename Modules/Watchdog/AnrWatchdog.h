@@ -13,24 +13,24 @@ namespace Velmora::Watchdog {
 
 struct AnrWatchdogSettings {
     double timeoutSeconds = 5;
-    // After a pause the application gets so much longer.
+    // After a pause, this is added to the timeout.
     double resumeGraceSeconds = 5;
     bool verbose = false;
     bool crashOnAnr = false;
 };
 
-// Watches from a thread of its own whether the application still answers: a time in which no frame has begun goes to the
-// log, or ends the application where it hangs.
+// Notices when the application hangs. A separate thread checks regularly whether new frames have begun. If not, it logs
+// an error or aborts the application.
 class AnrWatchdog {
 public:
     AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,
                 Logging::ILogger& logger);
 
-    // Starts to watch, or goes on with other settings. False if that cannot be done.
+    // Starts the checks, or restarts them with other settings. Returns false if that fails.
     bool Start(const AnrWatchdogSettings& settings);
     void Stop();
 
-    // Makes the application hang until that has been noticed.
+    // Blocks the calling thread until the watchdog has noticed that.
     void TriggerAnrTest();
 
 private:

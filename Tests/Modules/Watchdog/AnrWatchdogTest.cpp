@@ -10,12 +10,12 @@ struct AnrWatchdogTest : FrameworkTest {
     AnrWatchdogSettings settings{.timeoutSeconds = 0.02, .resumeGraceSeconds = 0};
 };
 
-TEST_F(AnrWatchdogTest, AnApplicationThatHangsIsReportedOnceEachTime) {
+TEST_F(AnrWatchdogTest, EachHangIsReportedOnce) {
     ASSERT_TRUE(watchdog.Start(settings));
     watchdog.TriggerAnrTest();
     watchdog.TriggerAnrTest();
     watchdog.Stop();
-    const std::string line = "Error: The application has not answered for 0.02 seconds\n";
+    const std::string line = "Error: The application has not responded for 0.02 seconds\n";
     EXPECT_EQ(Log(), line + line);
 }
 
@@ -27,7 +27,7 @@ TEST_F(AnrWatchdogTest, APausedApplicationDoesNotHang) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(AnrWatchdogTest, SaysWhenItDoesNotWatch) {
+TEST_F(AnrWatchdogTest, LogsAnErrorIfItCannotStart) {
     watchdog.TriggerAnrTest();
     EXPECT_FALSE(watchdog.Start({.timeoutSeconds = 0}));
     watchdog.Stop();
