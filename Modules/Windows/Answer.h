@@ -4,14 +4,14 @@
 
 namespace Velmora::Windows {
 
-// Where a window puts what its opener waits for. It is made from the opener's source and travels in the payload:
+// The result of a window, for the code that has opened it. That code passes it to the window in the payload:
 //
 //     TaskSource<bool> confirmed;
 //     co_await Windows().ShowAsync(id, AskPayload{confirmed});
 //     if (co_await confirmed.Wait()) ...
 //
-// The first answer counts. If the window goes without one, whatever the reason, the answer is T(): let 0 mean no, nothing,
-// cancelled. Without an opener that waits it does nothing.
+// Only the first answer counts. If the window closes without an answer, the result is T(), so 0 or false should mean "no"
+// or "cancelled". A default-constructed Answer ignores all calls.
 template <class T = void>
 class Answer {
 public:
@@ -28,12 +28,12 @@ public:
     {
         if (m_source) m_source->source.SetValue();
     }
-    // Whoever waits hears that nobody will answer any more.
+    // Makes the opener's wait throw Engine::Cancelled.
     void Cancel() {
         if (m_source) m_source->source.Cancel();
     }
 
-    // Whether somebody could still be told.
+    // Whether an opener can still get an answer.
     bool IsOpen() const { return m_source && !m_source->source.IsDone(); }
     explicit operator bool() const { return m_source != nullptr; }
 

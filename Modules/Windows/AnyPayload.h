@@ -7,8 +7,8 @@
 
 namespace Velmora::Windows {
 
-// What a window is opened with, whatever record that is. One that stands on another names it as `Base`, and opens the same
-// windows.
+// The data that a window is opened with: a record of any type. A derived record names its base class as `Base`. It can
+// then also open windows that expect the base class.
 class AnyPayload {
 public:
     AnyPayload() = default;
@@ -22,7 +22,7 @@ public:
     explicit operator bool() const { return m_payload != nullptr; }
     std::string_view TypeName() const { return m_type ? m_type->name : "nothing"; }
 
-    // Null if it is something else.
+    // Null if the payload has another type.
     template <class T>
     std::shared_ptr<T> As() const {
         void* found = m_payload ? m_find(m_payload.get(), Engine::KeyOf<T>()) : nullptr;

@@ -12,7 +12,7 @@ namespace Velmora::Windows {
 
 class BaseView;
 
-// Whether presses count while the window is still arriving.
+// Whether a signal is blocked while the window is still opening.
 enum class Blocked : uint8_t { Never, DuringShow };
 
 struct ViewStyle;
@@ -38,33 +38,32 @@ private:
 
 }
 
-// Where views come from: the templates, and the look that their parts shall have.
+// The templates for the parts of a view, and the look that these parts get.
 struct ViewStyle {
     Engine::Templates* templates = nullptr;
     std::string look;
 };
 
-// Something that is seen in a window and has controls of its own: the window itself, or one of several like parts in it,
-// such as the stars of a rating.
+// A component with controls: a window, or a part that the window contains several times, such as the stars of a rating.
 class BaseView : public Engine::Component {
 public:
     static constexpr bool NeedsPlace = true;
     RECORD(BaseView);
 
-    // Finds the controls. Throws std::logic_error with the names of those that the template lacks.
+    // Finds the controls. If the template lacks some, throws std::logic_error with their names.
     void FindControls(const ViewStyle& style);
 
-    // Calls `handler` whenever the signal fires, for as long as this is open.
+    // Calls `handler` whenever the signal fires, until the window closes.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
-        // What was destroyed within this frame hears nothing any more.
+        // A view that was destroyed in this frame must not be called any more.
         m_bindings.Bind(signal,
                         [life = Life(), handler = std::move(handler)](const std::decay_t<Arguments>&... arguments) mutable {
                             if (*life) handler(arguments...);
                         });
     }
 
-    // The signal does not fire before the window has arrived.
+    // Blocks the signal until the window has opened.
     template <class... Arguments>
     void BlockDuringShow(Engine::Signal<Arguments...>& signal) {
         signal.Block();
@@ -72,7 +71,8 @@ public:
     }
 
 protected:
-    // A part from a template of its own, below `parent`. The template need not name the view, unless that is made of something.
+    // Creates a part of the view from its own template, below `parent`. If the template does not contain a TPart, it is
+    // added, provided that TPart has a default constructor.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);
@@ -85,7 +85,7 @@ protected:
         return *part;
     }
 
-    // To be awaited. The wait is cancelled when this is gone.
+    // Waits for some seconds. Throws Engine::Cancelled if the view has been destroyed meanwhile.
     Engine::Task<> Seconds(double seconds);
 
     void Unbind() { m_bindings.Dispose(); }

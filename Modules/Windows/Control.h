@@ -8,20 +8,23 @@
 
 namespace Velmora::Windows {
 
-// What the player does with a control. One of another room can have such a function as well, beside its class.
+// The signal that fires when the player uses a control. Other folders can add such a function beside their own controls.
 inline Engine::Signal<>& SignalOf(Engine::Button& button) { return button.clicked; }
 inline Engine::Signal<bool>& SignalOf(Engine::Toggle& toggle) { return toggle.changed; }
 inline Engine::Signal<float>& SignalOf(Engine::Slider& slider) { return slider.changed; }
 inline Engine::Signal<>& SignalOf(Engine::ScrollView& view) { return view.moved; }
 
-// Something on the template that the view works with: a Button, a Label, an Animator, an Object. It is found by its name when
-// the view is made, and a view whose template lacks one says so.
+// An object or component of the template that the view uses: a Button, a Label, an Animator, an Object. It is found by its
+// name when the view is created. It is an error if the template lacks it.
 //
 //     Control<Label> m_amount{this, "Amount"};
 //     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 //
-// A part that is a view itself finds its own controls below it. "Sound/Toggle" is the Toggle somewhere below the first "Sound", and "" the view's own object. The second kind passes on
-// what the player does, for a window only from its end of the show if it says so, and until it closes.
+// A control that is a view itself finds its own controls below its object. "Sound/Toggle" is the Toggle somewhere below
+// the first "Sound", and "" is the view's own object.
+//
+// If a control has a signal, like `m_close`, that signal fires whenever the player uses the control, until the window
+// closes. With Blocked::DuringShow, it doesn't fire before the window has opened.
 template <class T>
 class Control final : public Detail::FoundControl {
 public:

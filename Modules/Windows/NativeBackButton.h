@@ -6,8 +6,8 @@
 
 namespace Velmora::Windows {
 
-// Tells of the back key of the device. Nothing inserts its check into the loop: in this game the key closes no window, so
-// that nobody leaves a level by mistake.
+// Reports the back key of the device. Nothing calls InsertUpdateLoop: in this game the key closes no window, so that
+// players don't leave a level by mistake.
 class NativeBackButtonProvider {
 public:
     explicit NativeBackButtonProvider(Logging::ILogger& logger) : m_logger(logger) {}

@@ -11,25 +11,26 @@
 
 namespace Velmora::Windows {
 
-// What all presenters have, whatever their view and payload.
+// The part of a presenter that doesn't depend on the types of its view and payload.
 class BasePresenter : protected Engine::ServiceUser {
 public:
     explicit BasePresenter(Engine::Container& services);
     virtual ~BasePresenter() = default;
 
-    // The view is there and has not been seen: fill it, and bind what the player does.
+    // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
     virtual void Initialize() {}
-    // Hidden by another window, and back again. The latter also comes when a popup above it has closed.
+    // Called when another window hides this one, and when this one is visible again. Activate is also called when a popup
+    // above this window has closed.
     virtual void Deactivate() {}
     virtual void Activate() {}
-    // The window closes.
+    // Called when the window begins to close.
     virtual void Release() {}
-    // The last call. Everything that a press had begun is done.
+    // The last call. All handlers and tasks of the presenter have ended.
     virtual void Dispose() {}
 
 protected:
-    // Calls `handler` whenever the signal fires, until the window closes. One that waits runs once at a time, and to its
-    // end, also when the window has closed meanwhile.
+    // Calls `handler` whenever the signal fires, until the window closes. A handler that returns a task runs only once at
+    // a time. It always runs to its end, even if the window closes meanwhile.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
         if constexpr (std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Engine::Task<>>) {
@@ -39,8 +40,8 @@ protected:
         }
     }
 
-    // Work that nobody awaits: a task, or a function with its arguments. The first kind goes on to its end like a press,
-    // the second ends with the window.
+    // Runs a task, or a function with its arguments, without waiting for it. Run lets it run to its end, even if the
+    // window closes meanwhile. RunWhileOpen cancels it when the window closes.
     template <class... Work>
     void Run(Work... work) {
         m_work.Run(std::move(work)...);
@@ -50,8 +51,8 @@ protected:
         m_workWhileOpen.Run(std::move(work)...);
     }
 
-    // Holds a subscription, or anything else that is let go by destroying it, until the window closes, or until the
-    // presenter goes.
+    // Keeps a subscription or another object. KeepWhileOpen destroys it when the window closes, and KeepUntilGone after
+    // Dispose.
     template <class T>
     void KeepWhileOpen(T thing) {
         m_untilReleased.Bind(std::move(thing));
@@ -61,7 +62,7 @@ protected:
         m_untilDisposed.Bind(std::move(thing));
     }
 
-    // For a callback that others keep: it does nothing once the presenter has gone.
+    // For a callback that is stored elsewhere. It does nothing once the presenter is gone.
     template <class Handler>
     auto Safe(Handler handler) {
         return [life = std::weak_ptr(m_life), handler = std::move(handler)](auto&&... arguments) mutable {
@@ -75,12 +76,12 @@ protected:
         };
     }
 
-    // The windows of the state that the application is in, to open others.
+    // For opening other windows. They belong to the current state of the application.
     StateWindows& Windows() const { return Get<StateWindows>(); }
-    // The window in the look that the game has.
+    // The variant of a window for the game's current look.
     WindowRegistrationId Resolve(const WindowRegistrationId& id) const { return Get<IWindowsVariantResolver>().Resolve(id); }
 
-    // Closes this window, and ends when it has gone. One that is still arriving is there first.
+    // Closes this window, and ends when the window is gone. If the window is still opening, it opens completely first.
     Engine::Task<> CloseAsync();
 
 private:
@@ -105,12 +106,13 @@ private:
 
 struct NoPayload {};
 
-// Decides what a window shows and does. One is made for each showing; it knows its view by the contract, and what the window
-// was opened with by the payload.
+// Decides what a window shows and does. Each opening of a window has a new presenter. It uses its view through TContract,
+// and gets the data that the window was opened with as TPayload.
 //
-// Opening: the controls are found, the view's PreInitialize, the presenter's Initialize, the view's Initialize and ShowAsync,
-// then AfterShow. Closing: Release of the view and of the presenter, the windows below come back, the view's CloseAsync,
-// the id is free, and when all that a press had begun is done, Dispose.
+// When a window opens, these steps follow each other: the controls are found, PreInitialize of the view, Initialize of
+// the presenter, Initialize, ShowAsync and AfterShow of the view. When it closes: Release of the view and of the
+// presenter, the windows below are shown again, CloseAsync of the view. From then on, the window can be opened again.
+// Dispose is called when all handlers of the presenter have ended.
 template <class TContract = IContract, class TPayload = NoPayload>
 class Presenter : public BasePresenter {
 public:
@@ -123,15 +125,15 @@ protected:
 private:
     void Bind(WindowView& view, const AnyPayload& payload) override {
         m_view = dynamic_cast<TContract*>(&view);
-        if (!m_view) throw std::logic_error("the view is no " + std::string(Engine::KeyOf<TContract>()->name));
-        // Without a payload it gets one as it is by itself, so that no window opens with nothing bound.
+        if (!m_view) throw std::logic_error("the view is not a " + std::string(Engine::KeyOf<TContract>()->name));
+        // Without a payload, the presenter gets a default-constructed one.
         m_payload = payload ? payload.As<TPayload>() : std::make_shared<TPayload>();
         if constexpr (std::is_same_v<TPayload, NoPayload>) {
             if (!m_payload) m_payload = std::make_shared<TPayload>();
         }
         if (!m_payload) {
-            throw std::logic_error("it is opened with a " + std::string(Engine::KeyOf<TPayload>()->name) + ", not with " +
-                                   std::string(payload.TypeName()));
+            throw std::logic_error("it has to be opened with a " + std::string(Engine::KeyOf<TPayload>()->name) +
+                                   ", not with " + std::string(payload.TypeName()));
         }
     }
 

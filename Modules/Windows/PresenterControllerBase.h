@@ -6,22 +6,22 @@
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Modules/Windows/WindowsService.h"
 
-// Windows that are run by a controller. It opens its window, works with the view itself, and the window closes when the
-// controller's work is done:
+// Windows that are run by a controller. The controller opens its window and uses the view directly. The window closes when
+// the controller has ended:
 //
 //     windows.RegisterControllerPresenter<MapController, MapView>().WithReference("Map/Map");
-//     co_await StartAndWaitResult(ControllerBlueprint<MapController>(context), flowToken);  // in the controller above it
+//     co_await StartAndWaitResult(ControllerBlueprint<MapController>(context), flowToken);  // in the parent controller
 namespace Velmora::Windows {
 
-// What such a controller is started with. Others add to it.
+// The context of a controller with a window. Derived contexts can add members.
 struct PresenterControllerContext {
-    // How long what the view needs is kept; without one, as long as the application.
+    // Lifetime of the view's assets. If it is not set, they live as long as the application.
     Memory::MemoryContext memoryContext;
-    // The view's template, for a window that is registered without one.
+    // The view's template, for windows that are registered without one.
     std::optional<Assets::AssetReference> assetReference;
 };
 
-// What the window tells its controller.
+// Passes the window's events on to its controller.
 struct ControllerPresenterBridge {
     WindowView* view = nullptr;
     Engine::Signal<> activated;
@@ -33,8 +33,8 @@ struct ControllerPresenterPayload {
     std::shared_ptr<ControllerPresenterBridge> bridge = std::make_shared<ControllerPresenterBridge>();
 };
 
-// The presenter of such a window does nothing itself. Each controller has a class of its own, so that one window of each can
-// be open.
+// The presenter of a controller's window. It only passes events on. Each controller has its own presenter class, because
+// only one presenter of each class can be in use.
 template <class TController>
 class ControllerPresenter : public Presenter<WindowView, ControllerPresenterPayload> {
 public:
@@ -45,7 +45,7 @@ public:
     void Dispose() override { Payload().bridge->closed.Fire(); }
 };
 
-// The window of a controller bears the name of its class, unless that says otherwise:
+// The id of a controller's window is the name of the controller's class, unless the class defines another id:
 //
 //     static constexpr WindowId Window = WindowsNames::MainWindow;
 struct ControllerWindowId {
@@ -66,11 +66,11 @@ public:
     explicit PresenterControllerBase(Engine::Container& services) : ServiceUser(services) {}
 
 protected:
-    // What it does while its window is open. It ends when the token is cancelled, as when somebody else closes the window;
-    // the result is then TResult().
+    // Everything that the controller does while its window is open. `token` is cancelled when the controller is
+    // cancelled, or when other code closes the window. In the second case, the controller's result is TResult().
     virtual Engine::Task<TResult> ViewAsyncFlow(TContext context, TView& view, WindowsInstanceToken window,
                                                 Engine::CancellationToken token) = 0;
-    // Hidden by another window, and back again.
+    // Called when this window is visible again, and when another window hides it.
     virtual void OnActivated() {}
     virtual void OnDeactivated() {}
 
@@ -88,12 +88,12 @@ private:
                                              })};
         WindowsInstanceToken window = co_await Show(windows, context, ControllerPresenterPayload{bridge});
         if (!window) throw std::logic_error("Failed to show view controller");
-        // When this controller is cut off, its window does not stay.
+        // If this controller is destroyed before it has ended, its window is closed.
         const Engine::DisposableAction close([&isClosed, &windows, life = windows.Life(), window] {
             if (*life && !isClosed && !window.WasClosed()) windows.CloseInBackground(window);
         });
         auto* view = dynamic_cast<TView*>(bridge->view);
-        if (!view) throw std::logic_error("the view is no " + std::string(Engine::KeyOf<TView>()->name));
+        if (!view) throw std::logic_error("the view is not a " + std::string(Engine::KeyOf<TView>()->name));
 
         std::optional<TResult> result;
         std::exception_ptr failure;

@@ -39,7 +39,7 @@ Task<> StateWindows::Show(std::shared_ptr<Activity> activity, WindowRegistration
     if (activity == m_activity) {
         activity->windows.emplace(id.Id(), std::move(token));
     } else {
-        // Its state has ended meanwhile, and nobody else would close it.
+        // The state has ended while the window was opening. No other code would close the window.
         co_await token.CloseAsync();
     }
 }

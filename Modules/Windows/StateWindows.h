@@ -13,26 +13,29 @@ namespace Velmora::Windows {
 
 class WindowsService;
 
-// The windows that belong to the state that the application is in. Screens open and close each other here; what is still
-// open when the state ends, the state closes with `CloseAllAsync`.
+// The windows that belong to the current state of the application. Screens use it to open and close each other. Before a
+// state ends, it closes all open windows with `CloseAllAsync`.
 class StateWindows {
 public:
     StateWindows(WindowsService& service, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
 
-    // Ends when the window can be seen, or is refused. It opens also if the caller leaves.
+    // Ends when the window is open, or when it cannot be opened. The window opens even if the caller is destroyed
+    // meanwhile.
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
 
-    // Ends when the window has gone. One that was not opened here stays.
+    // Ends when the window is gone. Does nothing if the window was not opened here.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
-    // Closes one after the other. The first error is thrown when all had their turn.
+    // Closes all windows one after another. If one of them fails, the others are still closed, and the first error is
+    // thrown at the end.
     Engine::Task<> CloseAllAsync();
 
     bool IsRecorded(const WindowRegistrationId& id) const;
-    // Whether there is a state whose windows these are.
+    // Whether a state is active.
     bool IsActive() const { return m_activity != nullptr; }
 
-    // A state begins and ends. A window that it leaves open is an error in the log, and is closed.
+    // Called when a state begins and when it ends. If the state has left windows open, an error is logged and they are
+    // closed.
     void StartActivity(Memory::MemoryContext stateMemoryContext);
     void StopActivity();
 
@@ -49,7 +52,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Has the windows of states follow them. Whoever derives from it says which states.
+// Calls StartActivity and StopActivity when states begin and end. Derived classes define which states.
 class StateMemoryActivityHookBase : public States::StateHook {
 public:
     explicit StateMemoryActivityHookBase(StateWindows& windows) : m_windows(windows) {}

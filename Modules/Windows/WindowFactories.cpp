@@ -59,7 +59,7 @@ Task<WindowView*> WindowViewFactory::CreateAsync(const WindowsRegistration& regi
         m_logger.Error("{0} Window view of {1} failed to load.", "[WindowViewFactory]", registration.presenterType->name);
         co_return nullptr;
     }
-    // Below an inactive object nothing wakes up before the presenter has filled it.
+    // Components below an inactive object are not awakened, so the presenter can fill the view first.
     Object& hidden = Root().Owner().AddChild("Hidden");
     hidden.SetActive(false);
     const Engine::DisposableAction tidy([&hidden] { hidden.Destroy(); });

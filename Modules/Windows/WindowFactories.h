@@ -12,7 +12,7 @@
 
 namespace Velmora::Windows {
 
-// The places of windows in the world, one for each layer. The template "Common/Layers" has it.
+// The parent objects of all windows, one for each layer. The template "Common/Layers" contains this component.
 class RootWindowsBehaviour : public Engine::Component {
 public:
     Engine::Reference<Engine::Object> fullScreen;
@@ -24,12 +24,12 @@ public:
     Engine::Object& GetContainerByWindowType(WindowType type) const;
 };
 
-// Makes presenters. One of each class is in use at a time.
+// Creates presenters. Only one of each class can be in use at a time.
 class WindowPresenterFactory {
 public:
     explicit WindowPresenterFactory(Engine::Container& services) : m_services(services) {}
 
-    // Throws std::logic_error if the one before has not been released.
+    // Throws std::logic_error if a presenter of the same class has not been released yet.
     std::shared_ptr<BasePresenter> Create(const WindowsRegistration& registration);
     void Release(const BasePresenter& presenter);
 
@@ -38,7 +38,7 @@ private:
     std::map<Engine::TypeKey, const BasePresenter*> m_createdPresentersByType;
 };
 
-// Makes views from their templates, unseen and in the place of their layer.
+// Creates views from their templates. They are hidden, and stand below the object of their layer.
 class WindowViewFactory {
 public:
     explicit WindowViewFactory(Engine::Container& services);

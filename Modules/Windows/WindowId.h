@@ -17,7 +17,7 @@ struct WindowId {
     bool operator==(const WindowId&) const = default;
 };
 
-// What a window is registered under: its name, or that of one of its variants, as in "SettingsWindow_NewUi".
+// The id that a window is registered under: its name, or the name of one of its variants, such as "SettingsWindow_NewUi".
 class WindowRegistrationId {
 public:
     WindowRegistrationId(WindowId window) : m_id(window.id) {}
@@ -32,8 +32,9 @@ private:
     std::string m_id;
 };
 
-// The layer on which a window lives; each lies before the one named first. A full screen hides all screens and popups
-// below it, a popup the popups before it on the same screen. The other two disturb nobody.
+// The layer of a window. Each layer is in front of the ones before it in this list. A full screen hides all earlier
+// screens and popups. A popup hides earlier popups, except those above a full screen. Overlays and modal windows hide
+// nothing.
 enum class WindowType : int32_t { Fullscreen, Popup, Overlay, Modal };
 ENUM_NAMES(WindowType, Fullscreen, Popup, Overlay, Modal)
 

@@ -8,7 +8,7 @@ std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> open
     std::vector<size_t> hidden;
     if (opened != Fullscreen && opened != Popup) return hidden;
     for (size_t i = 0; i < open.size(); ++i) {
-        // What lies above a full screen stays below a new popup.
+        // Popups above a full screen stay visible below a new popup.
         if (opened == Popup && open[i] == Fullscreen) break;
         if (open[i] == Popup || open[i] == Fullscreen) hidden.push_back(i);
     }
@@ -24,7 +24,7 @@ std::vector<size_t> ShownAfter(WindowType closed, std::span<const WindowType> le
             if (left[i] == Popup) shown.push_back(i);
             break;
         }
-        // The newest popup, and the screen below it.
+        // Show the newest popup, and the screen below it.
         if (left[i] == Popup && !shown.empty()) continue;
         shown.push_back(i);
         if (left[i] == Fullscreen) break;

@@ -5,35 +5,36 @@
 
 namespace Velmora::Windows {
 
-// The base of what a presenter may know of its view: signals of what the player does, and functions that say what to show.
+// The base of the interfaces through which presenters use their views: signals for the player's actions, and functions
+// that set what is shown.
 class IContract {
 public:
     virtual ~IContract() = default;
 };
 
-// What is seen of a window: a component on the outermost object of its template. It shows what its presenter says, and
-// tells it what the player does. The functions are called in this order, those of the presenter in between; see Presenter.
+// The visible part of a window: a component on the root object of its template. It shows what its presenter sets, and
+// reports the player's actions. The functions are called in this order, between those of the presenter; see Presenter.
 class WindowView : public BaseView {
 public:
     WindowType windowType = WindowType::Popup;
-    // The back key does not close it.
+    // If true, the back key does not close the window.
     bool ignoreBackButton = false;
-    // Its controls do not answer while it comes and goes.
+    // If true, the controls are disabled while the window opens and closes.
     bool autoBlockUiWhileAnimate = false;
     RECORD(WindowView);
 
-    // The controls are found, and nobody has seen anything yet.
+    // Called when the controls have been found. Nothing is visible yet.
     virtual void PreInitialize() {}
-    // The same, after the presenter has filled the view.
+    // Called after the presenter has filled the view. Nothing is visible yet.
     virtual void Initialize() {}
     virtual Engine::Task<> ShowAsync();
     virtual void AfterShow() {}
 
-    // Hidden by another window, and back again.
+    // Called when another window hides this one, and when this one is visible again.
     virtual void Deactivate() { Owner().SetActive(false); }
     virtual void Activate() { Owner().SetActive(true); }
 
-    // It is about to close: from here on nothing is bound any more.
+    // Called when the window begins to close. After this, the view's signals are no longer bound.
     virtual void Release() {}
     virtual Engine::Task<> CloseAsync();
     // The last call.
@@ -46,15 +47,15 @@ private:
     friend class WindowsService;
 };
 
-// Waits until its clip "show" has ended before it answers, and leaves with its clip "hide".
+// Opens with its clip "show" and closes with its clip "hide". It counts as open when "show" has ended.
 class AnimatedWindowView : public WindowView {
 public:
     Engine::Task<> ShowAsync() override;
     Engine::Task<> CloseAsync() override;
 };
 
-// Is there at once, whatever its animator shows meanwhile, and leaves with the first clip that has "hide" in its name. Most
-// popups are of this kind.
+// Counts as open at once, even while its animator is still playing. Closes with the first clip that has "hide" in its
+// name. Most popups are of this kind.
 class GameAnimatedWindowView : public WindowView {
 public:
     Engine::Task<> CloseAsync() override;

@@ -6,7 +6,7 @@
 
 namespace Velmora::Windows {
 
-// Whether a window has the colours of the new board as well, under its id with "_NewUi" at the end.
+// Whether a window also exists in the new look, under its id with "_NewUi" at the end.
 enum class Looks : uint8_t { Classic, Both };
 
 inline constexpr std::string_view NewUiVariant = "NewUi";
@@ -19,7 +19,7 @@ class WindowsBuilder {
 public:
     class Registration;
 
-    // One presenter with its view, which may stand under several ids.
+    // A presenter with its view, which can be registered under several ids.
     class RegisteredPresenter {
     public:
         Registration As(WindowRegistrationId id) const;
@@ -34,10 +34,10 @@ public:
 
     class Registration {
     public:
-        // The view is this template. The new look is the same one in other colours, or that with ".NewUi" at its end if it
-        // is there.
+        // Uses this template for the view. In the new look, the template with ".NewUi" at the end of its address is used.
+        // If there is none, the same template gets other colours.
         RegisteredPresenter WithReference(const std::string& address, Looks looks = Looks::Classic) const;
-        // Whoever opens it brings the template.
+        // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
         RegisteredPresenter WithDynamicReferences() const;
 
     private:
@@ -65,7 +65,8 @@ public:
         return {*this, std::move(parts)};
     }
 
-    // A window that is run by a controller and bears the name of its class. See PresenterControllerBase.h.
+    // Registers a window that is run by a controller. Its id is the name of the controller's class; see
+    // PresenterControllerBase.h.
     template <class TController, class TView>
     Registration RegisterControllerPresenter();
 

@@ -4,8 +4,8 @@
 
 namespace Velmora::Windows {
 
-// Registers all that opens windows. Which there are, each room says with a WindowsBuilder, after this. The container has to
-// know the framework, the types of components, and an IWindowsVariantResolver.
+// Registers the services that open windows. Call it before registering windows with a WindowsBuilder. The container must
+// provide the framework, the types of components, and an IWindowsVariantResolver.
 void InstallWindows(Engine::Container& container);
 
 }

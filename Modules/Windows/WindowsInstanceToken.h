@@ -9,7 +9,8 @@ namespace Velmora::Windows {
 
 class WindowsService;
 
-// One opening of a window, for whoever is to close it. Copies are the same one. It is empty when nothing was opened.
+// Identifies one opening of a window, so that it can be closed. Copies refer to the same opening. The token is empty if
+// no window was opened.
 class WindowsInstanceToken {
 public:
     WindowsInstanceToken() = default;
@@ -17,7 +18,7 @@ public:
 
     explicit operator bool() const { return m_opening != nullptr; }
 
-    // Closes the window that is open under this id now, once.
+    // Closes the window that is currently open under this id. Only the first call has an effect.
     Engine::Task<> CloseAsync();
     bool WasClosed() const;
 

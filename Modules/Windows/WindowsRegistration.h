@@ -19,24 +19,24 @@ namespace Velmora::Windows {
 class BasePresenter;
 class WindowView;
 
-// What is needed to show a window.
+// Everything that is needed to open a window.
 struct WindowsRegistration {
-    std::optional<Assets::AssetReference> reference;  // the template of the view; none for a dynamic one
+    std::optional<Assets::AssetReference> reference;  // template of the view; nullopt for dynamic windows
     std::string look = "classic";
     Engine::TypeKey presenterType = nullptr;
     std::shared_ptr<BasePresenter> (*makePresenter)(Engine::Container& services) = nullptr;
-    // The view on that object, which is added if the template does not name it.
+    // Returns the view of an object. The view is added if the template does not contain it.
     WindowView& (*findView)(Engine::Object& object) = nullptr;
-    // Whoever opens it brings the template; see WindowsService::BeginDynamicScope.
+    // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
     bool isDynamic = false;
-    // Opens it as the controller does that runs it. None has one but the windows of controllers.
+    // Opens the window by running its controller. Null if the window has no controller.
     Engine::Task<> (*play)(Engine::Container& services) = nullptr;
 };
 
-// All windows that there are.
+// The registrations of all windows.
 class WindowsRegistrationStorage {
 public:
-    // Throws std::logic_error if there is one of that id.
+    // Throws std::logic_error if the id is already registered.
     void Register(const WindowRegistrationId& id, WindowsRegistration registration);
     const WindowsRegistration* TryGet(const WindowRegistrationId& id) const;
 

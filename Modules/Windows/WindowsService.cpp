@@ -43,7 +43,7 @@ bool WindowsInstanceToken::WasClosed() const { return !m_opening || m_opening->w
 Task<> WindowsInstanceToken::CloseAsync() {
     const auto opening = m_opening;
     if (!opening || std::exchange(opening->wasClosed, true) || !*opening->isServiceAlive) co_return;
-    // It may have closed itself, or with the back key.
+    // The window may already have been closed by itself or with the back key.
     if (opening->service.Find(opening->id.Id())) co_await opening->service.CloseAsync(opening->id);
 }
 
@@ -62,7 +62,8 @@ void WindowsService::Stop() {
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
-    // The newest first. Whoever waits for an answer goes on here, and finds nothing open.
+    // Destroy the newest window first. Code that waits for an answer of a window continues here, and finds no open
+    // windows.
     while (!m_windows.empty()) {
         const Window last = std::move(m_windows.back());
         m_windows.pop_back();
@@ -134,7 +135,7 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
 
     const auto window = std::make_shared<WindowData>(id.Id());
     m_windows.push_back(window);
-    // Whatever ends this too early, an error or a caller who has gone, leaves nothing behind.
+    // Removes the window if it does not open, because of an error or because the caller was destroyed.
     const Engine::DisposableAction giveUp([this, life = Life(), window] {
         if (*life && window->state == State::Opening) m_work.Run(Forget(window));
     });
@@ -226,7 +227,7 @@ Task<> WindowsService::Close(Window window) {
     try {
         if (window->view) co_await window->view->CloseAsync();
     } catch (const Engine::Cancelled&) {
-        // Somebody has destroyed the view before its time.
+        // The view was destroyed while it was closing.
     } catch (...) {
         if (!failure) failure = std::current_exception();
     }
@@ -246,11 +247,12 @@ Task<> WindowsService::Forget(Window window) {
         }
     }
     Dispose(*window);
-    // What the presenter has left running may end with a last word to the view, so that one goes after it.
+    // When the presenter's tasks are cancelled, they may still use the view. So the view is destroyed after the
+    // presenter.
     const Engine::DisposableAction destroy([view = std::exchange(window->view, nullptr)] {
         if (view) view->Owner().Destroy();
     });
-    // It may have been closed from inside one of its own calls.
+    // The window may have been closed from inside one of its own functions, which must return first.
     co_await m_frame.Next(Engine::FramePhase::PostLateUpdate);
     std::erase(m_windows, window);
     window->presenter.reset();
@@ -258,9 +260,10 @@ Task<> WindowsService::Forget(Window window) {
 
 void WindowsService::Dispose(WindowData& window) {
     if (window.presenter) {
-        // Whoever gets an answer while it goes may tell others, and it must not hear of that any more.
+        // Ending the window can complete an Answer. The code that gets it may fire signals that this presenter must not
+        // react to.
         window.presenter->EndWhileOpen();
-        // Without a view it has never begun.
+        // Without a view, the presenter was never initialized.
         if (window.view) window.presenter->Dispose();
         window.presenter->EndUntilGone();
     }

@@ -13,45 +13,46 @@
 
 namespace Velmora::Windows {
 
-// Those who want to know that the back key met a window which ignores it.
+// Fires when the player presses the back key on a window that ignores it.
 struct NavigationDispatcher {
     Engine::Signal<> ignoringWindowHappened;
 };
 
 class WindowsServiceScope;
 
-// Opens and closes windows. Screens use StateWindows, which closes what they forget; this is for windows that outlast the
-// state that the application is in.
+// Opens and closes windows. Screens use StateWindows instead, which also closes windows that were left open. Use this
+// class for windows that stay open when the application's state changes.
 class WindowsService : public Engine::Mortal, public Engine::Activity {
 public:
     explicit WindowsService(Engine::Container& services);
     ~WindowsService() override;
 
-    // Ends everything that is open, without a farewell. Nothing opens afterwards.
+    // Destroys all windows at once, without closing them first. No window can be opened afterwards.
     void Stop() override;
 
     bool IsWindowIdRegistered(const WindowRegistrationId& id) const { return m_storage.TryGet(id) != nullptr; }
 
-    // Ends when the window has arrived. The token is empty if it was refused; the log says why. `memory` is how long what the
-    // view needs is kept, and `type` puts the window on another layer than its own. A caller who leaves takes a window that is
-    // still arriving with him.
+    // Ends when the window is open. The token is empty if the window cannot be opened; the reason is logged. The view's
+    // assets are loaded into `memory`. `type` replaces the window's own layer. If the caller is destroyed while the
+    // window is opening, the window is removed.
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, AnyPayload payload, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
 
-    // Ends when the window has gone. That happens also if the caller leaves, or if something of it fails.
+    // Ends when the window is gone. The window closes even if the caller is destroyed meanwhile, or if one of the steps
+    // fails.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
 
-    // The same for those who cannot wait for it.
+    // Closes the window without waiting for it.
     void CloseInBackground(WindowsInstanceToken window) { m_work.Run(Carry(std::move(window))); }
 
-    // For a window without a template of its own. Nothing if there is no such window.
+    // For a window that is registered without a template. Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
 
-    // The ids of all that are open, in the order in which they opened.
+    // The ids of all open windows, in the order in which they were opened.
     std::vector<std::string> OpenWindows() const;
-    // Whether one of them lies over the screen.
+    // Whether a popup covers the screen.
     bool IsPopupOpen() const;
 
 private:
@@ -65,7 +66,7 @@ private:
                                             Memory::MemoryContext memory, std::optional<WindowType> type);
     Engine::Task<> Close(Window window);
     static Engine::Task<> Carry(WindowsInstanceToken window) { co_await window.CloseAsync(); }
-    // What has left the screen goes when nothing of it is at work any more.
+    // Destroys a closed window once all handlers and tasks of its presenter have ended.
     Engine::Task<> Forget(Window window);
     static void Dispose(WindowData& window);
 
@@ -82,14 +83,14 @@ private:
     WindowPresenterFactory m_presenters;
     WindowViewFactory m_views;
 
-    std::vector<Window> m_windows;  // all that there are
-    std::vector<Window> m_stack;    // the open ones, the newest last
+    std::vector<Window> m_windows;  // including those that are opening or closing
+    std::vector<Window> m_stack;    // the open windows, newest last
     bool m_hasStopped = false;
     Engine::Subscription m_backButton;
     Engine::TaskScope m_work;
 };
 
-// Opens one window with a template that somebody brings, for as long as this exists.
+// Opens a window with the template that was passed to BeginDynamicScope.
 class WindowsServiceScope {
 public:
     Engine::Task<WindowsInstanceToken> ShowAsync(Memory::MemoryContext memory);

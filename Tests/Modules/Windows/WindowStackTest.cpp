@@ -5,14 +5,14 @@
 namespace Velmora::Windows {
 namespace {
 
-// F, P, O and M are the layers; windows stand in the order in which they opened.
+// Each letter is the layer of a window: F, P, O or M. The windows are in the order in which they were opened.
 std::vector<WindowType> Types(std::string_view letters) {
     std::vector<WindowType> types;
     for (const char letter : letters) types.push_back(static_cast<WindowType>(std::string_view("FPOM").find(letter)));
     return types;
 }
 
-TEST(WindowStackTest, ANewWindowHidesWhatItCovers) {
+TEST(WindowStackTest, ANewWindowHidesTheWindowsThatItCovers) {
     const struct {
         const char* open;
         char opened;
@@ -26,7 +26,7 @@ TEST(WindowStackTest, ANewWindowHidesWhatItCovers) {
     }
 }
 
-TEST(WindowStackTest, AClosedWindowBringsBackWhatItCovered) {
+TEST(WindowStackTest, ClosingAWindowShowsTheWindowsThatItCovered) {
     const struct {
         const char* left;
         char closed;
