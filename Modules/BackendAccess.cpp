@@ -90,13 +90,13 @@ static void InstallLogin(Container& container) {
                                                     c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
     Register<SocialSdkAdapter>(container);
-    // The order in which the player's social accounts are tried at the start.
+    // At the start, the player's social accounts are tried in the order of registration.
     InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
     InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
                                              &BackendSettings::facebook);
     InstallSocialAdapter<SocialSdkAdapter>(container, AppleAdapterId, "[AppleAuthAdapter]", &BackendSettings::apple);
 
-    // Replaced by whoever registers a listener of its own.
+    // The default listener, which an application can replace with its own.
     Register<ILoginStatusListener>(container);
     container.Single<LoginService>([](Container& c) {
         return std::make_unique<LoginService>(c.All<AuthAdapter>(), c.Get<LoginRequestService>(), c.Get<User::UserService>(),

@@ -9,14 +9,14 @@
 
 namespace Velmora {
 
-// Registers all by which the game reaches the maker's backend: requests, the player's account and the ways of signing in,
-// records that are kept there, its clock, its web shop, and how good the connection is. The container has to know the frame, the
-// preferences, the loggers of the modules, the device and its platforms for signing in.
+// Registers everything that talks to the backend: requests, the player's account and sign-in, cloud storage, server time,
+// the web shop, and the check of the network's quality. The container must provide the frame, the preferences, the
+// loggers of the modules, the device and its SDKs for signing in.
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings = {});
 
-// Lays the configuration that the backend chooses for the player over the container's `Config`. Besides, a worker has to be
-// there.
+// Registers the service that applies the backend's configuration for the player to the container's `Config`. The
+// container must also provide the backend access and a worker.
 template <class Config>
 void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
     using namespace Segmentation;

@@ -10,8 +10,7 @@
 
 namespace Velmora {
 
-// The routes, time-outs and thresholds of everything that talks to the backend. They stand in the settings beside its
-// address.
+// Routes, timeouts and thresholds of the services that talk to the backend. They are stored beside the backend's address.
 struct BackendSettings {
     Login::LoginCoreSettings login;
     Login::SocialAdapterSettings google{"api/secure/login/google", "api/user/unlink/google", {}};

@@ -4,8 +4,9 @@
 
 namespace Velmora {
 
-// Registers what the framework does with the device: notifications, the country of the store, and the watch over whether the
-// application still answers. The container has to know the framework, the loggers of the modules and the platform.
+// Registers the services that use the device: notifications, the country of the store, and the watchdog that notices when
+// the application no longer responds. The container must provide the framework, the loggers of the modules and the
+// platform.
 void InstallDeviceAccess(Engine::Container& container);
 
 }

@@ -5,10 +5,10 @@
 
 namespace Velmora {
 
-// Registers what every application of ours stands on: boot, states, controllers, memory contexts, layer events, the events
-// of its life and the count of its sessions. The container has to know the frame, the world, its templates and pictures, the
-// preferences, the global logger and the signal of the window's events. Boot steps, states and their hooks are whatever else
-// is registered as such.
+// Registers the services that every application of ours uses: boot, states, controllers, memory contexts, layer events,
+// lifecycle events and the count of sessions. The container must provide the frame, the world, its templates and sprites,
+// the preferences, the global logger and the signal for window events. The services also use all boot steps and state
+// hooks that are registered in the container.
 void InstallFramework(Engine::Container& container, Boot::BootstrapSettings bootstrap = {});
 
 }

@@ -8,8 +8,8 @@
 #include "Modules/States/StateHook.h"
 #include "Tests/Modules/FrameworkTest.h"
 
-// A small application: it boots, shows a menu in which a game of dice runs as a controller, and goes on to a level when the
-// dice have failed.
+// A small application. It boots, shows a menu in which a game of dice runs as a controller, and enters a level when that
+// game has failed.
 namespace Velmora {
 namespace {
 
@@ -132,7 +132,7 @@ struct ApplicationTest : FrameworkTest {
                }};
 };
 
-TEST_F(ApplicationTest, SaysWhatItDoesFromTheBootToTheLevel) {
+TEST_F(ApplicationTest, LogsEachStepFromTheBootToTheLevel) {
     const auto start = container.Get<IStatesService>().EnterAsync<BootState>();
     Run(8);
     EXPECT_TRUE(errors.empty());
@@ -213,7 +213,7 @@ struct Parent : Child {
     }
 };
 
-TEST_F(ApplicationTest, TenThousandSubscriptionsAndRunsLeaveNothingBehind) {
+TEST_F(ApplicationTest, SubscriptionsAndControllerRunsDoNotLeakMemory) {
     Scope().Install(container);
     container.Transient<Parent>([](Container& c) { return std::make_unique<Parent>(c); });
     const auto held = std::make_shared<int>(1);

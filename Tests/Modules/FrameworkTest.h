@@ -11,11 +11,11 @@
 
 namespace Velmora {
 
-// An application with nothing in it but the framework. Tests add what they need, and let the time pass.
+// An application that contains only the framework. Tests add the services that they need.
 struct FrameworkTest : testing::Test {
     Logging::LogRecorder logger;
     Engine::ManualClock clock;
-    // What nobody caught.
+    // Messages of errors that were not caught.
     std::vector<std::string> errors;
     Engine::ErrorReporter reporter{
         [this](std::exception_ptr error) { errors.push_back(Logging::LoggedError(error).Text()); }};
@@ -42,10 +42,10 @@ public:
         InstallFramework(container);
     }
 
-    // What the application made ends before the members of the test on which it may stand.
+    // Services of the application may use members of the test, so the services are destroyed first.
     void TearDown() override { m_container.reset(); }
 
-    // In frames of a length that adds up without a rest.
+    // Runs frames of 1/64 second, which add up without rounding errors.
     void Run(double seconds) {
         constexpr double Frame = 1.0 / 64;
         for (double time = 0; time < seconds; time += Frame) {

@@ -13,7 +13,7 @@
 
 namespace Velmora {
 
-// A backend of a test's own, with the frame in which all its phones live.
+// A backend for one test, and the frame that all of the test's phones use.
 struct TestBackend {
     static Http::AuthorizedRequestBuilderConfiguration ConfigurationFor(const std::string& url) {
         return {.environments = {{Http::Environment::Development, "http://nowhere", "another secret"},
@@ -33,7 +33,7 @@ struct TestBackend {
     Engine::LiveFrame live;
 };
 
-// A device with everything on it that the game's access to the backend needs.
+// A device with everything that the game needs to use the backend.
 struct Hardware {
     Hardware(TestBackend& testBackend, const std::string& id) : backend(testBackend), folder(testBackend.folder / id) {}
 
@@ -46,8 +46,8 @@ struct Hardware {
     Engine::Worker worker{backend.live.frame};
 };
 
-// The same with the game on it, put together as the application does it. A second one with the same id is the game started
-// again.
+// A device with the game, installed in the same way as in the application. A second Phone with the same id is the game
+// after a restart.
 struct Phone : Hardware {
     explicit Phone(TestBackend& testBackend, const std::string& id = "phone")
         : Phone(testBackend, id, testBackend.server.Url()) {}
@@ -62,7 +62,7 @@ struct Phone : Hardware {
         if (login.CurrentState() == Login::LoginState::NotInitialized) Finish(login.InitializeAsync());
         return Finish(login.SignInAutomaticallyAsync({}));
     }
-    // Makes a request for a route that every player may ask.
+    // Builds a request for a route that every signed-in player can use.
     Http::AuthorizedHttpRequestService::BuildRequest Ask(std::string route = "api/health/ping-with-auth") {
         return
             [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };
