@@ -11,7 +11,7 @@ AnimationWorld::AnimationWorld(int chainsCapacity, int jobsCapacity, int depende
 
 ChainHandle AnimationWorld::CreateChain() {
     if (m_chains.IsFull()) {
-        m_log.Error("There is no room for another chain of animations");
+        m_log.Error("The maximum number of animation chains is reached");
         return {};
     }
     return m_chains.Add({});
@@ -43,7 +43,7 @@ ChainHandle AnimationWorld::GetOrCreateChain(std::string_view chainName) {
 
 JobHandle AnimationWorld::AddJobToChain(ChainHandle chainHandle, uint8_t order, std::unique_ptr<IAnimation> animation) {
     if (m_jobs.IsFull() || chainHandle == ChainHandle{}) {
-        m_log.Error("There is no room for another animation: it is over at once");
+        m_log.Error("The maximum number of animations is reached; the new one is completed at once");
         if (animation) {
             animation->Update(true);
         }
@@ -79,10 +79,10 @@ void AnimationWorld::AddDependency(JobHandle jobHandle, ChainHandle dependencyHa
 
 void AnimationWorld::AddDependency(JobHandle jobHandle, AnimationDependency dependency) {
     if (jobHandle == JobHandle{}) {
-        return;  // There was no room for the job: it is over.
+        return;  // AddJobToChain had no room for the job and has completed it already.
     }
     if (m_dependencies.IsFull()) {
-        m_log.Error("There is no room for another dependency: the animation does not wait");
+        m_log.Error("The maximum number of animation dependencies is reached; the animation does not wait");
         return;
     }
     AnimationJob& job = m_jobs[jobHandle];
@@ -93,8 +93,8 @@ void AnimationWorld::AddDependency(JobHandle jobHandle, AnimationDependency depe
 // ---- Running
 
 void AnimationWorld::Update() {
-    // From the last to the first: a chain that ends leaves its place to one that has been visited, and chains that are
-    // added meanwhile wait for the next frame.
+    // Iterates backwards: when a chain is removed, the last one takes its index and has been updated already. Chains that
+    // are added during the loop are first updated in the next frame.
     for (int i = m_chains.Length() - 1; i >= 0; --i) {
         if (i < m_chains.Length()) {
             AdvanceChain(m_chains.ToIndexHandle(static_cast<uint16_t>(i)));
@@ -102,8 +102,8 @@ void AnimationWorld::Update() {
     }
 }
 
-// Any animation may call back into the game, and the game may add, complete or drop animations. So nothing is held
-// across an update but handles.
+// Animations may call back into the game, and the game may then add, complete or remove animations. So only handles, and
+// no references, are kept across an update.
 void AnimationWorld::AdvanceChain(ChainHandle chainHandle) {
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;
@@ -129,8 +129,8 @@ void AnimationWorld::AdvanceChain(ChainHandle chainHandle) {
 }
 
 UpdateResult AnimationWorld::UpdateJob(JobHandle jobHandle, bool enforceComplete) {
-    // The animation must outlive its own update, whatever happens to the job meanwhile. One that fails does not come
-    // back: it would fail in every frame and hold up all others.
+    // The animation is moved out of the job during the update, because the update may remove the job. An animation that
+    // throws is not put back: it would throw again in every frame and block all other animations.
     auto animation = std::exchange(m_jobs[jobHandle].animation, nullptr);
     const UpdateResult result = animation ? animation->Update(enforceComplete) : UpdateResult::Completed;
     if (m_jobs.IsValid(jobHandle)) {
@@ -199,7 +199,7 @@ void AnimationWorld::Clear() {
     m_chainHandlesByName.clear();
 }
 
-// ---- Cutting short
+// ---- Completing early
 
 void AnimationWorld::Complete(AnimationKey key, DependencyHandling dependencyHandling) {
     Complete(GetOrCreateChain(key), dependencyHandling);
@@ -216,7 +216,7 @@ void AnimationWorld::Complete(ChainHandle chainHandle, DependencyHandling depend
 void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling,
                                      JobHandle lastJobHandle) {
     if (chainHandle == ChainHandle{} || m_chains[chainHandle].isProcessing) {
-        return;  // Called from one of the chain's own animations: it is on its way already.
+        return;  // One of the chain's own animations has called this, so the chain is being processed already.
     }
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;
@@ -229,7 +229,7 @@ void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling
             if (dependencyHandling == DependencyHandling::Complete) {
                 CompleteDependencies(jobHandle);
                 if (!HasJobs(chainHandle) || m_chains[chainHandle].currentJobHandle != jobHandle) {
-                    continue;  // What was waited for has put another job in front.
+                    continue;  // Completing the dependencies has put another job first.
                 }
             }
         }

@@ -15,16 +15,16 @@ namespace Game::Core::inline Animations {
 
 enum class UpdateResult : uint8_t { Running, Completed };
 
-// One step of what is seen: a flight, a pause, a call.
+// One animated step, for example a card's flight, a pause or a callback.
 class IAnimation {
 public:
     virtual ~IAnimation() = default;
 
-    // Once a frame until it answers Completed. `enforceComplete` asks it to jump to its end at once.
+    // Called once a frame until it returns Completed. If `enforceComplete` is true, it must jump to its end at once.
     virtual UpdateResult Update(bool enforceComplete) = 0;
 };
 
-// Whose animations a chain holds: those of a card, say, by the number of its handle.
+// Identifies the object that a chain animates, for example a card by the index of its handle.
 struct AnimationKey {
     uint16_t id = 0;
     uint16_t entityType = 0;
@@ -45,8 +45,8 @@ using DependencyHandle = Hive<AnimationDependency>::IndexHandle;
 // Jobs that run one after another.
 struct AnimationChain {
     JobHandle currentJobHandle;
-    bool isActive = false;      // somebody has worked on it
-    bool isProcessing = false;  // somebody is working on it now
+    bool isActive = false;      // has been updated or completed at least once
+    bool isProcessing = false;  // is being updated or completed now
     std::optional<AnimationKey> key;
     std::string name;
 };
@@ -57,22 +57,23 @@ struct AnimationJob {
     DependencyHandle firstDependencyHandle;
     uint8_t order = 0;
     AnimationStatus status = AnimationStatus::Pending;
-    std::unique_ptr<IAnimation> animation;  // none: nothing to be seen, only something to wait for
+    std::unique_ptr<IAnimation> animation;  // null for a job that only waits for its dependencies
 };
 
-// What a job waits for: another job, or a whole chain.
+// A job's dependency: either another job or a whole chain.
 struct AnimationDependency {
     JobHandle jobHandle;
     ChainHandle chainHandle;
     DependencyHandle nextDependencyHandle;
 };
 
-// What to do with a job that is to be completed but waits for others.
+// How Complete treats a job that still has unfinished dependencies: it stops there, ignores them, or completes them
+// first.
 enum class DependencyHandling : int32_t { Stop, Ignore, Complete };
 
-// What is moving on the board, and in which order. Every card, container or other thing has a chain of jobs; a job may
-// also wait for jobs of other chains. When the player is faster than the pictures, a chain is completed: all that was
-// still to be seen happens at once, so that no callback is ever lost.
+// Runs the animations of the board in order. Each card, container or other object has a chain of jobs. A job may also
+// wait for jobs of other chains. When the player acts before the animations have ended, a chain is completed: its
+// remaining jobs jump to their ends at once, so that no callback is lost.
 class AnimationWorld {
 public:
     AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity, const Log& log = Log::Terminal());
@@ -83,32 +84,32 @@ public:
     ChainHandle GetOrCreateChain(AnimationKey key);
     ChainHandle GetOrCreateChain(std::string_view chainName);
 
-    // Jobs of a lower order come first, but never before one that plays already. When there is no room left, the job is
-    // completed at once and the handle names nothing.
+    // Jobs with a lower order come first, but never before a job that is already playing. If there is no room left, the
+    // job is completed at once and the returned handle is invalid.
     JobHandle AddJobToChain(ChainHandle chainHandle, uint8_t order, std::unique_ptr<IAnimation> animation);
 
-    // The job waits for the other job, or until the chain has no job left.
+    // Makes the job wait until the other job has ended, or until the chain has no jobs left.
     void AddDependency(JobHandle jobHandle, JobHandle dependencyHandle);
     void AddDependency(JobHandle jobHandle, ChainHandle dependencyHandle);
 
-    // ---- Cutting short
+    // ---- Completing early
 
     void Complete(ChainHandle chainHandle, DependencyHandling dependencyHandling);
     void Complete(AnimationKey key, DependencyHandling dependencyHandling);
     void Complete(std::string_view chainName, DependencyHandling dependencyHandling);
-    // Up to and with `lastJobHandle`.
+    // Completes the jobs up to and including `lastJobHandle`.
     void CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling, JobHandle lastJobHandle);
 
     // ---- Running
 
-    // Advances every chain by a frame.
+    // Updates every chain. Call once a frame.
     void Update();
 
     bool IsActive(ChainHandle chainHandle);
     bool IsActive(AnimationKey key);
     bool HasPlayingAnimations() const;
 
-    // Drops everything as it is.
+    // Removes all chains and jobs without completing them.
     void Clear();
 
 private:

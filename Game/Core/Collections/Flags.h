@@ -4,7 +4,7 @@
 
 namespace Game::Core::inline Collections {
 
-// An enumeration whose values are bits that can be joined says so with a declaration beside it: void IsFlagSet(E);
+// Operators for enums whose values are bit flags. An enum gets them by a declaration beside it: void IsFlagSet(E);
 template <typename E>
 concept FlagSet = std::is_enum_v<E> && requires(E e) { IsFlagSet(e); };
 
@@ -36,7 +36,7 @@ constexpr E& operator&=(E& a, E b) {
     return a = a & b;
 }
 
-// Whether every bit of `flag` is set. The flag 0 is the empty set: only the empty set has it.
+// Returns whether all bits of `flag` are set. If `flag` is 0, returns whether `set` is empty.
 template <FlagSet E>
 constexpr bool HasFlag(E set, E flag) {
     return flag == E{} ? set == E{} : (set & flag) == flag;

@@ -7,12 +7,12 @@
 
 namespace Game::Core::inline Collections {
 
-// Records that come and go, packed side by side. The handle of a record stays good while the record lives, and is known
-// to be stale afterwards, even when its place has been taken by another. The room for records is fixed.
+// Container with a fixed capacity whose records are stored without gaps. A handle stays valid while its record exists.
+// After that it is recognised as stale, even if a new record uses the same slot.
 template <typename T>
 class Hive {
 public:
-    // The default handle names nothing.
+    // A default-constructed handle is never valid.
     struct IndexHandle {
         uint16_t index = 0;
         uint16_t generation = 0;
@@ -43,7 +43,7 @@ public:
         BumpGeneration(m_sparseTable[handle.index]);
         m_freeSparseElements.push_back(handle.index);
 
-        // The last record fills the hole.
+        // The last record moves into the gap.
         const uint16_t last = --m_denseElementsCount;
         if (dense != last) {
             m_denseElements[dense] = std::move(m_denseElements[last]);
@@ -53,14 +53,15 @@ public:
         m_denseElements[last] = T{};
     }
 
-    // Fails for a stale handle. The reference is good until something is removed.
+    // Throws if the handle is stale. The reference is valid until a record is removed.
     T& operator[](IndexHandle handle) { return m_denseElements[DenseIndexOf(handle)]; }
 
     bool IsValid(IndexHandle handle) const {
         return handle.index < m_sparseElementsCount && m_sparseTable[handle.index].generation == handle.generation;
     }
 
-    // To visit all records: the handles of 0 to Length - 1. Removing one moves the last into its place.
+    // For iterating over all records: their handles have the indices 0 to Length() - 1. Removing a record moves the last
+    // one to its index.
     uint16_t Length() const { return m_denseElementsCount; }
     IndexHandle ToIndexHandle(uint16_t denseIndex) const {
         const uint16_t slot = m_reverseTable.at(denseIndex);
@@ -97,17 +98,17 @@ private:
     uint16_t DenseIndexOf(IndexHandle handle) const {
         const Slot& slot = m_sparseTable.at(handle.index);
         if (slot.generation != handle.generation) {
-            throw std::out_of_range("the record is gone");
+            throw std::out_of_range("the handle is stale");
         }
         return slot.denseIndex;
     }
 
     std::vector<T> m_denseElements;
-    std::vector<uint16_t> m_reverseTable;  // which slot a record belongs to
-    std::vector<Slot> m_sparseTable;       // where the record of a slot lies
+    std::vector<uint16_t> m_reverseTable;  // the slot of each record
+    std::vector<Slot> m_sparseTable;       // the record of each slot
     std::vector<uint16_t> m_freeSparseElements;
     uint16_t m_denseElementsCount = 0;
-    uint16_t m_sparseElementsCount = 0;  // slots ever taken
+    uint16_t m_sparseElementsCount = 0;  // number of slots used so far
 };
 
 }

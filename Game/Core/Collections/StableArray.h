@@ -14,8 +14,8 @@
 
 namespace Game::Core::inline Collections {
 
-// Names an element of a StableArray by its position. 0 is the first element, not "none": a look-up that may fail says
-// so by itself.
+// Identifies an element of a StableArray by its index. Index 0 is the first element, so a default handle does not mean
+// "none". Functions that may find nothing return an optional or a pointer.
 template <typename T>
 struct IndexHandle {
     uint16_t index = 0;
@@ -23,10 +23,10 @@ struct IndexHandle {
     friend constexpr bool operator==(IndexHandle, IndexHandle) = default;
 };
 
-// Records that are only ever added, never removed one by one, so that the handle of each stays good until Clear.
+// An array whose records are never removed one by one, so that each handle stays valid until Clear.
 //
-// An array is made as large as its level needs. Should it ever have to grow, it says so in the log, and references to
-// its elements taken before are no longer good; handles are.
+// The capacity should be large enough for the level. If the array has to grow, it logs an error, and references to its
+// elements become invalid. Handles stay valid.
 template <typename T>
 class StableArray {
 public:
@@ -42,7 +42,7 @@ public:
         return {m_length++};
     }
 
-    // Positions between Length and Capacity hold empty records; what lies beyond fails.
+    // Indices from Length to Capacity hold empty records. Larger indices throw.
     T& operator[](uint16_t index) {
         if (index >= m_capacity) {
             FailIndex(index);
@@ -89,7 +89,7 @@ private:
     uint16_t m_length = 0;
 };
 
-// Copies the records of a whole table out and back in one go. The length of the table stays as it is.
+// Copies the first `count` records between a StableArray and a span. The array's length does not change.
 namespace StableArrayCopy {
 
 inline void EnsureFits(uint16_t count, size_t capacity) {

@@ -6,7 +6,7 @@
 
 namespace Game::Core::inline Collections {
 
-// Gives some elements of another StableArray a record of their own.
+// Maps handles of another StableArray to records of type TValue. Meant for data that only some of the elements have.
 template <typename TKey, typename TValue>
 class StableSparseMap {
 public:
@@ -22,7 +22,7 @@ public:
 
     bool Has(IndexHandle<TKey> key) const { return key.index < m_sparse.size() && m_sparse[key.index] != Missing; }
 
-    // The record of `key`, or null. A later Add may move it.
+    // Returns the record of `key`, or null. The pointer is valid until the next Add.
     TValue* TryGetValue(IndexHandle<TKey> key) { return Has(key) ? &m_values[m_sparse[key.index]] : nullptr; }
     const TValue* TryGetValue(IndexHandle<TKey> key) const { return const_cast<StableSparseMap&>(*this).TryGetValue(key); }
 

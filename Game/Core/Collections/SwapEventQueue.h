@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Collections {
 
-// What systems tell one another. An event added in one pass is read by every system in the next: reading goes over the
-// events of the last pass, while Add fills a second buffer, until CleanSwap exchanges the two.
+// Event queue between systems. All systems read the events of the last pass, while Add writes to a second buffer.
+// CleanSwap exchanges the buffers, so that new events are read in the next pass.
 template <typename TType, typename TData>
 class SwapEventQueue {
 public:
@@ -35,7 +35,8 @@ public:
     const EventContainer* begin() const { return m_toProcess.events.data(); }
     const EventContainer* end() const { return m_toProcess.events.data() + m_toProcess.count; }
 
-    // Ends the pass: what was added becomes what is read. Only the one who runs the systems calls this.
+    // Ends the pass: the events that were added during it become readable. Only the code that runs the systems may call
+    // this.
     void CleanSwap() {
         if (m_toFill.count > 0) {
             std::swap(m_toProcess, m_toFill);

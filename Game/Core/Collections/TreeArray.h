@@ -7,14 +7,14 @@
 
 namespace Game::Core::inline Collections {
 
-// A tree in one flat array of fixed size. Siblings lie side by side, children somewhere behind their parent. To drop
-// what was added last is free, so a search can use the same space for one branch after another.
+// A tree in one flat array of fixed capacity. Siblings are stored next to each other, children somewhere behind their
+// parent. Removing the nodes that were added last is cheap, so a search can reuse the same space for each branch.
 template <typename T>
 class TreeArray {
 public:
     using Index = uint16_t;
 
-    // Nodes that lie side by side: the roots, or the children of one node.
+    // A range of adjacent nodes: the roots, or the children of one node.
     struct ReadOnlyNodeSequence {
         Index startNode = 0;
         uint16_t amount = 0;
@@ -27,7 +27,7 @@ public:
     struct TreeNode {
         T data{};
         uint16_t depth = 0;    // 0 for a root
-        Index parentNode = 0;  // says nothing for a root
+        Index parentNode = 0;  // unused for a root
         ReadOnlyNodeSequence subNodes;
     };
 
@@ -45,13 +45,13 @@ public:
 
     ReadOnlyNodeSequence AddRootNodes(std::span<const T> rootNodes) { return m_rootNodes = Append(rootNodes, 0, 0); }
 
-    // Replaces the children that the parent may have had.
+    // Replaces the existing children of the parent.
     ReadOnlyNodeSequence AddSubNodes(Index parentNode, std::span<const T> subNodes) {
         TreeNode& parent = (*this)[parentNode];
         return parent.subNodes = Append(subNodes, parentNode, static_cast<uint16_t>(parent.depth + 1));
     }
 
-    // Drops all nodes that were added after those of `sequence`. Nodes that stay forget children that do not.
+    // Removes all nodes that were added after `sequence`, and the links to them from the nodes of `sequence`.
     void ClearAfterSequence(ReadOnlyNodeSequence sequence) {
         m_currentSize = static_cast<uint16_t>(sequence.startNode + sequence.amount);
         for (uint16_t i = 0; i < sequence.amount; ++i) {

@@ -8,7 +8,8 @@ namespace Game::Core::inline Context {
 
 enum class SaveOption : int32_t { Immediately, Debounce };
 
-// Keeps the level in play, so that it can be left and taken up again. What goes wrong in keeping it stays there.
+// Saves the level in play, so that the player can leave it and continue later. Write errors are handled inside the
+// service and are not reported to the caller.
 class ILevelSaveProgressService {
 public:
     virtual ~ILevelSaveProgressService() = default;

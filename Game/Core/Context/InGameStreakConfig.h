@@ -14,7 +14,7 @@ struct InGameStreakConfig {
     bool enable = false;
     int32_t minLevel = 0;
     bool moveBreakStreak = false;   // a move onto a play stack breaks the streak
-    bool stockBreakStreak = false;  // so does a draw from the stock
+    bool stockBreakStreak = false;  // a draw from the stock breaks the streak
     std::vector<StreakStage> streakStages;
 };
 

@@ -11,21 +11,20 @@
 
 namespace Game::Core::inline Context {
 
-// What the rules of a level are given from outside. The level is enough to play; whatever else is missing is switched
-// off.
+// Input of the game rules. Only `levelData` is required. A feature whose data is missing is switched off.
 struct LogicDataContext {
     const Levels::LevelDto* levelData = nullptr;
     const Log* log = &Log::Terminal();
 
     std::optional<int32_t> currentLevel;  // number of the last level that the player has passed
     InGameStreakConfig inGameStreakConfig;
-    bool isCascadeEventAvailable = false;  // brings golden cards
+    bool isCascadeEventAvailable = false;  // enables golden cards
     StarterBoosterLevelRuntimeData starterBooster;
 
     IStarterBoosterService* starterBoosterService = nullptr;
     ILevelSaveProgressService* levelSaveProgressService = nullptr;
 
-    // The number of the level in play, as the player counts.
+    // The number of the current level, as the player sees it.
     int32_t LevelNumber() const { return currentLevel ? *currentLevel + 1 : levelData->meta.levelId; }
 
     bool IsAnyStarterBoosterAvailable() const;

@@ -9,14 +9,14 @@ namespace Game::Core::inline Diagnostics {
 
 enum class LogLevel : unsigned char { Debug, Information, Warning, Error, Critical };
 
-// Where the rules write what a developer should see. Whoever runs them gives them a place in the log of the program.
+// Log of the game rules. The program that runs the rules provides the sink, usually its own log.
 class Log {
 public:
     using Sink = std::function<void(LogLevel, std::string_view)>;
 
     explicit Log(Sink sink) : m_sink(std::move(sink)) {}
 
-    // Errors go to the terminal, the rest nowhere.
+    // Writes errors to stderr and ignores all other levels.
     static const Log& Terminal();
 
     void Write(LogLevel level, std::string_view text) const { m_sink(level, text); }

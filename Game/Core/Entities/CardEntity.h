@@ -10,7 +10,7 @@ namespace Game::Core::inline Entities {
 
 enum class CardType : uint8_t { Category, Word, Joker, PuzzleTop, PuzzleBottom, Magnet, Hammer };
 
-// What can be seen of a card and done with it. The numbers stand in players' saves.
+// Flags that tell whether a card is visible, covered or movable. The values are stored in players' saves.
 enum class CardState : uint16_t {
     Invisible = 0,  // has left the board
     Hidden = 1,     // face down
@@ -24,12 +24,12 @@ enum class CardState : uint16_t {
 };
 void IsFlagSet(CardState);
 
-// A card of the level: the name of a category, a word, half of a word that is a puzzle, or a helper such as the joker.
+// A card of the level: a category name, a word, half of a puzzle word, or a helper such as the joker.
 struct CardEntity {
-    CardHandle categoryCardID;  // a category card names itself
+    CardHandle categoryCardID;  // for a category card, its own handle
     ContainerHandle containerID;
     uint16_t puzzleID = 0;             // shared by the two halves of a word; 0 for every other card
-    uint16_t order = 0;                // rank among the words of an ordered category; 0 when any order will do
+    uint16_t order = 0;                // rank among the words of an ordered category; 0 if the order does not matter
     uint16_t wordsRequired = 0;        // category card: words that complete it
     uint16_t positionInContainer = 0;  // 0 is the bottom
     CardState logicalState = CardState::Invisible;

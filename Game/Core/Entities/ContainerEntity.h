@@ -15,12 +15,12 @@ enum class ContainerState : uint8_t { Active, Locked, LockedByRewardedAds };
 struct ContainerEntity {
     ContainerState containerState = ContainerState::Active;
     ContainerType containerType = ContainerType::Stock;
-    uint8_t containerIdx = 0;          // counted among the containers of its type
+    uint8_t containerIdx = 0;          // index among the containers of the same type
     std::vector<CardHandle> cardList;  // bottom first; a home slot begins with its category card
 
     bool IsEmpty() const { return cardList.empty(); }
 
-    // The words collected on a home slot's category card.
+    // Number of words on a home slot's category card.
     int PlacedCardsCountAtHome() const { return cardList.empty() ? 0 : static_cast<int>(cardList.size()) - 1; }
 };
 

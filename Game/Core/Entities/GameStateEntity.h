@@ -4,7 +4,7 @@
 
 namespace Game::Core::inline Entities {
 
-// Where a level stands. The same values are the kinds of event with which a change is announced.
+// State of a level. The same values are used as event types that announce a change of the state.
 enum class GameplayState : uint8_t {
     None,
     Initialized,
@@ -23,17 +23,17 @@ enum class LoseReason : uint8_t { None, StepsOver, MovesBlocked };
 
 struct GameStateEntity {
     uint16_t levelID = 0;
-    uint16_t currentLevel = 0;  // the number under which the player knows the level
+    uint16_t currentLevel = 0;  // the level number that the player sees
     uint16_t maxSteps = 0;      // moves limit of the level file, before any penalty
     uint16_t categoriesCompleted = 0;
     uint16_t categoriesTotal = 0;
     uint16_t movesCount = 0;
-    int16_t currentSteps = 0;      // moves left; negative: as many as one likes
-    uint16_t simulationSteps = 0;  // what a play-out has left of its own budget
+    int16_t currentSteps = 0;      // moves left; negative: no limit
+    uint16_t simulationSteps = 0;  // moves that a simulated game may still make
     uint16_t currentStreak = 0;
     uint16_t currentStreakStage = 0;
-    bool isSimulationSync = false;  // a simulated copy repeats the player's moves rather than trying its own
-    bool isLevelFailed = false;     // given up
+    bool isSimulationSync = false;  // a simulated copy only repeats the player's moves
+    bool isLevelFailed = false;     // the player has given up
     GameplayState currentState = GameplayState::None;
     LoseReason loseReason = LoseReason::None;
 

@@ -6,7 +6,7 @@
 
 namespace Game::Core::inline Entities {
 
-// Makes a card golden: it pays a bonus when it is played before its health runs out.
+// The golden state of a card. The card pays a bonus if it is played before its health runs out.
 struct GoldenCardEntity {
     static constexpr uint8_t MaxHealth = 4;
 

@@ -8,7 +8,7 @@ namespace Game::Core::inline Entities {
 
 enum class MoveType : uint8_t { PlaceToPlayStack, PlaceToHome, StockCard, RestoreStock };
 
-// A move that could be made.
+// A possible move.
 struct MoveData {
     CardHandle cardID;
     ContainerHandle sourceContainerID;

@@ -7,13 +7,13 @@
 
 namespace Game::Core::inline Events {
 
-// What is asked of the cards and what has become of it. Requests come from the board; every request to place a card is
-// answered with OnCardPlaced, whose `isActionSuccessful` tells the outcome.
+// Requests to change the cards, and the results. The requests come from the board. Each request to place a card is
+// answered with OnCardPlaced, whose `isActionSuccessful` tells whether the card was placed.
 enum class CardEvent : uint8_t {
     OnCardPlaced,
     OnCardPlaceRequest,
     OnCategoryCompleted,
-    OnStock,  // the top card of the stock goes to the waste: request and record in one
+    OnStock,  // the top card of the stock goes to the waste; both request and result
     OnStockRestored,
     OnRestoreStockRequest,  // the waste becomes the stock again
     OnUseUndo,
@@ -33,7 +33,7 @@ enum class InGameStreakActionType : uint8_t { None, Success, Fail, Undo };
 
 enum class ActivatedCardType : uint8_t { None, Puzzle };
 
-// Fill in what the event is about and leave the rest: CardEventData{.cardID = card, .isActionSuccessful = true}.
+// Set only the members that the event needs, for example CardEventData{.cardID = card, .isActionSuccessful = true}.
 struct CardEventData {
     CardHandle cardID;
     ContainerHandle sourceContainerID;
@@ -54,7 +54,7 @@ struct CardEventData {
     bool isNeutralForStreak = false;
     uint16_t targetPosition = 0;
 
-    // A move of the player's own, as it is asked for.
+    // Data for a request to make one of the player's own moves.
     static CardEventData Move(CardHandle card, ContainerHandle source, ContainerHandle target) {
         return {.cardID = card,
                 .sourceContainerID = source,

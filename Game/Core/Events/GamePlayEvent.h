@@ -9,7 +9,7 @@ namespace Game::Core::inline Events {
 
 struct GamePlayEventData {
     LoseReason loseReason = LoseReason::None;
-    int32_t movesCount = 0;  // with Continue: moves that the player gets on top
+    int32_t movesCount = 0;  // with Continue: number of extra moves for the player
     bool lastMoveWasToHome = false;
 };
 

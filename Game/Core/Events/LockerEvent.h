@@ -7,7 +7,7 @@
 
 namespace Game::Core::inline Events {
 
-// The rules send the first two; the board sends the rest once it has shown them.
+// The rules send the first two events. The board sends the others after the matching animations.
 enum class LockerEvent : uint8_t {
     OnKeyCollected,
     OnHammerKeyCollected,

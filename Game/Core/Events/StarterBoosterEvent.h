@@ -13,10 +13,10 @@ enum class StarterBoosterEvent : uint8_t {
     OnMagnetLockerInteraction,  // the magnet has reached a key
     OnFollowUpPlaceApplied,
     OnHammerUsed,
-    OnHammerHitLocker,  // sent by the board once the hit has been seen
+    OnHammerHitLocker,  // sent by the board after the hit animation
 };
 
-// A magnet or hammer at work. The source tells where the target card lay before.
+// One use of a magnet or hammer. The source members describe the target card's position before it was moved.
 struct StarterBoosterEventData {
     CardHandle boosterCardID;
     CardHandle targetCardID;

@@ -74,14 +74,14 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
-    // The streak, the boosters and the counters of the level are saved as they change. After a crash the cards have to
-    // fit them.
+    // The streak, the boosters and the level counters are saved as soon as they change. The cards must be saved too, so
+    // that both still match after a crash.
     if (std::exchange(m_hasChangedSinceSave, false)) {
         SaveLevelState(SaveOption::Debounce);
     }
 }
 
-// Once the level is won the rules rest, while the board still has much to show.
+// After a win the rules stop, but the board still plays animations.
 void CoreGameplayController::RunAll(void (CoreSystem::*operation)()) {
     if (m_logicWorld.gameState.currentState != GameplayState::Win) {
         Run(m_logicSystems, operation);
@@ -115,7 +115,7 @@ bool CoreGameplayController::AreQueuesEmpty() const {
            (!m_tutorialWorld || m_tutorialWorld->tutorialStepSwapEventQueue.IsEmpty());
 }
 
-// ---- The copy that plays along
+// ---- The simulated copy of the level
 
 void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
     try {
@@ -128,7 +128,7 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
-    // It comes when the hammer has hit, long after the move.
+    // This event is sent when the hammer has hit, long after the move.
     for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
         m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
     }
@@ -186,7 +186,7 @@ void CoreGameplayController::SaveLevelState(SaveOption saveOption) const {
         saveOption);
 }
 
-// ---- A level that was left when nothing more could be done
+// ---- Restoring a level that was already lost
 
 void CoreGameplayController::EnsureRestoredLoseResolved() {
     const auto loseReason = FindRestoredLoseReason();
@@ -205,14 +205,14 @@ std::optional<LoseReason> CoreGameplayController::FindRestoredLoseReason() const
         gameState.currentState != GameplayState::Game || gameState.loseReason != LoseReason::None) {
         return std::nullopt;
     }
-    // Fewer than none: the level has no limit.
+    // A negative number means that the level has no move limit.
     if (gameState.currentSteps == 0) {
         return LoseReason::StepsOver;
     }
     return m_actionsTreeController.PossibleMoves().empty() ? std::optional(LoseReason::MovesBlocked) : std::nullopt;
 }
 
-// ---- Questions
+// ---- Queries
 
 int32_t CoreGameplayController::GetStepsLimit() const {
     const Levels::LevelGameplayConfig& gameplay = m_logicContext.levelData->gameplay;
@@ -223,7 +223,7 @@ bool CoreGameplayController::HasPlayingAnimations() const {
     return m_animationWorld.HasPlayingAnimations() || (m_board && m_board->HasPlayingFeedback());
 }
 
-// ---- Failures
+// ---- Error reports
 
 template <typename T>
 static std::string TypeNameOf(const T& object) {
@@ -242,7 +242,7 @@ void CoreGameplayController::ReportSystemException(const Group& group, size_t in
                                    " counter={0} type={1}");
 }
 
-// `text` with {0} for the number of failures so far and {1} for the kind of this one.
+// In `text`, {0} stands for the number of earlier failures and {1} for the exception's type.
 void CoreGameplayController::ReportException(const std::exception& exception, const std::string& text) {
     const std::string message = Format(text, {std::to_string(m_throwCounter), TypeNameOf(exception)});
     m_logicContext.log->Error(message + ": " + exception.what());

@@ -15,24 +15,24 @@
 
 namespace Game::Core::inline Gameplay {
 
-// Runs one level: builds its worlds and systems and lets them work, frame by frame. A system that fails is reported and
-// the rest go on.
+// Runs one level: creates its worlds and systems and updates them each frame. If a system throws, the exception is
+// reported and the other systems continue.
 class CoreGameplayController {
 public:
-    // A level can be played without a board, by whoever puts events into the logic world.
+    // `board` may be null. The level is then played by adding events to the logic world.
     CoreGameplayController(const LogicDataContext& logicContext, IGameplayBoard* board = nullptr,
                            ICrashReporter* crashReporter = nullptr);
     ~CoreGameplayController();
 
-    // Once, before the first frame. A level that was left in a lost position is lost again.
+    // Call once, before the first frame. If the level was saved in a lost position, it is lost again.
     void Initialize();
 
-    // Once a frame: lets the systems answer one another's events until nobody has anything to say.
+    // Call once a frame. Runs all systems repeatedly until they add no more events.
     void Update();
 
     void SaveLevelState(SaveOption saveOption) const;
     void SaveOnApplicationPause() const { SaveLevelState(SaveOption::Immediately); }
-    // The player gives up.
+    // Call when the player gives up.
     void MarkLevelFailed() { m_logicWorld.gameState.isLevelFailed = true; }
 
     int32_t CurrentStepsCount() const { return m_logicWorld.gameState.currentSteps; }
@@ -44,7 +44,7 @@ public:
     const ActionsTreeController& ActionsTree() const { return m_actionsTreeController; }
 
 private:
-    // A list of systems and how its failures are reported.
+    // A list of systems, and the names under which their failures are reported.
     struct Group {
         SystemList systems;
         std::string_view kind;

@@ -12,17 +12,18 @@ namespace Game::Core::inline Gameplay {
 struct GameplayWorlds {
     LogicWorld& logicWorld;
     AnimationWorld& animationWorld;
-    TutorialWorld* tutorialWorld;  // none unless the level has a tutorial
+    TutorialWorld* tutorialWorld;  // null unless the level has a tutorial
 };
 
-// The board on which a level is seen and touched. It takes part in every pass with systems of its own, reads what
-// happens from the worlds' queues, and puts the player's wishes into them. Its own queues live and turn with those of
-// the rules.
+// The board that shows a level and handles the player's input. It adds its own systems to the level, reads events from
+// the queues of the worlds, and adds the player's requests to these queues. Its own event queues are swapped together
+// with those of the rules.
 class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;
 
-    // Appended in the order in which they are to run. View systems show the level, observers report on it.
+    // Append systems in the order in which they must run. View systems show the level. Observable systems only report on
+    // it.
     virtual void CreateViewSystems(SystemList& viewSystems, const GameplayWorlds& worlds) = 0;
     virtual void CreateObservableSystems(SystemList& observableSystems, const GameplayWorlds& worlds) = 0;
 
@@ -30,14 +31,14 @@ public:
     virtual bool IsEventQueueEmpty() const = 0;
 
     virtual bool HasPlayingFeedback() const = 0;
-    // Times that feedback has been shown in this level.
+    // Number of times that feedback has been shown in this level.
     virtual int32_t VisualFeedbackShows() const = 0;
-    // Seconds in this level.
+    // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;
-    // Turnings of the stock that the player has paid for in this level.
+    // Number of times that the player has paid to restore the stock in this level.
     virtual int32_t PaidRestoreCount() const = 0;
 
-    // Whether turning the waste back into the stock is all that is left to do.
+    // Tells the board whether restoring the stock from the waste is the only possible move.
     virtual void SetOnlyRestoreStockAvailable(bool isOnlyRestoreStockAvailable) = 0;
 };
 

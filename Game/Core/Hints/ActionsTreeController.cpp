@@ -34,7 +34,7 @@ void ActionsTreeController::Initialize() {
     CatchUp();
 }
 
-// ---- Playing along
+// ---- Repeating the player's moves
 
 void ActionsTreeController::UpdateMainGameEvents() {
     if (m_realLogicWorld.cardSwapEventQueue.IsEmpty()) {
@@ -72,7 +72,7 @@ void ActionsTreeController::RepeatEvent(CardEvent event, const CardEventData& pa
             }
             break;
         default:
-            break;  // The copy comes to the same result by itself.
+            break;  // The copy generates the other events itself.
     }
 }
 
@@ -88,14 +88,14 @@ void ActionsTreeController::CatchUp() {
     m_possibleMoves.FindPossibleMoves();
 }
 
-// Lets the copy run until nothing more happens in it.
+// Runs the systems of the copy until its event queues are empty.
 void ActionsTreeController::Settle() {
     while (BeginPass()) {
         RunSystems();
     }
 }
 
-// Whether there is anything to do in it.
+// Swaps the event queues of the copy. Returns false if there are no events to process.
 bool ActionsTreeController::BeginPass() {
     m_logicWorld.CleanSwapEventQueues();
     return !m_logicWorld.IsEventQueueSwapEmpty();
@@ -154,14 +154,15 @@ int ActionsTreeController::HintScoreOf(const MoveData& move) const {
     return move.weight * 4;
 }
 
-// Gives every move that is possible now the score of what it leads to.
+// Builds the tree of possible moves and gives each move a score for the moves that it leads to.
 void ActionsTreeController::BuildTree() {
     m_moveTree.Clear();
     std::ranges::fill(m_exploredPositions, ExploredPosition{});
     const MoveData present;
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
-    // The copy ends where it began, and so does its list of moves. Until then it must be able to take back every move.
+    // The search undoes all its moves, so the copy ends in its original position. Its list of moves is restored here.
+    // Unlimited undo is only available while isSimulationSync is false.
     const std::vector<MoveData> possibleMoves = PossibleMoves();
     m_logicWorld.gameState.isSimulationSync = false;
     ExploreAll(AddPossibleMoves(root));
@@ -191,10 +192,10 @@ static int GetMultiplier(const MoveData& move) {
     return 1;
 }
 
-// Whether the moves that follow one of this depth are counted, but not made.
+// Returns whether the moves after this depth are only counted, not made.
 static bool IsDeepest(int depth) { return depth + 1 == MaxDepth; }
 
-// Makes the move of the node, looks at all that can follow, and takes it back.
+// Makes the move of the node, scores all moves that can follow, and undoes the move.
 int ActionsTreeController::Explore(Node node) {
     const int depth = m_moveTree[node].depth;
     const int multiplier = GetMultiplier(m_moveTree[node].data);
@@ -202,14 +203,14 @@ int ActionsTreeController::Explore(Node node) {
     Settle();
 
     const int next = ExplorePosition(node);
-    // The sooner, the better.
+    // Earlier moves count more.
     const int score = (multiplier << (MaxDepth - depth)) + (IsDeepest(depth) ? next * multiplier : next);
     UndoLastMove();
     m_moveTree[node].data.weight = score;
     return score;
 }
 
-// A number for where the cards lie and which keys have been found.
+// Hash of the positions of all cards and of the collected keys.
 static uint64_t HashOf(const LogicWorld& world) {
     uint64_t hash = 0;
     const auto add = [&hash](uint64_t value) {
@@ -226,8 +227,8 @@ static uint64_t HashOf(const LogicWorld& world) {
     return hash;
 }
 
-// What the moves that can follow are worth together; at the last depth, how many there are. Moves often lead to the
-// same position in any order, so that it pays to remember it.
+// Returns the total score of the moves that can follow, or their number at the last depth. Different orders of moves
+// often lead to the same position, so the results are cached.
 int ActionsTreeController::ExplorePosition(Node node) {
     const int depth = m_moveTree[node].depth;
     const uint64_t hash = HashOf(m_logicWorld) + static_cast<uint64_t>(depth);
@@ -244,7 +245,7 @@ ActionsTreeController::NodeSequence ActionsTreeController::AddPossibleMoves(Node
     MoveFilter filter(m_logicWorld);
     m_movePool.clear();
     for (const MoveData& move : PossibleMoves()) {
-        // To turn over a waste of one card changes nothing.
+        // Restoring the stock from a waste of one card changes nothing.
         const bool isIdleRestore = move.moveType == MoveType::RestoreStock &&
                                    m_logicWorld.containerEntities[move.sourceContainerID].cardList.size() == 1;
         if (!isIdleRestore && filter.IsMoveValid(move)) {
@@ -258,7 +259,7 @@ void ActionsTreeController::UndoLastMove() {
     m_logicWorld.cardSwapEventQueue.Add(CardEvent::OnUseUndoRequest);
     BeginPass();
     RunSystems();
-    // Nobody here has to hear of it.
+    // The events of the undo are not needed.
     m_logicWorld.ClearEventQueues();
 }
 

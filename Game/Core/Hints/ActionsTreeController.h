@@ -13,24 +13,24 @@
 
 namespace Game::Core::inline Hints {
 
-// Plays along beside a level, in a copy of it, and knows what the level itself cannot know: whether any move is left,
-// and which one is best. For a hint it tries out in the copy what every move leads to, four moves deep.
+// Keeps a simulated copy of the level to find out whether any move is left and which move is best. For a hint, it tries
+// all possible moves in the copy, four moves deep.
 class ActionsTreeController {
 public:
     ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld);
     ~ActionsTreeController();
 
-    // To be called after the systems of the real level have been initialised.
+    // Call after the systems of the real level have been initialised.
     void Initialize();
 
-    // Repeats in the copy what the player has done in this pass. Answers a request for a hint, and tells the real level
-    // when no move is left.
+    // Repeats the player's actions of this pass in the copy. Answers hint requests, and notifies the real level when no
+    // move is left.
     void UpdateMainGameEvents();
 
-    // What can be done in the present position.
+    // The moves that are possible in the current position.
     const std::vector<MoveData>& PossibleMoves() const { return m_simulationWorld.moveDataList; }
 
-    // What the last hint was chosen from.
+    // The tree from which the last hint was chosen.
     const TreeArray<MoveData>& MoveTree() const { return m_moveTree; }
     const LogicWorld& Copy() const { return m_logicWorld; }
 
@@ -64,7 +64,7 @@ private:
     TreeArray<MoveData> m_moveTree;
     std::vector<MoveData> m_movePool;
 
-    // What is known of the positions that were looked at last.
+    // Cached score of a position.
     struct ExploredPosition {
         uint64_t hash = 0;
         int score = 0;

@@ -100,7 +100,7 @@ void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWo
     LogInPieces(text, logicWorld.log);
 }
 
-// ---- The round trip
+// ---- Checking that an undo restores everything
 
 WorldSnapshot CaptureSnapshot(const LogicWorld& world) {
     WorldSnapshot snapshot{.cards = {world.cardEntities.begin(), world.cardEntities.end()}};
@@ -222,7 +222,7 @@ private:
     }
     std::string MovedCard() const { return CardName(m_world, m_before.move.cardID); }
 
-    // How the cards lay in some containers, before and after.
+    // Lists the cards of some containers, before and after the move.
     std::string GeometryFor(std::span<const ContainerHandle> containers) const {
         std::string text;
         for (size_t i = 0; i < containers.size(); ++i) {

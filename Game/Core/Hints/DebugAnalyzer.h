@@ -8,16 +8,16 @@
 #include "Game/Core/Entities/MoveData.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
-// For developers: writes a tree of moves into the log, and checks that taking a move back leaves no trace.
+// For developers: logs a tree of moves, and checks that undoing a move restores the level completely.
 namespace Game::Core::inline Hints::DebugAnalyzer {
 
 void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWorld& logicWorld);
 
-// A move in one line, with its weight as its priority. Behind a depth in a tree of moves, the line says that, too.
+// Describes a move in one line. The overload with `nodeDepth` is for nodes of a tree of moves and adds their depth.
 std::string FormatMoveData(const MoveData& move, const LogicWorld& logicWorld);
 std::string FormatMoveData(const MoveData& move, uint16_t nodeDepth, const LogicWorld& logicWorld);
 
-// What must be the same after a move has been made and taken back.
+// The data that must be the same before a move and after its undo.
 struct WorldSnapshot {
     MoveData move;
     std::vector<CardEntity> cards;
@@ -29,8 +29,8 @@ struct WorldSnapshot {
 
 WorldSnapshot CaptureSnapshot(const LogicWorld& logicWorld);
 
-// Reports every difference from `before` as an error and says how many there are. `before.move` tells which move it
-// was.
+// Logs each difference from `before` as an error, and returns the number of differences. `before.move` is the move that
+// was made and undone.
 int VerifyRoundTrip(const LogicWorld& logicWorld, const WorldSnapshot& before);
 
 }

@@ -32,7 +32,8 @@ EmbeddedRandom::EmbeddedRandom(int32_t seed) {
     }
     for (int round = 0; round < 4; ++round) {
         for (int i = 1; i < 56; ++i) {
-            // A first number can be as low as -1985680249, so this difference may leave 32 bits: it wraps.
+            // This difference may overflow 32 bits, because the first numbers can be as low as -1985680249. Unsigned
+            // arithmetic makes it wrap.
             const auto difference =
                 static_cast<uint32_t>(m_seedArray[i]) - static_cast<uint32_t>(m_seedArray[1 + (i + 30) % 55]);
             m_seedArray[i] = static_cast<int32_t>(difference);

@@ -5,8 +5,8 @@
 
 namespace Game::Core::Levels {
 
-// Draws the same numbers from the same seed on every device and for ever: Knuth's subtractive generator. Stored seeds
-// stand for deals that players have seen, so nothing here may change.
+// Knuth's subtractive random number generator. The same seed gives the same numbers on every device. Stored seeds
+// reproduce deals that players have already seen, so the algorithm must never change.
 class EmbeddedRandom {
 public:
     // Seeded from the clock.
@@ -15,9 +15,9 @@ public:
 
     // From 0 to 2147483646.
     int32_t Next();
-    // From 0 up to, but without, `maxValue`.
+    // From 0 to `maxValue` - 1.
     int32_t Next(int32_t maxValue);
-    // From `minValue` up to, but without, `maxValue`.
+    // From `minValue` to `maxValue` - 1.
     int32_t Next(int32_t minValue, int32_t maxValue);
 
 private:

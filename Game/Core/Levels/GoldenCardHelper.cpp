@@ -33,7 +33,7 @@ class Placement {
 public:
     Placement(const LevelDto& level, const Parameters& parameters);
 
-    // The number of a slot, or none when all are taken.
+    // Makes a slot golden and returns its index, or nullopt if no slot is left.
     std::optional<int> PickSlot(const std::function<float()>& getRandomShare);
 
     const WeightedSlot& Slot(int slot) const { return m_slots[slot]; }

@@ -8,7 +8,7 @@
 #include "Game/Core/Levels/LevelDto.h"
 #include "Game/Core/Levels/RandomSource.h"
 
-// Makes some cards of the play stacks golden, well spread over the stacks and apart from each other.
+// Makes some cards of the play stacks golden. They are spread evenly over the stacks and kept apart from each other.
 namespace Game::Core::Levels::GoldenCardHelper {
 
 struct Parameters {
@@ -19,8 +19,8 @@ struct Parameters {
     uint8_t noPenaltyDistanceToGolden = 4;
 };
 
-// Puzzle and ordered cards never become golden, so there may be fewer than asked for. `getRandomShare` gives numbers
-// from 0 to 1.
+// Puzzle and ordered cards never become golden, so there may be fewer golden cards than `goldenCardAmount`.
+// `getRandomShare` returns numbers from 0 to 1.
 void PlaceGoldenCards(LevelDto& level, int goldenCardAmount, const Parameters& parameters = {},
                       const std::function<float()>& getRandomShare = RandomSource::GetRandomShare);
 

@@ -12,10 +12,11 @@ enum class TutorialType : uint8_t { None, General };
 
 enum class LevelDifficulty : int32_t { Standard = -1, Easy, Medium, Hard1, Hard2, SuperHard };
 
-// A word that belongs to a category. Ids are the texts by which cards are known, pictures found and saves read.
+// A word that belongs to a category. `wordId` is a text such as "apple", which identifies the card in level files, saves
+// and picture names.
 struct WordData {
     int32_t id = 0;
-    int32_t puzzleId = 0;  // 1 or more: half of a word that is a puzzle; the top half's wordId ends in "1"
+    int32_t puzzleId = 0;  // 1 or more: half of a puzzle word. The `wordId` of the top half ends in "1".
     int32_t order = 0;     // rank in an ordered category
     std::string wordId;
     bool icon = false;  // shown as a picture
@@ -40,16 +41,16 @@ struct Level {
     int32_t levelId = 0;
     int32_t slotsDefault = 0;   // home slots
     int32_t slotsRewarded = 0;  // further home slots, locked
-    int32_t movesLimit = 0;     // -1: as many as one likes
+    int32_t movesLimit = 0;     // -1: no limit
     bool isStableMoves = false;
     bool isRandom = false;
     TutorialType tutorialType = TutorialType::None;
     std::vector<Category> categories;
-    std::vector<std::string> stock;  // the card drawn first comes first
+    std::vector<std::string> stock;  // in the order in which the cards are drawn
     std::vector<CardColumn> cardColumns;
-    std::vector<WordData> puzzleCards;  // the whole words that puzzle halves join into
+    std::vector<WordData> puzzleCards;  // the whole words that are formed by puzzle halves
 
-    // Not part of the file: these come with it from the list of levels.
+    // Not part of the level file. These values come from the list of levels.
     std::string bundleHash;
     int32_t penalty = 0;
     int32_t accuracy = 0;

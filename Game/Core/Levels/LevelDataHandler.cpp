@@ -8,12 +8,12 @@ namespace Game::Core::Levels::LevelDataHandler {
 
 using enum CardState;
 
-// Piles are counted in one byte, and so are puzzle ids and orders in saved games.
+// Dealing stores stock positions and stack indices in one byte. Saved games do the same with puzzle ids and orders.
 static constexpr size_t MaxPileSize = 255;
 static constexpr int32_t MaxSavedNumber = 255;
 static constexpr size_t MaxCards = 10'000;
 
-// ---- From the file
+// ---- Converting a level file
 
 static std::optional<LevelFault> FindFault(const Level& level) {
     const auto fault = [&level](std::string text) {
@@ -30,7 +30,7 @@ static std::optional<LevelFault> FindFault(const Level& level) {
     }
     if (level.cardColumns.size() > MaxPileSize ||
         std::ranges::any_of(level.cardColumns, [](const auto& column) { return column.cards.size() > MaxPileSize; })) {
-        return fault("there are more than 255 columns, or cards in one");
+        return fault("there are more than 255 columns, or more than 255 cards in one");
     }
     size_t cardsCount = level.puzzleCards.size() + level.categories.size();
     const auto findWordFault = [&](const std::vector<WordData>& words) -> std::optional<LevelFault> {
@@ -78,7 +78,7 @@ static CardDto MakeWordCard(const WordData& word, CardType cardType) {
             .cardType = cardType};
 }
 
-// Everything but where the cards lie.
+// Converts everything except the positions of the cards.
 static LevelDto MakeLevel(const Level& level) {
     LevelDto result{
         .meta = {.levelId = level.levelId,
@@ -102,7 +102,7 @@ static LevelDto MakeLevel(const Level& level) {
     for (const WordData& word : level.puzzleCards) {
         result.layout.puzzleCards.push_back(MakeWordCard(word, CardType::Word));
     }
-    // Each category card stands before its words.
+    // Each category card comes before its words.
     for (const Category& category : level.categories) {
         const auto wordsCount = static_cast<int32_t>(category.wordsData.size());
         result.layout.allCards.push_back({.id = category.id,
@@ -131,7 +131,7 @@ std::variant<LevelDto, LevelFault> Convert(const Level& level) {
         return *std::move(fault);
     }
     LevelDto result = MakeLevel(level);
-    // The open card comes first in the file and lies last in the pile.
+    // The open card comes first in the file, but last in the container.
     const auto layOut = [&result](const std::vector<std::string>& cardIDs, auto place) {
         const size_t count = cardIDs.size();
         for (size_t position = 0; position < count; ++position) {
@@ -297,7 +297,7 @@ void DistributePuzzleCards(LevelDto& level, EmbeddedRandom& random) {
     }
 }
 
-// Exchanges a card of the stock for the one that lies at `position` of a play stack, if there is one.
+// Swaps a card of the stock with the card at `position` of a play stack, if there is one.
 void SwapInto(LevelDto& level, CardDto& stockCard, int32_t stack, int32_t position) {
     const auto present = std::ranges::find_if(level.layout.allCards, [stack, position](const CardDto& card) {
         return card.containerType == ContainerType::PlayStack && card.containerIdx == stack &&
@@ -378,7 +378,7 @@ std::optional<LevelFault> Shuffle(LevelDto& level, int32_t seed, uint8_t shuffle
 
     std::vector<int32_t> heights(level.layout.playStacksSize.size());
     auto& cards = level.layout.allCards;
-    // Jokers may stand behind the last place; they stay as they are.
+    // There may be more cards than places. The remaining cards are jokers, which stay where they are.
     for (size_t i = 0; i < std::min(cards.size(), places.size()); ++i) {
         const CardPlace place = places[i];
         if (place.containerType == ContainerType::Stock) {

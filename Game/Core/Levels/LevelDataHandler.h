@@ -12,48 +12,50 @@
 #include "Game/Core/Levels/LevelDto.h"
 #include "Game/Core/Levels/LockerPattern.h"
 
-// Turns a level file into a level to be played, and deals its cards.
+// Converts a level file into a playable level, and deals its cards.
 namespace Game::Core::Levels {
 
-// Why a level cannot be played. Levels come from a server, so this can happen to anyone.
+// The reason why a level cannot be played. Levels come from a server, so they may contain errors.
 struct LevelFault {
     std::string text;
 };
 
 namespace LevelDataHandler {
 
-// As many as a level in play can count.
+// The largest number of moves that a GameStateEntity can hold.
 inline constexpr int32_t MaxMovesLimit = 32'767;
 
-// The level as it was laid out by hand.
+// Places the cards as the level file says.
 std::variant<LevelDto, LevelFault> Convert(const Level& level);
 
-// Every card face up in the stock, to look through what a level holds.
+// Places all cards in the stock, for checking the contents of a level.
 std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level);
 
-// Puts lockers and keys on the cards that the pattern points at. All or nothing: false when one of them does not exist.
+// Puts lockers and keys on the cards that the pattern refers to. If a card or colour does not exist, changes nothing and
+// returns false.
 [[nodiscard]] bool ApplyLockers(LevelDto& level, const LockerPattern& pattern);
 
-// The moves that a player gets, at least one. Negative: as many as one likes.
+// The number of moves that the player gets, at least 1. Negative if there is no limit.
 int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty);
 
 // ---- Dealing
 
 enum class CategoryPairs : uint8_t {
     AnyPlace,
-    // A category card and a word of it lie at the bottom of three play stacks: the player is blocked late.
+    // Three play stacks have a category card and one of its words at the bottom. This blocks the player late in the
+    // level.
     AtTheBottom,
 };
 
 inline constexpr uint8_t ShuffleIterations = 10;
 
-// Deals all cards anew. The same level and seed give the same deal on every device and for ever.
+// Deals all cards again. The same level and seed always give the same deal, on every device.
 [[nodiscard]] std::optional<LevelFault> Shuffle(LevelDto& level, int32_t seed, uint8_t shuffleIterations,
                                                 CategoryPairs categoryPairs);
 
 }
 
-// One pass from the end of the list for each iteration.
+// Fisher-Yates shuffle, repeated `iterations` times.
 template <typename T>
 void Shuffle(std::vector<T>& list, EmbeddedRandom& random, uint8_t iterations) {
     for (int iteration = 0; iteration < iterations; ++iteration) {

@@ -12,7 +12,7 @@
 
 namespace Game::Core::Levels {
 
-// What was added to a level when it was dealt.
+// Features that were added to a level when it was dealt.
 enum class LevelType : uint8_t {
     Basic = 0,
     Paywall = 1,
@@ -39,14 +39,14 @@ struct LevelGameplayConfig {
     int32_t totalCategories = 0;
     int32_t stockSize = 0;
     int32_t movesLimit = 0;  // as in the level file
-    int32_t accuracy = 0;    // how far, in percent, a play-out may lie from the moves limit
+    int32_t accuracy = 0;    // width, in percent, of the accepted range around the moves limit for a simulated game
     int32_t penalty = 0;     // percentage added to the moves limit when `isStableMoves` is set
     bool isStableMoves = false;
     LevelDifficulty difficulty = LevelDifficulty::Easy;
     LevelType levelType = LevelType::Basic;
 };
 
-// One card and where it lies.
+// A card and its position.
 struct CardDto {
     int32_t id = 0;
     int32_t puzzleId = 0;
@@ -70,9 +70,9 @@ struct CardDto {
 struct LevelLayout {
     std::vector<int32_t> playStacksSize;
     std::vector<CardDto> allCards;
-    std::vector<CardDto> puzzleCards;  // the whole words that puzzle halves join into
+    std::vector<CardDto> puzzleCards;  // the whole words that are formed by puzzle halves
 
-    // The word that the halves with this id make, or null.
+    // The whole word that is formed by the puzzle halves with this id, or null.
     const CardDto* FindPuzzleCard(int32_t puzzleId) const {
         const auto found = std::ranges::find(puzzleCards, puzzleId, &CardDto::puzzleId);
         return found == puzzleCards.end() ? nullptr : &*found;
@@ -93,8 +93,8 @@ struct GoldenCardLevelDto {
     int32_t bonusActivatedGoldenCards = 0;
 };
 
-// A level as it is played: made from a level file or a saved game, perhaps dealt anew and given lockers or golden
-// cards, then handed to the rules, which build their cards from it.
+// All data that the rules need to create the entities of a level. It is made from a level file or a saved game. After
+// that, the cards may be dealt again, and lockers or golden cards may be added.
 struct LevelDto {
     LevelMeta meta;
     LevelGameplayConfig gameplay;
@@ -102,7 +102,7 @@ struct LevelDto {
     LevelMatchStats stats;
     GoldenCardLevelDto goldenCardLevel;
 
-    // A lost level goes on with moves that the player has got since.
+    // Continues a lost level with the extra moves that the player has received.
     void ApplyPendingReviveMoves(int32_t extraSteps) {
         stats.currentSteps += extraSteps;
         stats.loseReason = LoseReason::None;

@@ -11,7 +11,7 @@ namespace Game::Core::Levels {
 
 enum class LevelOutcome : uint8_t { InProgress, Won, Lost, Failed };
 
-// These records are the player's file: their members bear its names and stand in its order.
+// These records define the format of the player's save file. Their members have the names and the order of the file.
 
 struct CardSaveDto {
     std::optional<std::string> cardID;
@@ -30,17 +30,17 @@ struct CardSaveDto {
     uint8_t order = 0;
     CardState logicalState = CardState::Invisible;
 
-    static constexpr bool IsValue = true;  // a saved game never leaves it out
+    static constexpr bool IsValue = true;  // null is not allowed in saved games
 };
 
 struct GoldenCardLevelSaveDto {
     uint8_t totalGoldenCards = 0;
     uint8_t bonusActivatedGoldenCards = 0;
 
-    static constexpr bool IsValue = true;  // a saved game never leaves it out
+    static constexpr bool IsValue = true;  // null is not allowed in saved games
 };
 
-// Kept in memory only.
+// Kept in memory only, not written to the save file.
 struct StarterBoosterLevelSaveDto {
     bool isMagnetAvailable = false;
     bool isHammerAvailable = false;
@@ -48,7 +48,7 @@ struct StarterBoosterLevelSaveDto {
     std::optional<std::vector<std::string>> magnetSearchSequence;
 };
 
-// The level in play, as it was left.
+// The saved state of a level in play.
 struct LevelSaveDto {
     int32_t levelId = 0;
     int32_t slotsDefault = 0;
@@ -82,14 +82,14 @@ struct LevelSaveDto {
 
     StarterBoosterLevelSaveDto starterBoosters;
 
-    static constexpr bool IsValue = true;  // a saved game never leaves it out
+    static constexpr bool IsValue = true;  // null is not allowed in saved games
 };
 
 struct InGameStreakProgress {
     int32_t currentStreak = 0;  // good moves in a row in the current stage
     int32_t currentStage = 0;
 
-    static constexpr bool IsValue = true;  // a saved game never leaves it out
+    static constexpr bool IsValue = true;  // null is not allowed in saved games
 };
 
 }

@@ -7,10 +7,10 @@
 #include "Game/Core/Levels/LevelSaveDto.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
-// A level in play becomes a saved game, and a saved game a level again.
+// Converts a level in play into a saved game and back.
 namespace Game::Core::Levels::LevelStateHandler {
 
-// What the worlds of the rules do not know.
+// Values that the logic world does not contain.
 struct SessionState {
     int32_t playedTime = 0;  // seconds
     int32_t visualFeedbackShows = 0;
@@ -22,7 +22,7 @@ LevelSaveDto CreateLevelSaveDtoFromState(const LevelDto& level, const StarterBoo
 
 LevelDto ConvertFromSaveDto(const LevelSaveDto& saveDto);
 
-// Cards that have not gone home yet.
+// Number of cards that are not in a home slot.
 int32_t GetLevelActiveCardFromState(const StableArray<CardEntity>& cardEntities);
 
 LevelOutcome MapToOutcome(GameplayState state);

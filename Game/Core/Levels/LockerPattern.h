@@ -5,11 +5,11 @@
 
 namespace Game::Core::Levels {
 
-// A place in the play stacks and what lies there.
+// A position in the play stacks, and the number of keys that belong to it.
 struct PatternElement {
     int32_t keyCount = 0;   // keys on the card, or keys that the locker needs
     int32_t position = 0;   // 0 is the deepest card
-    int32_t container = 0;  // number of the play stack
+    int32_t container = 0;  // index of the play stack
 };
 
 struct LockerData {
@@ -18,7 +18,7 @@ struct LockerData {
     std::vector<PatternElement> keys;
 };
 
-// Which cards of a level get lockers and keys, whatever the cards may be.
+// Tells which positions of a level get lockers and keys. Independent of the cards at these positions.
 struct LockerPattern {
     int32_t id = 0;
     std::vector<LockerData> lockers;

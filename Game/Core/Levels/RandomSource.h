@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Chance itself, for what need not come out the same again. See EmbeddedRandom for what must.
+// Random numbers that cannot be reproduced. For numbers that depend on a seed, see EmbeddedRandom.
 namespace Game::Core::Levels::RandomSource {
 
 // A seed for a new deal: from 0 to 2147483646.

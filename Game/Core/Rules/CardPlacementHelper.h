@@ -3,19 +3,20 @@
 #include "Game/Core/Entities/CardEntity.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// Where a card may go.
+// Rules for where a card may be placed.
 //
-// On a play stack a card goes on another of its category, or on a joker. A home slot opens with a category card and
-// then takes its words. Words of an ordered category go down in order on a play stack and up in a home slot.
+// On a play stack, a card may be placed on a card of the same category or on a joker. A home slot takes a category card
+// first and then its words. Words of an ordered category are placed in descending order on a play stack, and in ascending
+// order in a home slot.
 namespace Game::Core::inline Rules {
 
-// A card over the top card of a play stack.
+// Compares a card with the top card of the play stack where it is to be placed.
 struct PlayStackPlacementCheck {
     bool isTargetCardCategory = false;
     bool isTargetAvailable = false;
     bool isTargetJoker = false;
     bool sameCategoryCard = false;
-    bool isPuzzleIDMatched = false;  // two ordinary cards match as well
+    bool isPuzzleIDMatched = false;  // also true if neither card is a puzzle half
     uint16_t sourceOrder = 0;
     uint16_t targetOrder = 0;
 
@@ -26,12 +27,12 @@ struct PlayStackPlacementCheck {
     bool IsValidPlacement() const { return (IsRegularPlacement() && IsOrderMatched()) || isTargetJoker; }
 };
 
-// A card, with all that lies on it, over a home slot.
+// Compares a card, and the cards on top of it, with the home slot where they are to be placed.
 struct HomePlacementCheck {
     bool hasCards = false;
     bool validCategory = false;
     bool isSourceCategory = false;
-    bool isLastCardInSourceCategory = false;  // the run to be moved is topped by a category card, which arrives first
+    bool isLastCardInSourceCategory = false;  // the run has a category card on top, which arrives first
     uint16_t sourceOrder = 0;                 // of the card that arrives first
     uint16_t topTargetOrder = 0;
 
@@ -55,7 +56,7 @@ inline PlayStackPlacementCheck EvaluatePlayStackPlacement(const CardEntity& sour
     };
 }
 
-// Half a word never goes home.
+// Puzzle halves cannot be placed in a home slot.
 inline bool CanConsiderHomePlacement(const CardEntity& source) { return !source.IsPuzzleCard(); }
 
 inline uint16_t GetTopTargetOrder(const ContainerEntity& target, const StableArray<CardEntity>& cards) {
@@ -65,7 +66,8 @@ inline uint16_t GetTopTargetOrder(const ContainerEntity& target, const StableArr
 inline HomePlacementCheck EvaluateHomePlacement(const CardEntity& source, const ContainerEntity& target,
                                                 const ContainerEntity& sourceContainer,
                                                 const StableArray<CardEntity>& cards) {
-    // A run leaves a play stack from the top, so its top card arrives first. Stock and waste give one card at a time.
+    // Cards of a run leave a play stack from the top, so the top card arrives first. The stock and the waste only give
+    // one card at a time.
     const bool movesAsRun =
         !source.IsCategoryCard() && !sourceContainer.IsEmpty() && sourceContainer.containerType == ContainerType::PlayStack;
     const CardEntity& first = movesAsRun ? cards[sourceContainer.cardList.back()] : source;

@@ -47,9 +47,9 @@ bool CanPlaceHammer(const LogicWorld& world, const CardEntity& hammer, const Con
            (!top.HasFlag(Locked) || IsActiveLockerCard(topID, world.lockerEntities));
 }
 
-// ---- What the magnet pulls
+// ---- Finding the card for the magnet
 
-// The topmost card that is no booster.
+// The topmost card that is not a booster.
 static std::optional<CardHandle> FindBaseCard(const LogicWorld& world, const ContainerEntity& container) {
     const auto cards = container.cardList.rbegin();
     const auto base = std::find_if(cards, container.cardList.rend(),

@@ -6,14 +6,14 @@
 #include "Game/Core/Context/IStarterBoosterService.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
-// Where a magnet or hammer may be dropped, and what it will do there.
+// Rules for where a magnet or hammer may be dropped, and for its effect there.
 //
-// The magnet pulls a card of the same category onto the place where it lands: the next one in an ordered category, the
-// other half of a puzzle, or else any. The hammer knocks the card under it back to the bottom of the stock. Dropped on
-// a locked card, either one fetches a key for its locker.
+// The magnet pulls a card of the same category to the place where it lands. In an ordered category this is the next card,
+// for a puzzle half the other half, and otherwise any card. The hammer moves the card below it to the bottom of the
+// stock. If a booster is dropped on a locked card, it fetches a key for the locker instead.
 namespace Game::Core::inline Rules::StarterBoosterHelper {
 
-// The kinds of place in a MagnetSearchSequence.
+// The values of a MagnetSearchSequence.
 inline constexpr std::string_view FieldOpenSearchType = "field_open";      // face-up cards of the play stacks
 inline constexpr std::string_view FieldClosedSearchType = "field_closed";  // face-down cards of the play stacks
 inline constexpr std::string_view DeckOpenSearchType = "deck_open";        // the waste
@@ -27,14 +27,14 @@ inline constexpr float MagnetAnimationDuration = 0.8f;
 
 struct MagnetPlacement {
     bool isAllowed = false;
-    std::optional<CardHandle> targetCardID;  // none when the magnet fetches a key
+    std::optional<CardHandle> targetCardID;  // nullopt if the magnet fetches a key
 };
 
 MagnetPlacement CanPlaceMagnet(const LogicWorld& world, const CardEntity& magnet, const ContainerEntity& target,
                                const MagnetSearchSequence* searchSequence);
 bool CanPlaceHammer(const LogicWorld& world, const CardEntity& hammer, const ContainerEntity& target);
 
-// What a magnet looks for when it lands on a container.
+// Result of the search for a card that the magnet can pull.
 struct MagnetSearch {
     static constexpr int AnyOrder = -1;
 
@@ -43,11 +43,11 @@ struct MagnetSearch {
     int requiredOrder = AnyOrder;          // 0: the category card itself
 };
 
-// Null or an empty sequence stand for the usual order.
+// A null or empty sequence stands for the default order.
 MagnetSearch FindMagnetTarget(const LogicWorld& world, const ContainerEntity& baseContainer,
                               const MagnetSearchSequence* searchSequence);
 
-// Whether the card that a fruitless search was for exists, behind a locker.
+// Returns whether an unsuccessful search failed because the next card of the ordered category is locked.
 bool IsNextOrderedTargetLocked(const LogicWorld& world, const MagnetSearch& search);
 
 // ---- Lockers and keys
@@ -58,13 +58,13 @@ struct LockerInteraction {
 };
 
 bool IsActiveLockerCard(CardHandle cardID, const StableArray<LockerEntity>& lockers);
-// A booster dropped on a locked card for which there is still a key.
+// For a booster that is dropped on a locked card: the locker and a key for it, if there is one.
 std::optional<LockerInteraction> FindDirectLockerInteraction(const LogicWorld& world, CardHandle cardID);
-// A magnet that pulls a card with a key on it.
+// For a magnet that pulls a card with a key: the key and its locker.
 std::optional<LockerInteraction> FindLockerInteractionByKeyCard(const LogicWorld& world, CardHandle cardID);
 bool IsDirectLockerInteraction(const StarterBoosterEventData& event, const StableArray<LockerEntity>& lockers);
 
-// The other half of a puzzle card, wherever it can be pulled from.
+// The other half of a puzzle card. Not found if it is locked or in a home slot.
 std::optional<CardHandle> FindMatchingPuzzleHalf(const LogicWorld& world, CardHandle firstHalfID);
 
 }

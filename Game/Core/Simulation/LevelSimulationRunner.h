@@ -17,30 +17,30 @@ enum class PaywallStrategyType : int32_t {
 };
 
 struct SimulationOutcome {
-    int32_t seed = 0;  // of the deal that the level now has
+    int32_t seed = 0;  // seed of the chosen deal
     StrategyType strategyType = StrategyType::None;
     uint16_t attempts = 0;
     bool reachedMaxAttempts = false;
 };
 
-// Finds a good deal for a level before it is played: deals it at random and plays it out, up to 100 times.
+// Finds a suitable deal before a level is played: deals the cards at random and simulates the game, up to 100 times.
 class LevelSimulationRunner {
 public:
     static constexpr uint16_t MaxSimulationAttempts = 100;
 
-    // Adds lockers and the like to a level that has just been dealt.
+    // Adds lockers to a level that has just been dealt.
     using ApplyLockersDelegate = std::function<void(Levels::LevelDto&)>;
 
     explicit LevelSimulationRunner(std::function<int32_t()> getRandomSeed = Levels::RandomSource::GetRandomSeed)
         : m_getRandomSeed(std::move(getRandomSeed)) {}
 
-    // Leaves the chosen deal in `level`, which must be the level of the context. When no deal will do, that is the last
-    // one that came close, or else the first.
+    // Leaves the chosen deal in `level`, which must be the `levelData` of the context. If no deal is suitable, uses the
+    // last one that came close, or else the first one.
     std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;
 
-    // Deals the level from a seed, or from chance when the seed is negative, and says which seed it was.
+    // Deals the level with the given seed, or with a random seed if it is negative. Returns the seed that was used.
     static std::variant<int32_t, Levels::LevelFault> ShuffleLevelWithSeed(
         Levels::LevelDto& level, int32_t seed, Levels::LevelDataHandler::CategoryPairs categoryPairs,
         const std::function<int32_t()>& getRandomSeed = Levels::RandomSource::GetRandomSeed);

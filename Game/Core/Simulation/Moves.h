@@ -7,11 +7,11 @@
 
 namespace Game::Core::inline Simulation {
 
-// Asks for the move as the player would.
+// Sends the same request as for a player's move.
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move);
 
-// Leaves out moves that lead nowhere: onto an empty play stack from another one's bottom, and all but the first of a
-// card's moves to empty places of one kind. To be asked about the moves of one position in their order.
+// Filters out useless moves: moving a bottom card to an empty play stack, and moving the same card to a second empty
+// place of the same type. Use one filter for each position, and pass the moves in their order.
 class MoveFilter {
 public:
     explicit MoveFilter(const LogicWorld& logicWorld) : m_world(logicWorld) {}

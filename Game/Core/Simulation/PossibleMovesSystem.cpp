@@ -93,7 +93,8 @@ void PossibleMovesSystem::FindAvailableCards() {
     }
 }
 
-// Where the cards begin that can be lifted together off a play stack. Its size when even the top card stays.
+// Returns the index of the lowest card that can be lifted together with all cards on top of it. Returns the size of the
+// list if even the top card cannot be moved.
 size_t PossibleMovesSystem::FindRun(const std::vector<CardHandle>& cardList) const {
     const CardEntity* above = nullptr;
     for (size_t i = cardList.size(); i > 0; --i) {
@@ -107,7 +108,7 @@ size_t PossibleMovesSystem::FindRun(const std::vector<CardHandle>& cardList) con
     return 0;
 }
 
-// The stock is only worth turning while some card in it, or in the waste, could be placed.
+// Drawing from the stock or restoring it is only useful if a card of the stock or the waste can be placed.
 void PossibleMovesSystem::GenerateStockAndWasteMoves() {
     const auto& stockList = m_world.containerEntities[LogicWorld::StockID].cardList;
     const auto& wasteList = m_world.containerEntities[LogicWorld::WasteID].cardList;
@@ -143,7 +144,7 @@ bool PossibleMovesSystem::TryPlaceToHome(const CardEntity& card, const Place& ta
         return TryPlaceBooster(card, target, inactiveBoosters);
     }
     if (target.top && target.container->cardList.front() != card.categoryCardID) {
-        return false;  // Nearly always, and quicker than asking the rules.
+        return false;  // Rejects most cards quickly, before the full check below.
     }
     return !card.IsJoker() && CardPlacementHelper::CanConsiderHomePlacement(card) &&
            CardPlacementHelper::EvaluateHomePlacement(card, *target.container, m_world.containerEntities[card.containerID],

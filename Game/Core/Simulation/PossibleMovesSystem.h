@@ -7,11 +7,10 @@
 
 namespace Game::Core::inline Simulation {
 
-// Lists every move that could be made, anew after each change. Stands last among the rules, so that all of them have
-// had their say.
+// Lists all possible moves after each change. Runs last among the rules, when their changes are complete.
 //
-// The list is ordered: the moves of the waste's card, then those of each play stack's; home slots before play stacks;
-// the one move of the stock last. Play-outs and hints depend on that order.
+// Simulations and hints depend on the order of the list: first the moves of the waste's top card, then those of each play
+// stack, and last the move of the stock. For each card, home slots come before play stacks.
 class PossibleMovesSystem : public CoreSystem {
 public:
     PossibleMovesSystem(LogicWorld& logicWorld, SimulationWorld& simulationWorld, const LogicDataContext& logicContext);
@@ -19,13 +18,13 @@ public:
     void Initialize() override {}
     void ProcessQueue() override;
 
-    // Lists the moves of the present position, for those who cannot wait for an event.
+    // Lists the moves of the current position at once, without waiting for an event.
     void FindPossibleMoves();
 
 private:
     void RenewMoves();
 
-    // A container that is open to cards, with the card on top of it.
+    // A container that accepts cards, and its top card.
     struct Place {
         ContainerHandle containerID;
         const ContainerEntity* container;
@@ -38,7 +37,8 @@ private:
     void GenerateStockAndWasteMoves();
     bool IsThereAnyCardToPlace(const std::vector<CardHandle>& cardList) const;
 
-    // Boosters that lie in the stock cannot be moved yet, but will be once they are dealt.
+    // Boosters in the stock cannot be moved yet. CountAsActive treats them as movable, because they will be once they are
+    // drawn.
     enum class InactiveBoosters { Stay, CountAsActive };
     bool TryPlaceToHome(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
     bool TryPlaceToPlayStack(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
@@ -48,7 +48,7 @@ private:
     SimulationWorld& m_simulationWorld;
     const LogicDataContext& m_logicContext;
 
-    // Of the present position. Looked up once, for they are asked about again and again.
+    // Containers of the current position, cached because they are checked for every card.
     std::vector<Place> m_homes;
     std::vector<Place> m_playStacks;
 };

@@ -36,13 +36,13 @@ void SimulationController::DestroySystems() {
 SimulationResult SimulationController::TryToWinLevel() {
     GameStateEntity& gameState = m_logicWorld.gameState;
     gameState.simulationSteps = SimulationWorld::MaxSteps;
-    // The steps that were left before the pass that ended the play-out.
+    // Steps that were left before the last pass.
     uint16_t lastSeenSteps = 0;
     bool isStuck = false;
     while (!gameState.IsWon() && gameState.simulationSteps > 0 && !isStuck) {
         lastSeenSteps = gameState.simulationSteps;
         DoSimulation();
-        // A move that the rules refuse renews no list, so that nobody would ever move again.
+        // If the rules reject a move, the list of moves is not updated, and no strategy would ever move again.
         isStuck = IsSettled();
     }
     const SimulationResult result{.isWon = gameState.IsWon() && gameState.simulationSteps > 0,

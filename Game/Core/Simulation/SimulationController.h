@@ -13,7 +13,7 @@ namespace Game::Core::inline Simulation {
 
 enum class StrategyType : uint8_t { Priority, Equality, None };
 
-// How a play-out went.
+// Result of a simulated game.
 struct SimulationResult {
     bool isWon = false;
     int32_t stepsAmount = 0;
@@ -21,10 +21,10 @@ struct SimulationResult {
     GameStateEntity gameState;
 };
 
-// Plays a level out by itself, to find out whether it can be won and in how many moves. Two strategies take turns: each
-// play-out is the other one's.
+// Plays a level automatically to find out whether it can be won, and in how many moves. Two strategies take turns: each
+// call of TryToWinLevel uses the other one.
 //
-// Made once and used for many deals: Reset lays the context's level out anew.
+// One controller can be used for many deals: Reset starts again with the current level data.
 class SimulationController {
 public:
     static constexpr int StrategySystemsCount = 2;
@@ -32,8 +32,8 @@ public:
     explicit SimulationController(const LogicDataContext& logicContext);
     ~SimulationController();
 
-    // Plays on from the present position until the level is won, nothing more can be done, or 500 moves are made. A win
-    // with the very last of them does not count.
+    // Plays from the current position until the level is won, no move is left, or 500 moves have been made. A win with
+    // the 500th move does not count.
     SimulationResult TryToWinLevel();
 
     void Reset();

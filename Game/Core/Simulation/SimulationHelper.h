@@ -9,9 +9,10 @@
 
 namespace Game::Core::inline Simulation::SimulationHelper {
 
-// Whether a play-out took about as many steps as the level allows: within half of `accuracy` percent, either way.
+// Returns whether a simulated game took about as many steps as the level allows. It may differ by half of `accuracy`
+// percent in either direction.
 inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount, bool isStableMoves, float accuracy) {
-    // An unlimited level suits every number of moves.
+    // If `levelSteps` is negative, the level has no move limit, and any number of steps is accepted.
     if (accuracy <= 0.0f || !isStableMoves || levelSteps < 0) {
         return true;
     }
@@ -25,7 +26,7 @@ inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount,
                                 static_cast<float>(level.gameplay.accuracy));
 }
 
-// Whether the player would be blocked, but not before most of the moves are used.
+// Returns whether the simulated game was lost, but not before 80 % of the moves were used.
 inline bool IsLostLate(const SimulationResult& result, const Levels::LevelDto& level) {
     return !result.isWon && static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
 }

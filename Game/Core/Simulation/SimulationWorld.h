@@ -14,17 +14,17 @@ struct SimulationEventData {};
 
 using SimulationSwapEventQueue = SwapEventQueue<SimulationState, SimulationEventData>;
 
-// Stands beside a simulated logic world and lists what could be done in it.
+// The possible moves of a simulated logic world.
 struct SimulationWorld {
-    static constexpr uint16_t MaxSteps = 500;        // of one play-out
-    static constexpr uint8_t MaxPossibleMoves = 50;  // seldom more in one position
+    static constexpr uint16_t MaxSteps = 500;        // moves in one simulated game
+    static constexpr uint8_t MaxPossibleMoves = 50;  // initial capacity of the list; more moves are rare
     static constexpr uint8_t LowPriority = 1;
     static constexpr uint8_t NormalPriority = 2;
     static constexpr uint8_t HighPriority = 3;
 
     SimulationWorld() { moveDataList.reserve(MaxPossibleMoves); }
 
-    // The waste's top card and the lowest that can be lifted off each play stack.
+    // The waste's top card, and the lowest card of each play stack that can be lifted.
     std::vector<CardHandle> availableCards;
     std::vector<MoveData> moveDataList;
     SimulationSwapEventQueue simulationSwapEventQueue;

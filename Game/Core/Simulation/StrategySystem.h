@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Simulation {
 
-// Plays a simulated level: makes one move whenever the list of moves has been renewed, until its steps are used up or
-// nothing is left to do.
+// Plays a simulated level: makes one move each time the list of moves has been updated, until no steps or no moves are
+// left.
 class StrategySystem : public CoreSystem {
 public:
     StrategySystem(LogicWorld& logicWorld, SimulationWorld& simulationWorld)
@@ -17,7 +17,7 @@ public:
     void ProcessQueue() override;
 
 protected:
-    // One of `moves`, which are never empty, or null to give up.
+    // Returns one of `moves`, or null to give up. `moves` is never empty.
     virtual const MoveData* ChooseMove(const std::vector<MoveData>& moves) = 0;
 
     LogicWorld& m_world;
@@ -28,7 +28,7 @@ private:
     SimulationWorld& m_simulationWorld;
 };
 
-// Prefers moves home and moves that uncover cards.
+// Prefers moves to home slots and moves that uncover cards.
 class PriorityStrategySystem : public StrategySystem {
 public:
     using StrategySystem::StrategySystem;
@@ -38,7 +38,7 @@ private:
     int PriorityOf(const MoveData& move) const;
 };
 
-// Takes the first move that makes sense.
+// Takes the first move that is not useless.
 class EqualityStrategySystem : public StrategySystem {
 public:
     using StrategySystem::StrategySystem;

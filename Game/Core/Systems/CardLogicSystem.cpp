@@ -60,7 +60,7 @@ void CardLogicSystem::CreateContainer(ContainerType containerType, ContainerStat
     ContainerEntity container{.containerState = containerState,
                               .containerType = containerType,
                               .containerIdx = static_cast<uint8_t>(containerIdx)};
-    // Room for every card, so that no move ever needs memory.
+    // Reserves space for all cards, so that moves never allocate memory.
     container.cardList.reserve(m_cards.Capacity());
     const ContainerHandle containerID = m_containers.Add(std::move(container));
     if (containerType == ContainerType::PlayStack) {
@@ -97,17 +97,17 @@ void CardLogicSystem::InitializeCards() {
         if (card.IsJoker()) {
             m_world.jokerEntities.push_back(cardID);
         } else if (!card.IsMagnet() && !card.IsHammer()) {
-            // A card of an unknown category is one of its own, so that it fits no other.
+            // A card of an unknown category becomes its own category, so that it matches no other card.
             card.categoryCardID = m_world.cardMap.Find(dto.categoryID).value_or(cardID);
         }
     }
-    // A level that leaves out a position would otherwise leave a hole in the pile.
+    // Level data may skip positions, so the cards are numbered again without gaps.
     for (const ContainerEntity& container : m_containers) {
         for (size_t i = 0; i < container.cardList.size(); ++i) {
             m_cards[container.cardList[i]].positionInContainer = static_cast<uint16_t>(i);
         }
     }
-    // Whole words lie in no container until their halves meet.
+    // The whole words of puzzles are in no container until their halves are joined.
     for (size_t i = 0; i < layout.puzzleCards.size(); ++i) {
         const Levels::CardDto& dto = layout.puzzleCards[i];
         if (!m_world.cardMap.Find(dto.cardID)) {
@@ -146,7 +146,7 @@ void CardLogicSystem::HandleCardPlacement(const CardEventData& request) {
     }
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaced, result);
 
-    // The slot is cleared when this event comes back, one pass later.
+    // HandleCategoryCompleted clears the slot when it gets this event, one pass later.
     if (result.isActionSuccessful && target.containerType == ContainerType::Home && !target.IsEmpty() &&
         target.PlacedCardsCountAtHome() >= m_cards[target.cardList.front()].wordsRequired) {
         const CardHandle categoryCardID = target.cardList.front();
@@ -208,7 +208,7 @@ bool CardLogicSystem::TryPlaceToHome(CardHandle cardID, ContainerHandle targetID
     return true;
 }
 
-// Moves a card and everything that lies on it.
+// Moves a card and all cards on top of it.
 void CardLogicSystem::UpdateContainerEntities(CardHandle cardID, ContainerHandle targetID) {
     ContainerEntity& source = m_containers[m_cards[cardID].containerID];
     ContainerEntity& target = m_containers[targetID];
@@ -221,7 +221,7 @@ void CardLogicSystem::UpdateContainerEntities(CardHandle cardID, ContainerHandle
     }
     const auto run = source.cardList.begin() + start;
     if (isTargetHome) {
-        // Cards go home one by one from the top, so that the category card comes to lie at the bottom.
+        // Cards of a run enter a home slot one by one, from the top. So the category card ends up at the bottom.
         std::reverse(run, source.cardList.end());
     }
     for (auto moved = run; moved != source.cardList.end(); ++moved) {
@@ -250,8 +250,8 @@ void CardLogicSystem::UpdateContainerEntities(CardHandle cardID, ContainerHandle
     source.cardList.erase(run, source.cardList.end());
 }
 
-// Turns up the card under `position`, which is about to be lifted, and says where the lifted card lies now: a joker
-// that had been covered is used up, and leaves.
+// Turns up the card below `position`, because the card at `position` is about to be lifted. If the card below is a joker,
+// it is used up and removed. Returns the new position of the lifted card.
 int CardLogicSystem::UncoverCardBelow(ContainerEntity& source, int position) {
     if (position == 0) {
         return position;
@@ -266,7 +266,7 @@ int CardLogicSystem::UncoverCardBelow(ContainerEntity& source, int position) {
     return position - 1;
 }
 
-// Gives back the run that a joker had covered: the face-up cards below `position`, down to another joker.
+// Makes the cards movable again that a joker had covered: the face-up cards below `position`, down to the next joker.
 void CardLogicSystem::UpdateCardEntitiesForJoker(const ContainerEntity& container, int position) {
     for (int i = position - 1; i >= 0; --i) {
         CardEntity& card = m_cards[container.cardList[i]];
@@ -296,7 +296,7 @@ void CardLogicSystem::UpdateContainerEntitiesIfJoker(CardHandle jokerID, Contain
     CoverWithJoker(jokerID, targetID);
 }
 
-// The cards under a joker cannot be picked up.
+// Places a joker on a container. The cards below it cannot be picked up.
 void CardLogicSystem::CoverWithJoker(CardHandle jokerID, ContainerHandle targetID) {
     ContainerEntity& target = m_containers[targetID];
     for (CardHandle coveredID : target.cardList) {
@@ -313,7 +313,7 @@ void CardLogicSystem::CoverWithJoker(CardHandle jokerID, ContainerHandle targetI
     target.cardList.push_back(jokerID);
 }
 
-// Puts the whole word in the place of the two halves on top of the stack.
+// Replaces the two puzzle halves on top of the stack with the whole word.
 void CardLogicSystem::JoinPuzzleHalves(ContainerHandle playStackID, CardEventData& result) {
     auto& list = m_containers[playStackID].cardList;
     const CardHandle part1ID = list[list.size() - 1];
@@ -365,7 +365,7 @@ void CardLogicSystem::HandleStock(ContainerHandle stockID, ContainerHandle waste
     stockList.pop_back();
 }
 
-// Turned over as a pile, so that the card drawn first comes first again.
+// Reverses the order of the cards, so that the card that was drawn first is drawn first again.
 void CardLogicSystem::HandleRestoreStock(ContainerHandle wasteID, ContainerHandle stockID) {
     auto& wasteList = m_containers[wasteID].cardList;
     auto& stockList = m_containers[stockID].cardList;
@@ -402,7 +402,7 @@ void CardLogicSystem::HandleActivateJokerRequest(ContainerHandle targetID) {
                                                                  .isPrimaryMoveAction = true});
 }
 
-// A joker that has been used up is dealt again before a new one is made.
+// Reuses a joker that has been used up, or creates a new one.
 CardHandle CardLogicSystem::GetOrCreateJokerID() {
     for (uint16_t i = 0; i < m_cards.Length(); ++i) {
         if (m_cards[i].IsJoker() && m_cards[i].logicalState == Invisible) {

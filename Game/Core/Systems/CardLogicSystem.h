@@ -6,11 +6,11 @@
 
 namespace Game::Core::inline Systems {
 
-// Lays out the cards of a level and carries out every move of them: onto a play stack or a home slot, from the stock to
-// the waste and back. Jokers, puzzle halves that meet and completed categories are part of it.
+// Creates the cards of a level and makes all moves: to a play stack or a home slot, and between the stock and the waste.
+// Also handles jokers, joined puzzle halves and completed categories.
 //
-// A request that breaks a rule changes nothing and is answered with OnCardPlaced all the same. Magnet and hammer cards
-// are none of its business.
+// A request that breaks a rule changes nothing, but is still answered with OnCardPlaced. Magnet and hammer cards are
+// handled by StarterBoosterLogicSystem.
 class CardLogicSystem : public CoreSystem {
 public:
     CardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -5,20 +5,20 @@
 
 namespace Game::Core::inline Systems {
 
-// One concern of a level in play: moving cards, undo, the sound of it. Systems never call one another. Each reads the
-// events of the last pass, changes the worlds, and adds events that all of them read in the next pass. They run in the
-// order of their list.
+// One part of a level's behaviour, for example moving cards, undo or sound. Systems never call each other. Each one reads
+// the events of the last pass, changes the worlds, and adds events that all systems read in the next pass. Systems run in
+// the order of their list.
 class CoreSystem {
 public:
     virtual ~CoreSystem() = default;
 
-    // Once, before anything moves.
+    // Called once, before the first pass.
     virtual void Initialize() = 0;
-    // In every pass. A frame has as many passes as it takes until nobody adds an event.
+    // Called in every pass. Each frame runs passes until no system adds an event.
     virtual void ProcessQueue() {}
-    // Once a frame, after the passes.
+    // Called once a frame, after the passes.
     virtual void ProcessFrame() {}
-    // Once, when the level ends.
+    // Called once, when the level ends.
     virtual void Destroy() {}
 };
 

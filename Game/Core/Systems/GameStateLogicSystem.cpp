@@ -16,7 +16,7 @@ void GameStateLogicSystem::Initialize() {
                          .currentSteps = static_cast<int16_t>(level.stats.currentSteps),
                          .currentState = GameplayState::Game};
     m_world.gameplayStateSwapEventQueue.Add(GameplayState::Initialized);
-    // A level that was left after it had been lost opens lost.
+    // A level that was already lost when it was saved is lost again.
     if (level.stats.loseReason != LoseReason::None) {
         Lose(level.stats.loseReason, true);
     }
@@ -89,12 +89,12 @@ void GameStateLogicSystem::ProcessGameplayStateEvent(GameplayState event, const 
     }
 }
 
-// Only what the player does costs a move, not what follows from it.
+// Only the player's own action costs a move, not the actions that follow from it.
 bool GameStateLogicSystem::ShouldSpendMoveOnCardPlaced(const CardEventData& event) const {
     return event.isPrimaryMoveAction && ShouldSpendMoveOnCard(event.cardID);
 }
 
-// The card still lies on the stock: this system runs before the one that deals it.
+// The card is still in the stock, because this system runs before CardLogicSystem.
 bool GameStateLogicSystem::ShouldSpendMoveOnStock(const CardEventData& event) const {
     const auto& stockList = m_world.containerEntities[event.sourceContainerID].cardList;
     return stockList.empty() || ShouldSpendMoveOnCard(stockList.back());

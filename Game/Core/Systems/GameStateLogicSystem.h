@@ -6,10 +6,10 @@
 
 namespace Game::Core::inline Systems {
 
-// Counts the moves and the completed categories and declares the level won or lost.
+// Counts the moves and the completed categories, and decides whether the level is won or lost.
 //
-// A last move may still win: the loss waits one pass, in which the category that the move completed is counted. In a
-// simulation no move is spent.
+// The last move may still win the level. So the level is lost one pass after the last move, when a category that the move
+// completed has been counted. Simulated games do not spend moves.
 class GameStateLogicSystem : public CoreSystem {
 public:
     GameStateLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Golden cards pay a bonus when they are played, covered or hit in time. While one lies free on the board, every move
-// that the player spends on something else takes one of its health.
+// A golden card pays a bonus if it is played, covered by another card or hit by the hammer in time. While it is available
+// on the board, each other move of the player costs it one health.
 class GoldenCardLogicSystem : public CoreSystem {
 public:
     GoldenCardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);
@@ -25,7 +25,7 @@ private:
     LogicWorld& m_world;
     const LogicDataContext& m_logicContext;
 
-    // Of the present pass.
+    // State of the current pass.
     std::vector<CardHandle> m_justBecameAvailableCards;
     bool m_isMoveSpent = false;
 };

@@ -9,7 +9,7 @@ void InGameStreakLogicSystem::Initialize() {
     const Levels::InGameStreakProgress saved = m_logicContext.levelSaveProgressService
                                                    ? m_logicContext.levelSaveProgressService->GetInGameStreakSave()
                                                    : Levels::InGameStreakProgress{};
-    // The list of stages comes from a server and may have become shorter since.
+    // The list of stages comes from a server and may be shorter now than when the progress was saved.
     const int lastStage = static_cast<int>(m_logicContext.inGameStreakConfig.streakStages.size()) - 1;
     m_world.gameState.currentStreak = static_cast<uint16_t>(std::max(saved.currentStreak, 0));
     m_world.gameState.currentStreakStage = static_cast<uint16_t>(std::clamp(saved.currentStage, 0, lastStage));
@@ -57,7 +57,7 @@ void InGameStreakLogicSystem::HandleStock() {
     }
 }
 
-// The undo has brought the old streak back; it only has to be saved.
+// The undo has already restored the old streak. It only has to be saved.
 void InGameStreakLogicSystem::HandleUndo(const CardEventData& event) {
     if (!event.isActionSuccessful) {
         return;
@@ -91,8 +91,8 @@ InGameStreakActionType InGameStreakLogicSystem::JudgeMove(const CardEventData& e
     return None;
 }
 
-// A card in an empty play stack is neither good nor bad, unless it has just become whole there. Nor is a joker, except
-// on another joker.
+// A card that is placed in an empty play stack does not change the streak, unless it completes a puzzle word there. A
+// joker does not change the streak either, unless it is placed on another joker.
 bool InGameStreakLogicSystem::IsGoodPlayStackMove(const CardEventData& event) const {
     const CardEntity& card = m_world.cardEntities[event.cardID];
     if (card.positionInContainer == 0) {

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Counts good moves in a row. So many of them complete a stage and begin the next; the last stage repeats. The streak
-// goes with the player from level to level, and back with an undo.
+// Counts good moves in a row. When there are enough of them, the stage is complete and the next one begins. The last
+// stage repeats. The streak continues in the next level, and an undo restores the previous streak.
 class InGameStreakLogicSystem : public CoreSystem {
 public:
     InGameStreakLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

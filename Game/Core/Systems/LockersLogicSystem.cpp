@@ -7,7 +7,8 @@ using enum CardState;
 LockersLogicSystem::LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
     : m_world(logicWorld), m_logicContext(logicContext) {}
 
-// An open card is free at once, any other when what lies on it has gone.
+// The state of a card after its locker has been opened. The top card becomes available at once, a covered card when it is
+// uncovered.
 static CardState ComputeUnlockedCardState(CardState currentState) {
     if (HasFlag(currentState, Hidden)) {
         return Hidden;
@@ -15,7 +16,8 @@ static CardState ComputeUnlockedCardState(CardState currentState) {
     return HasFlag(currentState, Above) ? Available | Above : currentState & ~Locked;
 }
 
-// The pattern of lockers comes from a server: a second locker of a colour, or second keys on a card, are left out.
+// The pattern of lockers comes from a server and may contain errors. A second locker of the same colour and second keys
+// on the same card are ignored.
 void LockersLogicSystem::Initialize() {
     for (const Levels::CardDto& dto : m_logicContext.levelData->layout.allCards) {
         if (dto.lockerType == LockerType::None && dto.keyType == LockerType::None) {
@@ -31,9 +33,9 @@ void LockersLogicSystem::Initialize() {
                                       .keysCollected = static_cast<uint16_t>(dto.keysCollected),
                                       .lockerType = dto.lockerType};
             if (FindLockerOfColour(locker.Colour())) {
-                m_world.log.Error(Format("Card {0} has a second locker of colour {1}; it is left out",
+                m_world.log.Error(Format("Card {0} has a second locker of colour {1}; the locker is ignored",
                                          {dto.cardID, std::to_string(static_cast<int>(locker.Colour()))}));
-                // No key would ever open it.
+                // Unlock the card, because no key would ever open the second locker.
                 CardState& state = m_world.cardEntities[*cardID].logicalState;
                 state = ComputeUnlockedCardState(state);
             } else {
@@ -42,7 +44,7 @@ void LockersLogicSystem::Initialize() {
         }
         if (dto.keyType != LockerType::None) {
             if (FindKeyOfCard(*cardID)) {
-                m_world.log.Error(Format("Card {0} has keys already; the second are left out", {dto.cardID}));
+                m_world.log.Error(Format("Card {0} has keys already; the second ones are ignored", {dto.cardID}));
             } else {
                 m_world.keyEntities.Add(
                     {.cardID = *cardID, .keyCount = static_cast<uint16_t>(dto.keyCount), .keyType = dto.keyType});
@@ -86,7 +88,8 @@ void LockersLogicSystem::TryCollectKeyForLocker(LockerHandle lockerID, KeyHandle
     locker.keysCollected = static_cast<uint16_t>(locker.keysCollected + key.keyCount);
     key.keyType |= LockerType::Collected;
 
-    // There may be more keys than the locker needs, found when its card has long been played.
+    // A level may have more keys than the locker needs. Then the locker is already open, and its card may have been
+    // played.
     if (!locker.IsCollected() && locker.keysCollected >= locker.keysRequired) {
         locker.lockerType |= LockerType::Collected;
         CardState& state = m_world.cardEntities[locker.cardID].logicalState;

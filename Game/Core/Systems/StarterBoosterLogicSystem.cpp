@@ -11,10 +11,10 @@ StarterBoosterLogicSystem::StarterBoosterLogicSystem(LogicWorld& logicWorld, con
     : m_world(logicWorld), m_cards(logicWorld.cardEntities), m_containers(logicWorld.containerEntities),
       m_logicContext(logicContext) {}
 
-// ---- Into the stock
+// ---- Adding the boosters to the stock
 
 void StarterBoosterLogicSystem::Initialize() {
-    // A level that was left and taken up again has its boosters already.
+    // A restored level already contains its boosters.
     for (uint16_t i = 0; i < m_cards.Length(); ++i) {
         if (m_cards[i].IsMagnet()) {
             m_world.magnetCardEntities.push_back({i});
@@ -41,7 +41,7 @@ void StarterBoosterLogicSystem::AddStarterBoosterToStock(CardType starterBooster
     RebuildContainer(LogicWorld::StockID);
 }
 
-// The same level and seed always hide a booster at the same depth.
+// The same level and seed always give the same position in the stock.
 int StarterBoosterLogicSystem::ComputeStarterBoosterInsertIndex(size_t stockCardsCount, CardType starterBoosterType) const {
     if (stockCardsCount == 0) {
         return 0;
@@ -93,7 +93,7 @@ void StarterBoosterLogicSystem::HandleHammerRequest(const CardEventData& request
     if (!m_world.isSimulation) {
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerUsed, *data);
     } else if (data->isLockerInteraction) {
-        // On the board the key comes when the hit has been seen. A simulation has nobody to wait for.
+        // In the real level, the board sends this event after the hit animation. A simulation has no animations.
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerHitLocker, *data);
     }
 }
@@ -108,7 +108,7 @@ void StarterBoosterLogicSystem::SendStarterBoosterPlaceResult(const CardEventDat
                                                              .isNeutralForStreak = true});
 }
 
-// ---- Putting the booster down
+// ---- Placing the booster
 
 std::optional<StarterBoosterLogicSystem::PlacedMagnet> StarterBoosterLogicSystem::TryPlaceMagnet(
     const CardEventData& request) {
@@ -150,7 +150,7 @@ bool StarterBoosterLogicSystem::TryPlaceHammer(const CardEventData& request) {
     return true;
 }
 
-// From the top of its container to the top of another.
+// Moves the booster from the top of its container to the top of another one.
 void StarterBoosterLogicSystem::MoveBooster(CardHandle boosterID, ContainerHandle targetID) {
     CardEntity& booster = m_cards[boosterID];
     auto& sourceList = m_containers[booster.containerID].cardList;
@@ -166,7 +166,7 @@ void StarterBoosterLogicSystem::MoveBooster(CardHandle boosterID, ContainerHandl
     target.cardList.push_back(boosterID);
 }
 
-// ---- What it is going to do
+// ---- Determining the effect
 
 std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseMagnet(CardHandle magnetID,
                                                                                const PlacedMagnet& placed) const {
@@ -256,7 +256,7 @@ std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseOnLocker
                                    .isLockerInteraction = true};
 }
 
-// ---- Doing it
+// ---- Applying the effect
 
 void StarterBoosterLogicSystem::ApplyMagnetCompletely(StarterBoosterEventData data) {
     const CardState prevState = GetSourcePrevCardLogicalState(data.sourceContainerID, data.sourcePositionInContainer);
@@ -292,8 +292,8 @@ void StarterBoosterLogicSystem::ApplyHammerCompletely(const StarterBoosterEventD
     }
 }
 
-// A card that is pulled out of the stock or the waste leaves it first. It keeps the name of its container until it
-// lands.
+// A card that the magnet pulls from the stock or the waste is removed there first. Until it lands, its `containerID`
+// stays the same.
 bool StarterBoosterLogicSystem::TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID,
                                                              uint16_t position) {
     ContainerEntity& container = m_containers[containerID];
@@ -334,7 +334,7 @@ bool StarterBoosterLogicSystem::TryApplyMagnetFollowUpAction(const StarterBooste
     return true;
 }
 
-// Both halves of a word come at once, and land as one card.
+// Pulls both halves of a word at once. They land as one card.
 bool StarterBoosterLogicSystem::TryApplyMagnetPuzzlePair(const StarterBoosterEventData& data) {
     const auto& targetList = m_containers[data.targetContainerID].cardList;
     const CardEntity& firstHalf = m_cards[data.targetCardID];
@@ -392,7 +392,7 @@ void StarterBoosterLogicSystem::ReplaceMagnet(ContainerHandle containerID, CardH
     RebuildContainer(containerID);
 }
 
-// ---- Telling about it
+// ---- Sending events
 
 void StarterBoosterLogicSystem::SendFollowUp(const StarterBoosterEventData& data) {
     m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnFollowUpPlaceApplied, data);
@@ -420,7 +420,7 @@ void StarterBoosterLogicSystem::SendFollowUp(const StarterBoosterEventData& data
                                                              .isStarterBoosterFollowUp = true});
 }
 
-// Half a word pulled onto its other half makes the word whole.
+// If a puzzle half was pulled onto its other half, replaces both with the whole word.
 void StarterBoosterLogicSystem::TryDispatchMagnetPuzzleMergeEvent(const StarterBoosterEventData& data) {
     const ContainerEntity& container = m_containers[data.targetContainerID];
     if (container.containerType != ContainerType::PlayStack || container.cardList.size() < 2) {
@@ -466,7 +466,7 @@ void StarterBoosterLogicSystem::TryCompleteCategory(ContainerHandle containerID)
                                                                     .isStarterBoosterFollowUp = true});
 }
 
-// ---- Looking up and putting in order
+// ---- Helpers
 
 CardHandle StarterBoosterLogicSystem::MakeWholeWord(const Levels::CardDto& dto, CardHandle categoryCardID) {
     auto wholeID = m_world.cardMap.Find(dto.cardID);
@@ -496,7 +496,7 @@ void StarterBoosterLogicSystem::RebuildContainer(ContainerHandle containerID) {
     if (container.containerType != ContainerType::PlayStack) {
         return;
     }
-    // Nothing under a joker can be picked up, nor the joker itself once it is covered.
+    // Cards below a joker cannot be picked up. Neither can a covered joker.
     const auto topJoker =
         std::find_if(list.rbegin(), list.rend(), [this](CardHandle cardID) { return m_cards[cardID].IsJoker(); });
     for (auto covered = topJoker; covered != list.rend(); ++covered) {

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Hides the magnet and the hammer in the stock when a level starts, and carries out what they do when the player drops
-// them: see StarterBoosterHelper.
+// Adds the magnet and the hammer to the stock when a level starts, and applies their effects when the player drops them.
+// For the rules see StarterBoosterHelper.
 class StarterBoosterLogicSystem : public CoreSystem {
 public:
     StarterBoosterLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);
@@ -23,7 +23,7 @@ private:
     void HandleHammerRequest(const CardEventData& request);
     void SendStarterBoosterPlaceResult(const CardEventData& request, bool isSuccessful);
 
-    // Putting the booster down.
+    // Placing the booster.
     struct PlacedMagnet {
         std::optional<CardHandle> cardToPull;
     };
@@ -31,12 +31,12 @@ private:
     bool TryPlaceHammer(const CardEventData& request);
     void MoveBooster(CardHandle boosterID, ContainerHandle targetID);
 
-    // What it is going to do.
+    // Determining the effect.
     std::optional<StarterBoosterEventData> TryUseMagnet(CardHandle magnetID, const PlacedMagnet& placed) const;
     std::optional<StarterBoosterEventData> TryUseHammer(CardHandle hammerID) const;
     std::optional<StarterBoosterEventData> TryUseOnLocker(CardHandle boosterID) const;
 
-    // Doing it.
+    // Applying the effect.
     void ApplyMagnetCompletely(StarterBoosterEventData data);
     void ApplyHammerCompletely(const StarterBoosterEventData& data);
     bool TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID, uint16_t position);
@@ -51,7 +51,7 @@ private:
 
     CardHandle MakeWholeWord(const Levels::CardDto& dto, CardHandle categoryCardID);
 
-    // Renumbers the cards of a container and gives each the state that its place demands.
+    // Updates the positions and states of all cards in a container.
     void RebuildContainer(ContainerHandle containerID);
     bool LiesAt(CardHandle cardID, ContainerHandle containerID, uint16_t position) const;
     CardState GetSourcePrevCardLogicalState(ContainerHandle containerID, uint16_t position) const;

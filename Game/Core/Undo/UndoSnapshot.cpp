@@ -6,7 +6,7 @@ UndoSnapshotBuffer::UndoSnapshotBuffer(int cardCapacity, int containerCapacity, 
     : cards(cardCapacity), containerCardsFlat(cardCapacity), containerOffsets(containerCapacity + 1), keyTypes(keyCapacity),
       lockerTypes(lockerCapacity), lockerKeysCollected(lockerCapacity) {}
 
-// Whether `count` is more than `capacity`, which is worth a line in the log.
+// Returns whether `count` exceeds `capacity`, and logs an error if it does.
 static bool IsUndersized(const char* entities, int count, size_t capacity, const Log& log) {
     if (count <= static_cast<int>(capacity)) {
         return false;

@@ -12,11 +12,11 @@
 
 namespace Game::Core::inline Undo {
 
-// The tables of a level, copied flat. Buffers are used again and again, so that a move costs a copy but no memory.
+// A flat copy of a level's tables. The buffers are reused, so that moves do not allocate memory.
 struct UndoSnapshotBuffer {
     UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);
 
-    // Makes room for tables that have outgrown the level's plan, and says so in the log.
+    // Grows the buffer if the tables have become larger than planned, and logs an error.
     void GrowIfNeeded(int cards, int containers, int keys, int lockers, const Log& log);
 
     uint16_t cardCount = 0;
@@ -25,15 +25,15 @@ struct UndoSnapshotBuffer {
     uint16_t lockerCount = 0;
     std::vector<CardEntity> cards;
     std::vector<CardHandle> containerCardsFlat;  // the cards of all containers, one container after another
-    std::vector<int32_t> containerOffsets;       // where those of container i begin; the last entry is their end
+    std::vector<int32_t> containerOffsets;       // index of each container's first card, then the total
     std::vector<LockerType> keyTypes;
     std::vector<LockerType> lockerTypes;
     std::vector<uint16_t> lockerKeysCollected;
 };
 
-// How a level stood before a move.
+// The state of a level before a move.
 struct UndoSnapshot {
-    std::unique_ptr<UndoSnapshotBuffer> buffer;  // none: no snapshot
+    std::unique_ptr<UndoSnapshotBuffer> buffer;  // null: no snapshot
     GameStateEntity gameState;
     CardHandle cardID;
     ContainerHandle sourceContainerID;
@@ -44,13 +44,13 @@ struct UndoSnapshot {
     bool HasValue() const { return buffer != nullptr; }
 };
 
-// The moves that can be taken back.
+// The moves that can be undone.
 struct UndoEntity {
     std::vector<UndoSnapshot> undoStack;
-    UndoSnapshot pendingSnapshot;  // of a placement whose outcome is not known yet
+    UndoSnapshot pendingSnapshot;  // of a placement whose result is not known yet
 };
 
-// Lends buffers and takes them back.
+// Pool of reusable snapshot buffers.
 class UndoSnapshotPool {
 public:
     UndoSnapshotPool(int preAlloc, int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);

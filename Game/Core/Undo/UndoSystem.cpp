@@ -47,7 +47,7 @@ void UndoSystem::ProcessQueue() {
     }
 }
 
-// Whether the world tries out moves that nobody has made.
+// Returns whether this world is a simulation that tries out moves which the player has not made.
 bool UndoSystem::IsSpeculative() const { return m_world.isSimulation && !m_world.gameState.isSimulationSync; }
 
 // ---- Recording
@@ -132,7 +132,7 @@ UndoSnapshot UndoSystem::CaptureSnapshot(UndoType undoType, CardHandle cardID, C
     return snapshot;
 }
 
-// ---- Taking back
+// ---- Undoing
 
 void UndoSystem::UseUndo() {
     auto& undoStack = m_world.undo.undoStack;
@@ -156,7 +156,7 @@ void UndoSystem::UseUndo() {
 void UndoSystem::RestoreSnapshot(const UndoSnapshot& snapshot) {
     const UndoSnapshotBuffer& buffer = *snapshot.buffer;
     StableArrayCopy::CopyFrom(std::span(buffer.cards), m_world.cardEntities, buffer.cardCount);
-    // Cards made since stay in the table, but lie in no container.
+    // Cards that were created after the snapshot stay in the table, but are in no container.
     for (uint16_t i = buffer.cardCount; i < m_world.cardEntities.Length(); ++i) {
         m_world.cardEntities[i].logicalState = CardState::Invisible;
     }
@@ -176,7 +176,7 @@ void UndoSystem::RestoreSnapshot(const UndoSnapshot& snapshot) {
     RestoreGameState(snapshot);
 }
 
-// Gives back the steps that were spent since, and keeps those that were gained.
+// Refunds the steps that were spent since the snapshot, and keeps steps that were gained.
 void UndoSystem::RestoreGameState(const UndoSnapshot& snapshot) {
     const GameStateEntity present = m_world.gameState;
     const GameStateEntity& before = snapshot.gameState;
@@ -188,7 +188,7 @@ void UndoSystem::RestoreGameState(const UndoSnapshot& snapshot) {
     m_world.gameState.isLevelFailed = present.isLevelFailed;
 }
 
-// ---- Buffers go back to the pool
+// ---- Returning buffers to the pool
 
 void UndoSystem::DiscardPending() { ReturnSnapshot(m_world.undo.pendingSnapshot); }
 

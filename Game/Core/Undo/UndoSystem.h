@@ -5,12 +5,12 @@
 
 namespace Game::Core::inline Undo {
 
-// Copies the level before every move and puts the copy back on demand.
+// Takes a snapshot of the level before every move, and restores it on request.
 //
-// The player can take back one move, and none that completed a category or brought a joker. A simulated world that
-// tries out moves of its own can take back all of them.
+// The player can only undo the last move, and not if it completed a category or brought a joker. A simulation that tries
+// out moves can undo all of them.
 //
-// Stands first among the systems, so that it sees a request before it is carried out.
+// Runs first among the systems, so that it sees a request before it is carried out.
 class UndoSystem : public CoreSystem {
 public:
     explicit UndoSystem(LogicWorld& logicWorld);

@@ -10,13 +10,14 @@
 
 namespace Game::Core::inline Worlds {
 
-// The ids of the cards: texts such as "apple", by which files and pictures know them. Works both ways.
+// Maps the handles of cards to their ids and back. The ids are texts such as "apple", which are used in files and for
+// pictures.
 class CardMap {
 public:
-    // An id that is taken stays with the card that has it.
+    // If the id is already in use, Find keeps returning its first card.
     void Add(CardHandle card, std::string id);
 
-    // Empty for a card without one.
+    // Returns an empty text for a card without an id.
     const std::string& IdOf(CardHandle card) const;
     std::optional<CardHandle> Find(std::string_view id) const;
 

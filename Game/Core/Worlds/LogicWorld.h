@@ -24,18 +24,18 @@
 
 namespace Game::Core::inline Worlds {
 
-// Everything that is true of one level in play: its cards, where they lie, and what has just happened. It holds no
-// rules; the logic systems do. Simulations play in logic worlds of their own.
+// The complete state of a level in play: its cards, their positions and the latest events. The rules are in the logic
+// systems. Each simulation has a logic world of its own.
 struct LogicWorld {
-    static constexpr std::string_view JokerID = "_joker_";  // followed by the number of the joker's handle
+    static constexpr std::string_view JokerID = "_joker_";  // followed by the index of the joker's handle
     static constexpr std::string_view MagnetID = "_magnet_";
     static constexpr std::string_view HammerID = "_hammer_";
 
     static constexpr ContainerHandle StockID{0};
     static constexpr ContainerHandle WasteID{1};
 
-    // An empty world with room for the level's cards and for jokers and boosters on top. A world in which moves are
-    // taken back wants a few undo snapshots made beforehand.
+    // Creates an empty world with capacity for the level's cards, jokers and boosters. `undoSnapshotPreAlloc` is the
+    // number of undo snapshots that are allocated in advance.
     LogicWorld(const LogicDataContext& logicContext, bool isSimulation, int undoSnapshotPreAlloc);
 
     const Log& log;
@@ -65,12 +65,12 @@ struct LogicWorld {
 
     std::optional<ContainerHandle> FindContainer(ContainerType containerType, int containerIdx) const;
 
-    // Ends a pass: the events added in it can be read in the next.
+    // Ends a pass: the events that were added in it can be read in the next one.
     void CleanSwapEventQueues();
     bool IsEventQueueSwapEmpty() const;
     void ClearEventQueues();
 
-    // Back to an empty world, to be built anew.
+    // Makes the world empty, so that the level can be created again.
     void Clear();
 
 private:
