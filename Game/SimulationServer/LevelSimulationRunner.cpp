@@ -64,7 +64,7 @@ std::map<int32_t, int32_t> LevelLockerPresetLoader::Load(std::string_view json) 
     return list ? BuildLockerPresetMap(list->items) : std::map<int32_t, int32_t>();
 }
 
-// ---- The answer
+// ---- The response
 
 static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
     LevelJson level{.levelId = dto.meta.levelId,
@@ -81,7 +81,7 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
             .id = card.id, .puzzleId = card.puzzleId, .order = card.order, .wordId = card.cardID, .icon = card.icon};
     };
     std::ranges::transform(dto.layout.puzzleCards, std::back_inserter(level.puzzleCards), toWord);
-    // A category card stands before its words.
+    // A category card comes before its words.
     for (const CardDto& card : dto.layout.allCards) {
         if (card.cardType == Core::CardType::Category) {
             level.categories.push_back({.id = card.id,
@@ -107,9 +107,9 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
     return level;
 }
 
-// ---- The work
+// ---- Dealing and simulating
 
-// How a deal plays out, if that is what the request wants.
+// Simulates a game with the current deal. Returns its result if it meets the request.
 static std::optional<SimulationResult> TryDeal(Core::SimulationController& controller, const LevelDto& level,
                                                const SimulationRequest& request) {
     SimulationResult result = controller.TryToWinLevel();
@@ -118,7 +118,7 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
         isAccepted =
             result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
-        // One strategy was blocked late; the other must be as well.
+        // The first strategy was blocked late. The second one must be blocked late as well.
         controller.Reset();
         result = controller.TryToWinLevel();
         isAccepted = IsLostLate(result, level);
@@ -138,7 +138,7 @@ SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& 
 
     for (int attempts = 1; attempts <= MaxSimulationAttempts; ++attempts) {
         if (m_ending.stop_requested()) {
-            return {.error = "The server is ending", .attempts = attempts - 1};
+            return {.error = "The server is shutting down", .attempts = attempts - 1};
         }
         const Deal deal = DealLevel(level, request);
         if (!deal.fault.empty()) {

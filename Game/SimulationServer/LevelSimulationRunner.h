@@ -14,23 +14,23 @@
 
 namespace Game::SimulationServer {
 
-// Why a request cannot be worked on, or nothing.
+// Returns why a request is invalid, or nullopt if it is valid.
 std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& request);
 
-// Which locker pattern each level gets, by the level's id. The last entry for a level holds.
+// Maps the ids of levels to their locker patterns. If a level has several entries, the last one is used.
 std::map<int32_t, int32_t> BuildLockerPresetMap(const std::vector<LevelLockerPresetEntry>& preset);
 
 namespace LevelLockerPresetLoader {
 
-// The same from a JSON list of entries. A text that cannot be read has none.
+// Like BuildLockerPresetMap, but for a JSON list of entries. Returns an empty map if the text cannot be parsed.
 std::map<int32_t, int32_t> Load(std::string_view json);
 
 }
 
-// Deals a level until it plays out as the request wants it, at most 100 times.
+// Deals a level at random until a simulated game meets the request, at most 100 times.
 class LevelSimulationRunner {
 public:
-    // What is being simulated ends soon after `ending` asks for it.
+    // A running simulation stops soon after a stop has been requested through `ending`.
     explicit LevelSimulationRunner(Velmora::Logging::ILogger& logger, std::stop_token ending = {})
         : m_logger(logger), m_ending(std::move(ending)) {}
 

@@ -11,10 +11,10 @@
 #include "Game/Services/Content/Levels/LevelFile.h"
 #include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 
-// What is asked of the simulation server and what it answers.
+// The requests to the simulation server and its responses.
 namespace Game::SimulationServer {
 
-// Which locker pattern a level gets.
+// The locker pattern of a level.
 struct LevelLockerPresetEntry {
     std::string id;             // of the level
     int32_t lockerPattern = 0;  // index into the request's patterns
@@ -30,15 +30,15 @@ struct LevelLockerPresetList {
 
 struct SimulationRequest {
     std::optional<Core::Levels::Level> levelJson;
-    int32_t accuracy = 0;  // written into the level, as are the next two
+    int32_t accuracy = 0;  // this and the next two are copied into the level
     int32_t penalty = 0;
     bool isStableMoves = false;
-    int32_t movesLimitFrom = 0;  // the moves that a play-out may take
+    int32_t movesLimitFrom = 0;  // range for the number of moves in the simulated game
     int32_t movesLimitTo = 0;
     Core::PaywallStrategyType paywallStrategy = Core::PaywallStrategyType::None;
     std::vector<Core::Levels::LockerPattern> patterns;
     bool enableLockers = false;
-    int32_t lockerPatternFrom = 0;  // indexes into `patterns`, both included
+    int32_t lockerPatternFrom = 0;  // range of indices into `patterns`, inclusive
     int32_t lockerPatternTo = 0;
     bool useLockerPreset = false;
     std::optional<std::vector<LevelLockerPresetEntry>> lockerPreset;
@@ -85,7 +85,7 @@ struct SimulationResponse {
     std::string strategyType;
     int32_t seed = 0;
     int32_t lockerPatternID = 0;  // -1: no lockers
-    int32_t movesLimit = 0;       // always 0: the limit stands in the level
+    int32_t movesLimit = 0;       // always 0; the limit is in `levelJson`
 
     RECORD(SimulationResponse);
 };

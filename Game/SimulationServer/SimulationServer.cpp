@@ -15,10 +15,10 @@
 
 namespace Game::SimulationServer {
 
-// A level with all its patterns is far smaller.
+// In bytes. A level with all its patterns is much smaller.
 static constexpr size_t MaxBodySize = 16 * 1024 * 1024;
 
-// Whoever sends slowly takes up one of the connections, and not for long.
+// Limits for clients that send slowly, so that they do not block all connections.
 static constexpr size_t MaxConnections = 64;
 static constexpr auto MaxSilence = std::chrono::seconds(2);
 static constexpr auto MaxTimeForBody = std::chrono::seconds(20);
@@ -51,7 +51,7 @@ struct SimulationServer::Http {
 };
 
 void SimulationServer::Http::LimitConnections() {
-    // By itself the library would share the port with another server that listens on it.
+    // By default, the library shares the port with other servers that listen on it.
     server.set_socket_options([](socket_t socket) {
         const int isSet = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &isSet, sizeof isSet);
@@ -69,11 +69,11 @@ void SimulationServer::Http::AddRoutes() {
             HandleSimulateRequest(*body, response);
         }
     });
-    // Nothing else is read.
+    // Other POST requests are rejected without reading their bodies.
     server.Post(".*", [](const auto&, auto& response, const httplib::ContentReader&) { response.status = 404; });
     server.Get(EndpointHealth, [this](const httplib::Request& request, httplib::Response& response) {
         if (request.method != "GET") {
-            response.status = 405;  // HEAD comes here as well.
+            response.status = 405;  // HEAD requests use this handler, too.
             return;
         }
         const std::chrono::duration<float> uptime = std::chrono::steady_clock::now() - startedAt;
@@ -87,7 +87,7 @@ void SimulationServer::Http::AddRoutes() {
         logger.Error(error, "Error handling request: {0}", error.Text());
         SendResponse(response, 500, ErrorResponse{error.Text()});
     });
-    // What no route has answered.
+    // Adds an error message if no handler has written a response.
     server.set_error_handler([](const httplib::Request& request, httplib::Response& response) {
         if (!response.body.empty()) {
             return;
@@ -104,12 +104,13 @@ void SimulationServer::Http::AddRoutes() {
     });
 }
 
-// The body as it was sent, whatever it is said to be: the library takes a text of this size for a form, and refuses it.
-// None if it is too large or does not come; what is wrong with it then stands in the response.
+// Reads the body without looking at its content type. Otherwise the library would treat it as form data, and reject it
+// because of its size. Returns nullopt if the body is too large or incomplete. The library then sets the error status of
+// the response.
 std::optional<std::string> SimulationServer::Http::ReadBody(const httplib::Request& request,
                                                             const httplib::ContentReader& reader) const {
     std::string body;
-    // Without a length nothing comes, and the library would wait for it.
+    // A request without a length has no body, but the library would wait for one.
     const bool hasBody = request.has_header("Content-Length") || request.has_header("Transfer-Encoding");
     if (!hasBody || request.is_multipart_form_data()) {
         return body;
@@ -181,7 +182,7 @@ int SimulationServer::Start(int port) {
     }
     m_listener = std::thread([this] { m_http->server.listen_after_bind(); });
     while (!m_http->server.is_running()) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // Until then it could not be stopped.
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // The server cannot be stopped before it is running.
     }
     m_logger.Information("✓ HTTP Server started on port {0}", port);
     m_logger.Information("Available endpoints:");
@@ -220,7 +221,7 @@ int RunSimulationServer(const Engine::Arguments& arguments) {
     int port = SimulationServer::DefaultPort;
     std::from_chars(text.data(), text.data() + text.size(), port);
 
-    // Before any thread is made, so that the signals come here and nowhere else.
+    // Signals must be blocked before any thread is created. Then only sigwait receives them.
     sigset_t endSignals;
     sigemptyset(&endSignals);
     sigaddset(&endSignals, SIGINT);

@@ -12,12 +12,12 @@ class Arguments;
 
 namespace Game::SimulationServer {
 
-// Deals and simulates levels for the tools that make them:
+// HTTP server that deals and simulates levels, for the tools that create levels:
 //
-//     POST /simulate   a SimulationRequest, answered with a SimulationResponse
-//     GET /health      whether it is there, and since when
+//     POST /simulate   expects a SimulationRequest, returns a SimulationResponse
+//     GET /health      returns the status and the uptime
 //
-// It answers everyone who can reach it, so it only runs when it is asked for. It works on one level at a time.
+// The server has no access control, so it only runs when it is started explicitly. It processes one level at a time.
 class SimulationServer {
 public:
     static constexpr int DefaultPort = 8888;
@@ -25,7 +25,7 @@ public:
     explicit SimulationServer(Velmora::Logging::ILogger& logger);
     ~SimulationServer();
 
-    // Listens in the background. 0 takes any free port. Gives the port, or 0 if it could not be had.
+    // Listens in the background. If `port` is 0, any free port is used. Returns the port, or 0 if it is not available.
     int Start(int port);
     void Stop();
 
