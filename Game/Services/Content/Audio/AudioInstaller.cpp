@@ -13,7 +13,7 @@ static constexpr const char* SoundsFolder = "build/default/assets/sounds";
 
 namespace {
 
-// Pauses while the application is in the background.
+// The audio output. Pauses while the application is in the background.
 class PlayersSpeaker {
 public:
     explicit PlayersSpeaker(Container& c)

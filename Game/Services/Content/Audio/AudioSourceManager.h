@@ -33,7 +33,7 @@ public:
 
     void Init(const AudioData& data);
     void SetAudioEnabled(bool isEnabled) { m_isAudioEnabled = isEnabled; }
-    // Fades the music out or in. It goes on where it stopped.
+    // Fades the music out or in. The music continues where it stopped.
     void SetMusicEnabled(bool isEnabled);
 
     // Does nothing if the sound has no file.

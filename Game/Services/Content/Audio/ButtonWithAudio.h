@@ -19,7 +19,7 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// For components of templates, which have no services. Silent if the application has no audio.
+// Plays a sound. For components of templates, which cannot get services. Does nothing if the application has no audio.
 void PlayClip(Engine::World& world, AudioClipType type);
 
 }

@@ -6,14 +6,14 @@
 
 namespace Game::Services::Catalogues {
 
-// A catalogue that is loaded when somebody first looks into it, and stays as long as its memory context.
+// A catalogue that is loaded on first use and kept as long as its memory context.
 template <class T>
 class CatalogueAsset {
 public:
     CatalogueAsset(Velmora::Assets::AssetsLoaderService& assets, Velmora::Memory::MemoryContext memory, std::string address)
         : m_assets(assets), m_memory(std::move(memory)), m_address(std::move(address)) {}
 
-    // Throws `message` as a std::runtime_error if it cannot be loaded, now and ever after.
+    // Throws std::runtime_error with `message` if the catalogue cannot be loaded. A failed load is not repeated.
     Engine::Task<const T*> Get(std::string message, Engine::CancellationToken token = {}) {
         if (!m_isLoaded) {
             const auto loaded =

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Catalogues {
 
-// Registers what knows the pictures and templates of rewards, products and features. The container has to know the
-// framework and the look of the game.
+// Registers the catalogues of pictures and templates for rewards, products and features. The container must already
+// provide the asset loader and the UI variant.
 void InstallCatalogues(Engine::Container& container);
 
 }

@@ -9,7 +9,7 @@ namespace Game::Services::Catalogues {
 
 enum class FeatureWidgetPhase : uint8_t { Preloading, Active, Hidden };
 
-// What the main screen shows of a feature. To change something, copy the state and change the copy.
+// The state of a feature's widget on the main screen. To change it, copy the state and change the copy.
 struct FeatureWidgetState {
     std::string featureId;
     FeatureWidgetPhase phase = FeatureWidgetPhase::Hidden;
@@ -24,7 +24,7 @@ struct FeatureWidgetState {
     std::any payload;
     bool useAlternativeIcon = false;
 
-    // Only then it takes a place on the screen.
+    // Only active widgets take up space on the screen.
     bool IsActive() const { return isVisible && phase != FeatureWidgetPhase::Hidden; }
 
     static FeatureWidgetState Hidden(std::string featureId) { return {.featureId = std::move(featureId)}; }

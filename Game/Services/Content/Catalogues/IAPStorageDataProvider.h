@@ -9,7 +9,7 @@
 
 namespace Game::Services::Catalogues {
 
-// Knows the products of the store. Before it is initialized, or if its catalogues cannot be loaded, it knows nothing.
+// The products of the store. The list is empty before Initialize has ended, and if the catalogues cannot be loaded.
 class IAPStorageDataProvider {
 public:
     IAPStorageDataProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root)
@@ -17,9 +17,10 @@ public:
 
     Engine::Task<> Initialize();
 
-    // The product that configuration calls by a short name, or that name if there is none.
+    // Returns the id of the product that has this short name in the configuration. Returns `packId` itself if there is no
+    // such product.
     std::string GetIdByConfigId(std::string_view packId) const;
-    // The name of a picture, empty if there is none.
+    // Returns the name of the picture, or an empty text if there is none.
     std::string GetCoinsPackSprite(std::string_view iconId, bool useNewUi) const;
     // Null if there is no such product.
     const IAPItem* GetItem(std::string_view productId) const;

@@ -5,10 +5,10 @@
 #include "Engine/Interface/Layout.h"
 #include "Engine/Movement/Ease.h"
 
-// Looks and movements that several places of the interface share.
+// Layout and transition settings that several parts of the interface share.
 namespace Game::Services::Catalogues {
 
-// How a row stands. What is absent stays as the row has it.
+// Settings for a RowLayout. Absent values do not change the row.
 struct HorizontalLayoutConfig {
     std::optional<Engine::Insets> padding;
     std::optional<Engine::Vector2> spacing;

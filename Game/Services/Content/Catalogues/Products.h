@@ -5,19 +5,20 @@
 
 #include "Engine/Records/Record.h"
 
-// What is sold for money.
+// Products that are sold for money.
 namespace Game::Services::Catalogues {
 
 enum class IAPItemType : int32_t { Consumable, NonConsumable, Subscription };
 ENUM_NAMES(IAPItemType, Consumable, NonConsumable, Subscription)
 
 struct IAPItem {
-    std::string productId;  // as the store knows it
+    std::string productId;  // id in the store
     IAPItemType iapItemType = IAPItemType::Consumable;
     bool canBeRestored = false;
     RECORD(IAPItem);
 
-    // The last word of the id, by which configuration calls it: "noadspack". The whole id if there is none.
+    // The part of the id after the last dot, for example "noadspack". The configuration uses this name. Returns the whole
+    // id if it has no dot.
     std::string ShortProductId() const;
     bool IsConsumable() const { return iapItemType == IAPItemType::Consumable; }
 };
@@ -27,7 +28,7 @@ struct IAPProductsStorage {
     RECORD(IAPProductsStorage);
 };
 
-// The picture of a pack of coins, in each look.
+// The pictures of a coin pack, for the classic and the new UI.
 struct CoinsPackResourceData {
     std::string iconId;
     std::string sprite;

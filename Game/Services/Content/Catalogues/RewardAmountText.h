@@ -7,7 +7,7 @@
 
 namespace Game::Services::Catalogues {
 
-// The caption below the picture of a reward: "x5", "30m", or the key of a text. A label takes it with `Write`.
+// The caption below the picture of a reward: "x5", "30m", or the key of a text.
 enum class LargeAmounts { Plain, Grouped };
 std::string GetRewardAmountText(const Rewards::GameRewardEntry& reward, const Localization::ITimerFormatter& formatter,
                                 LargeAmounts largeAmounts = LargeAmounts::Plain);

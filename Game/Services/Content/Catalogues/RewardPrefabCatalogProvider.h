@@ -10,18 +10,19 @@
 
 namespace Game::Services::Catalogues {
 
-// Loads the templates that show rewards, for the look that the game has, and keeps them.
+// Loads and caches the templates that show rewards in the current UI variant.
 class RewardPrefabCatalogProvider {
 public:
-    // The new look's catalogue has the same name with ".NewUi" behind it.
+    // `name` is the address of the classic UI's catalogue. The new UI uses the same name followed by ".NewUi".
     RewardPrefabCatalogProvider(std::string name, Velmora::Assets::AssetsLoaderService& assets,
                                 const Velmora::Memory::MemoryContextRoot& root, Configuration::IUiVariantConfig& variant,
                                 const Engine::ErrorReporter& errors);
 
-    // Begins to load the catalogue.
+    // Starts to load the catalogue.
     void Initialize();
 
-    // Null if the catalogue has none for the reward, or it cannot be loaded. Without a catalogue it is an error.
+    // Returns null if the reward has no template or the template cannot be loaded. Throws if the catalogue cannot be
+    // loaded.
     Engine::Task<const Velmora::Assets::ObjectTemplate*> LoadPrefabAssetAsync(Rewards::RewardType type,
                                                                               Engine::CancellationToken token = {});
     Engine::Task<const Velmora::Assets::ObjectTemplate*> LoadPrefabAssetForFeatureAsync(
@@ -38,14 +39,14 @@ private:
     Engine::TaskScope m_loading;
 };
 
-// What the player has bought.
+// Templates for rewards that the player has bought.
 namespace IapFeedback {
 struct RewardPrefabCatalogProvider : Catalogues::RewardPrefabCatalogProvider {
     using Catalogues::RewardPrefabCatalogProvider::RewardPrefabCatalogProvider;
 };
 }
 
-// What the player has won, on its way to where it belongs on the main screen.
+// Templates for rewards that the player has won, which fly to their places on the main screen.
 namespace MainFlow {
 struct RewardPrefabCatalogProvider : Catalogues::RewardPrefabCatalogProvider {
     using Catalogues::RewardPrefabCatalogProvider::RewardPrefabCatalogProvider;

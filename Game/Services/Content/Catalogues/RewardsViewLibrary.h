@@ -22,17 +22,18 @@ struct FeatureRewardViewDefinitions {
     RECORD(FeatureRewardViewDefinitions);
 };
 
-// Which template shows which reward. A feature may have some of its own; those without a template do not count.
+// Maps each type of reward to the template that shows it. A feature may have its own templates. Definitions without a
+// template are ignored.
 struct RewardsViewLibrary {
     std::vector<RewardViewDefinition> definitions;
     std::vector<FeatureRewardViewDefinitions> featureDefinitions;
     RECORD(RewardsViewLibrary);
 
-    // Of several for one type the last counts. Null if there is none.
+    // Returns the last definition for the type, or null.
     const RewardViewDefinition* TryGet(Rewards::RewardType type) const;
-    // The first that the feature has for the type, or else that of everybody.
+    // Returns the feature's first definition for the type. If there is none, returns the general definition.
     const RewardViewDefinition* TryGetForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;
-    // One that has to be there: throws std::logic_error.
+    // Like TryGet, but throws std::logic_error if there is no definition.
     const RewardViewDefinition& Get(Rewards::RewardType type) const;
 };
 

@@ -16,7 +16,7 @@ struct ShopItemIconData {
     std::string icon;
     std::string iconNewUi;
     float iconScale = 1;
-    std::string tokenIcon;  // what flies to the player's own
+    std::string tokenIcon;  // picture that flies to the player's balance after a purchase
     RECORD(ShopItemIconData);
 };
 
@@ -32,17 +32,18 @@ struct ShopItemsViewStorage {
     RECORD(ShopItemsViewStorage);
 };
 
-// Gives the names of these pictures, empty where there is none.
+// Provides the names of the reward pictures in the shop. A name is empty if the reward has no picture.
 class ShopContentItemIconProvider {
 public:
     ShopContentItemIconProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root)
         : m_assets(assets), m_memory(root.MemoryContext().CreateChildContextSource()) {}
 
-    // False if the pictures are not to be had. Everything is without one then.
+    // Returns false if the catalogue cannot be loaded. Then no reward has a picture.
     Engine::Task<bool> InitializeAsync(bool useNewUi, Engine::CancellationToken token = {});
 
     std::string GetIcon(Rewards::RewardType type) const;
-    // A feature's own, which looks the same in both looks of the game, or else that of everybody.
+    // Returns the feature's own picture, which is the same in both UI variants. If there is none, returns the general
+    // picture.
     std::string GetIconForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;
     float GetIconScale(Rewards::RewardType type) const;
     float GetIconScaleForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;

@@ -5,8 +5,8 @@
 
 namespace Game::Services::Catalogues {
 
-// The template of the button that leads from the main screen to a feature. Features register theirs with RegisterWidget; the
-// catalogue may name another one.
+// The template of the main screen's button for a feature. Features register their templates with RegisterWidget. The
+// catalogue may replace them.
 struct FeatureWidgetPrefabEntry {
     std::string featureId;
     std::string prefab;
@@ -18,7 +18,7 @@ struct WidgetPrefabCatalog {
     std::vector<FeatureWidgetPrefabEntry> byFeatureId;
     RECORD(WidgetPrefabCatalog);
 
-    // Null if the feature is not listed. Of several entries the last counts.
+    // Returns the last entry for the feature, or null.
     const std::string* Find(std::string_view featureId) const;
 };
 
@@ -29,16 +29,17 @@ public:
     WidgetPrefabCatalogProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root,
                                 std::vector<FeatureWidgetPrefabEntry*> registered);
 
-    // Null if the feature has none or it cannot be loaded. Without a catalogue it is an error.
+    // Returns null if the feature has no template or the template cannot be loaded. Throws if the catalogue cannot be
+    // loaded.
     Engine::Task<const Velmora::Assets::ObjectTemplate*> LoadPrefabAssetAsync(std::string featureId, bool useNewUi,
                                                                               Velmora::Memory::MemoryContext memory,
                                                                               Engine::CancellationToken token = {});
 
-    // The address of a feature's template, empty if there is none.
+    // Returns the address of a feature's template, or an empty text if there is none.
     Engine::Task<std::string> GetPrefabGuidAsync(std::string featureId, bool useNewUi, AlternativeIcon alternative,
                                                  Engine::CancellationToken token = {});
 
-    // The name under which the catalogue has the other widget of a feature.
+    // The key of a feature's alternative widget in the catalogue.
     static std::string GetAlternativeFeatureId(const std::string& featureId) { return featureId + "_alternative"; }
 
 private:

@@ -7,16 +7,16 @@
 #include <string_view>
 #include <vector>
 
-// What lies beside the levels of a language: the order in which they are played, and lists of all files.
+// Files that are stored with the levels of a language: the list of levels in the order of play, and lists of all files.
 namespace Game::Services::Levels {
 
-// One level in the order of play, with what may be tuned without touching the level itself.
+// A level in the order of play, with settings that can be changed without changing the level's own file.
 struct LevelMapElement {
     std::string id;    // also the name of the level's bundle
     std::string type;  // its difficulty, as a number
     int32_t accuracy = 0;
     int32_t penalty = 0;
-    int32_t movesLimit = 0;  // above 0: instead of the level's own
+    int32_t movesLimit = 0;  // above 0: replaces the level's own limit
     int32_t lockerPattern = 0;
     std::vector<int32_t> lockerSeeds;
     bool forceUpdate = false;
@@ -31,7 +31,7 @@ struct LevelMapData {
 
 struct FileData {
     std::string filename;
-    std::string hash;  // changes with the content, and is never looked into
+    std::string hash;  // changes whenever the content of the file changes
     RECORD(FileData);
 };
 
@@ -39,7 +39,7 @@ struct FilesManifest {
     std::vector<FileData> files;
     RECORD(FilesManifest);
 
-    // Null if there is no file of that name. Small and capital letters are the same.
+    // Returns null if there is no file with this name. Upper and lower case are the same.
     FileData* Find(std::string_view name);
     bool Remove(std::string_view name);
 };

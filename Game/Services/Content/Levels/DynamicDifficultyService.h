@@ -11,7 +11,7 @@ enum class LevelResultType : int32_t { None, Clean, ExtraSteps, Restart };
 
 struct PlayerStats {
     float adjustedCleanWinRate = 0;  // in percent, levels won at the first attempt without bought moves
-    float adjustedTotalWinRate = 0;  // in percent. Bought moves count as a win, a win at the second attempt as half of one
+    float adjustedTotalWinRate = 0;  // in percent; bought moves are allowed; a win after n restarts counts as 1 / (n + 1)
     int32_t restartCount = 0;
     bool isComplete = false;
 };
@@ -26,16 +26,16 @@ public:
         : m_config(config), m_userData(userData), m_logger(logger) {}
 
     const Configuration::DynamicDifficultyConfig& Config() const { return m_config; }
-    // Added to the moves of a level, in percent.
+    // Percentage that is added to the moves of a level.
     int32_t Penalty() const { return m_config.enable ? Saved().penalty : 0; }
 
-    // Call when a level is dealt. Levels 12, 22, 32 and so on begin the next ten.
+    // Call when a level is dealt. Levels 12, 22, 32 and so on start a new recording of ten levels.
     void StartRecording();
-    // Notes a result of the current level. The worst one counts.
+    // Records a result of the current level. If there are several, the worst one counts.
     void UpdateProgress(LevelResultType result);
-    // Moves on to the next level.
+    // Moves the recording on to the next level.
     void IncrementPointer();
-    // Changes the penalty if the tenth level has just been won.
+    // Changes the penalty if all ten levels have been recorded.
     void CheckProgress();
 
     bool IsLevelInRange() const;

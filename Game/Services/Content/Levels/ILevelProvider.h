@@ -15,28 +15,28 @@ namespace Game::Services::Levels {
 struct LevelToPlay {
     Core::Levels::Level level;
 
-    // Its picture cards: "<card id>(L)" for an open card and "<card id>(S)" for the strip of a covered one. They stay for as
-    // long as somebody holds them.
+    // The pictures of its cards, named "<card id>(L)" for an open card and "<card id>(S)" for the strip of a covered one.
+    // They stay loaded as long as this pointer exists.
     std::shared_ptr<const Engine::ISpriteSource> pictures;
 };
 
-// Gives the levels of the player's language in the order of play. They are counted from 0, as the player's save does.
+// Provides the levels of the player's language in the order of play. The first index is 0, as in the player's save.
 class ILevelProvider {
 public:
     virtual ~ILevelProvider() = default;
 
-    // The level at a place, from the device or from the server. If it cannot be had although the server answers, one of the
-    // next two. None if there is nothing to play.
+    // Loads the level at `index` from the device or the server. If this fails although the server can be reached, tries
+    // the next two levels. Returns nullopt if no level could be loaded.
     virtual Engine::Task<std::optional<LevelToPlay>> LoadActualLevelDataAsync(int32_t index) = 0;
 
-    // All levels with what is known of them without loading; none before the list itself is loaded. Do not keep it across a
-    // wait: the list can be replaced by a newer one.
+    // The list of all levels. Empty until the list has been loaded. Do not keep the span across a co_await, because a
+    // newer list may replace this one.
     virtual std::span<const LevelMapElement> BasicMapLevels() const = 0;
 
-    // Of the level at a place, or of the last one that was loaded if there is no such place.
+    // The difficulty of the level at `index`. If there is no such level, that of the last level that was loaded.
     virtual Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t index) const = 0;
 
-    // Of the last level that was loaded: its difficulty, and its id, which is -1 before there is one.
+    // The difficulty and id of the last level that was loaded. The id is -1 before the first one.
     virtual Core::Levels::LevelDifficulty LevelDifficulty() const = 0;
     virtual int32_t LevelID() const = 0;
 };

@@ -16,7 +16,7 @@ struct UserProgressData;
 
 namespace Game::Services::Levels {
 
-// Covers the screen while the player waits. The tasks end when the cover is shown, or has gone.
+// A spinner that covers the screen while the player waits. The tasks end when the cover has been shown or hidden.
 class ILoaderWithSpinnerPopupService {
 public:
     virtual ~ILoaderWithSpinnerPopupService() = default;
@@ -24,14 +24,14 @@ public:
     virtual Engine::Task<> CloseAsync() = 0;
 };
 
-// The level that the player plays next.
+// The next level for the player.
 struct LevelInfo {
     std::optional<LevelToPlay> level;
-    bool isContinueGame = false;  // the player has begun it already
+    bool isContinueGame = false;  // the player has already started the level
 };
 
-// Tells the screens that start levels whether there is a level, whether it may be played, and whether it can be loaded. Calls at
-// the same time share one answer. `placement` tells analytics where the player is.
+// Tells screens whether the next level exists, whether the player may play it, and whether it can be loaded. Concurrent
+// calls share one result. `placement` tells analytics which screen has asked.
 class LevelAvailabilityService {
 public:
     LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
@@ -44,16 +44,16 @@ public:
     // Whether the player has won every level that exists.
     bool IsMaxLevelReached() const;
 
-    // If it is false, a popup tells the player.
+    // Returns whether the player may play without internet. If not, a popup tells the player.
     bool CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement);
 
-    // Tries until a level is loaded. Asks the player before each new attempt.
+    // Tries until the level is loaded. Asks the player before each new attempt.
     Engine::Task<LevelInfo> GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement);
 
-    // Tries once, without a popup.
+    // Tries once to load the level, without showing a popup.
     Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
 
-    // Whether the player has begun the next level already.
+    // Whether the player has already started the next level.
     Engine::Task<bool> HasProgressInActualLevel() { co_return (co_await LoadActualLevelInfoAsync()).isContinueGame; }
 
 private:

@@ -9,32 +9,32 @@
 
 namespace Game::Services::Levels {
 
-// A plain count of levels and of the attempts at the present one.
+// The number of the current level, and of the attempts at it.
 struct LevelCount {
     int32_t levelNum = 1;
-    int32_t levelTryAmount = -1;  // attempts before this one; -1 before the first
+    int32_t levelTryAmount = -1;  // earlier attempts; -1 before the first attempt
     int32_t playLimitLeft = 0;    // at the end of the last attempt
     RECORD(LevelCount);
 };
 
-// An attempt at a level, as the statistics want to know it.
+// An attempt at a level, for analytics.
 struct LevelAttempt {
     int32_t levelNum = 0;
     int32_t attemptNum = 0;  // 0: the level is new
     std::string placement;
 
-    // Of an attempt that is over.
+    // The following members are only set when the attempt is over.
     int32_t playLimitLeft = 0;
     std::string result;
-    std::string reason;  // why it was broken off
+    std::string reason;  // why the attempt was interrupted
 };
 
 struct LevelSettings {
     bool isLoopLevels = false;  // after the last level comes the first
 };
 
-// Counts levels beside the player's save and whatever the level map says. The game itself does not use the count; it is there
-// for what is built around it.
+// Counts levels independently of the player's save and of the level map. The game itself does not need this count. It is
+// meant for analytics and other services.
 class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IWaitingSaves {
 public:
     LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,
@@ -43,7 +43,7 @@ public:
         : m_storage(storage), m_coreUserData(coreUserData), m_preferences(preferences), m_settings(settings),
           m_saves(errors) {}
 
-    // Says whether a count had been kept.
+    // Returns whether a saved count was found.
     Engine::Task<bool> InitializeAsync();
 
     int32_t LevelNum() const { return m_count ? m_count->levelNum : 0; }
@@ -65,7 +65,7 @@ private:
     Saves::CoreUserDataService& m_coreUserData;
     Storage::PlayerPrefsStorage& m_preferences;
     const LevelSettings m_settings;
-    std::optional<LevelCount> m_count;  // none before it is loaded and after it was deleted
+    std::optional<LevelCount> m_count;  // nullopt before it is loaded and after it has been deleted
     Engine::TaskScope m_saves;
 };
 

@@ -11,7 +11,7 @@ namespace Game::Core::Levels {
 OUTSIDE_RECORD_MEMBERS(WordData, "Game.Common.Level.WordData", id, puzzleId, order, wordId, icon)
 OUTSIDE_RECORD_MEMBERS(Category, "Game.Common.Level.Category", id, order, wordsRequired, categoryId, icon, wordsData)
 OUTSIDE_RECORD_MEMBERS(CardColumn, "Game.Common.Level.CardColumn", cards)
-// What is left out comes from the level map.
+// The members in brackets are not part of the level file.
 OUTSIDE_RECORD_MEMBERS_BUT((bundleHash, penalty, accuracy, paywallLevelSeed, lockersLevelSeed, lockerPattern, difficulty),
                            Level, "Game.Common.Level.Level", levelId, slotsDefault, slotsRewarded, movesLimit, isStableMoves,
                            isRandom, tutorialType, categories, stock, cardColumns, puzzleCards)
@@ -32,9 +32,9 @@ void AddPictures(Engine::Assets::SpriteStore& pictures, Engine::Assets::BundleFi
     pictures.Add(std::move(bundle.pictures));
     std::istringstream names(bundle.texts["pictures"]);
     for (std::string name; std::getline(names, name);) {
-        // A bundle may come from outside, and must not name any file it likes.
+        // A bundle may come from a server, so it must not be able to refer to other files.
         if (name.find_first_not_of("0123456789abcdef") != name.npos)
-            throw std::runtime_error("no picture is called " + name);
+            throw std::runtime_error("invalid name of a picture: " + name);
         const auto file = shared / (name + ".atlas");
         const std::string bytes = Engine::Files::Read(file).value_or("");
         std::string problem;

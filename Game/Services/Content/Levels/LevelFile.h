@@ -8,7 +8,7 @@
 #include "Engine/Records/Record.h"
 #include "Game/Core/Levels/Level.h"
 
-// A level as JSON.
+// Declares the records of a level for reading them from JSON.
 namespace Game::Core::Levels {
 
 OUTSIDE_RECORD(WordData);
@@ -20,16 +20,16 @@ OUTSIDE_RECORD(Level);
 
 namespace Game::Services::Levels {
 
-// The level that a bundle brings, without what the level map adds to it. None when the bundle has no level; throws a
-// CryptographicException when somebody has changed it.
+// Reads the level from a bundle, without the values from the level map. Returns nullopt if the bundle contains no level.
+// Throws a CryptographicException if the level has been tampered with.
 std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& bundle,
                                              const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 
-// Beside the languages of the levels that are shipped: the pictures of their cards, each in a file of its own.
+// Folder of the card pictures that the shipped levels share. It is next to the folders of the languages.
 inline constexpr const char* SharedPicturesFolder = "Pictures";
 
-// Adds the pictures of a level's cards: those that its bundle brings, and the shared ones that it names. Throws
-// std::runtime_error when one is missing or damaged.
+// Adds the pictures of a level's cards: those in the bundle, and the shared ones that the bundle names. Throws
+// std::runtime_error if a picture is missing or damaged.
 void AddPictures(Engine::Assets::SpriteStore& pictures, Engine::Assets::BundleFile bundle,
                  const std::filesystem::path& shared);
 

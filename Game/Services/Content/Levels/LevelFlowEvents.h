@@ -16,7 +16,7 @@ struct GameplayUIStateEvent {
     TriggerSource source = TriggerSource::Gameplay;
 };
 
-// A level has been laid out: a new one, a restart, or one that is resumed.
+// A level has been laid out. It may be new, restarted or resumed.
 struct LevelEnteredEvent {};
 
 // The level is won.
@@ -24,7 +24,7 @@ struct GameplayControllerStateEvent {
     GameplayState state = GameplayState::Win;
 };
 
-// A feature wants to show its mini-game.
+// A feature requests its mini-game.
 struct MiniGameStateEvent {
     std::string miniGameId;
 };

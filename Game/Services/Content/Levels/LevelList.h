@@ -4,8 +4,8 @@
 
 namespace Game::Services::Levels {
 
-// Prints the levels that are shipped in the language behind "--levels", English unless said: their moves, the moves in which
-// the solver wins, and their difficulty.
+// Prints a table of the shipped levels with their difficulty, their moves limit, and the moves that the solver needs to
+// win. The argument "--levels" selects the language, "en" by default.
 int ListLevels(const Engine::Arguments& arguments);
 
 }

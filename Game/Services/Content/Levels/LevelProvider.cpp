@@ -22,7 +22,7 @@ static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) {
     return seeds.empty() ? fallback : seeds.front();
 }
 
-// Ids identify levels: one without an id, or with the id of another, cannot be played.
+// Levels are identified by their ids. A level without an id, or with the id of an earlier level, cannot be played.
 static void RemoveDuplicateLevels(LevelMapData& map, Velmora::Logging::ILogger& logger) {
     if (map.levels.size() < 2) return;
     std::set<std::string> ids;
@@ -122,7 +122,7 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
     int32_t number = static_cast<int32_t>(Standard);
     const char* end = entry.type.data() + entry.type.size();
     if (!entry.type.empty() && std::from_chars(entry.type.data(), end, number).ptr != end) {
-        m_logger.Error("LevelProvider: level {0} has the type '{1}', which is no number", entry.id, entry.type);
+        m_logger.Error("LevelProvider: level {0} has the type '{1}', which is not a number", entry.id, entry.type);
         return Standard;
     }
     return static_cast<Core::Levels::LevelDifficulty>(number);

@@ -28,7 +28,8 @@ public:
 
     // Downloads the list of levels if the server has a newer one. Runs in the background.
     Engine::Task<> DownloadLevelMapAsync();
-    // The same, and then downloads up to three levels from `firstIndex` on that the device does not have.
+    // Calls DownloadLevelMapAsync. Then downloads up to three levels that the device does not have, starting at
+    // `firstIndex`.
     Engine::Task<> DownloadNextLevelsAsync(int32_t firstIndex);
 
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevelDataAsync(int32_t index) override;

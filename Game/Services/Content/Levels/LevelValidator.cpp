@@ -15,7 +15,7 @@ using Core::Levels::WordData;
 
 namespace {
 
-// Ids are the same whatever case their letters have.
+// Ids are case-insensitive.
 struct IgnoringCase {
     bool operator()(const std::string& a, const std::string& b) const {
         return std::ranges::lexicographical_compare(a, b, {}, Texts::ToSmall, Texts::ToSmall);

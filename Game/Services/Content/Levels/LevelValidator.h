@@ -7,8 +7,8 @@
 
 namespace Game::Services::Levels {
 
-// Looks a level through before it is dealt. Gives everything that is wrong with it, nothing for a sound one: every word and
-// every category lies in the stock or on a play stack, exactly once, and nothing else does.
+// Checks a level before it is dealt, and returns all errors. In a valid level, each word and each category is in the
+// stock or on a play stack exactly once, and there are no other cards.
 std::vector<std::string> Validate(const Core::Levels::Level* level);
 
 }

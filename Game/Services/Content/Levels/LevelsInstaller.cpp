@@ -28,7 +28,7 @@ static constexpr const char* FilesDirectoryName = "TallowmereGameContent";
 
 static ContentHosts ReadHosts(const std::string& backendUrl) {
     auto hosts = Engine::FromJson<ContentHosts>(Engine::Files::Read(HostsFile).value_or(""));
-    if (!hosts) throw std::runtime_error(std::string(HostsFile) + " holds no settings");
+    if (!hosts) throw std::runtime_error(std::string(HostsFile) + " contains no settings");
     for (std::string* host : {&hosts->development, &hosts->production, &hosts->russianProduction}) {
         if (host->empty()) *host = backendUrl + "/content";
     }

@@ -7,11 +7,11 @@
 
 namespace Game::Services::Levels {
 
-// Registers what finds, downloads and keeps levels: ask for an ILevelProvider, and for the services in Progress for the level in
-// play. Newer levels come from the backend at this address unless the settings or the configuration name another host.
+// Registers the services that find, download and store levels: ILevelProvider, and the services in Progress for the level
+// in play. Newer levels are downloaded from `backendUrl`, unless the settings or the configuration name another host.
 //
-// The container has to know the storage, the web client, the log, the configuration of the game, and whether there is a
-// network and a server: a NoNetwork will do to play the levels that are shipped.
+// The container must already provide the storage, the web client, the log, the configuration of the game, and the
+// reachability of the network and the server. For playing the shipped levels, NoNetwork is enough.
 void InstallLevels(Engine::Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl);
 
 }

@@ -42,7 +42,7 @@ const LevelMapElement& ShippedLevels::Find(std::string_view id) const {
 LevelToPlay ShippedLevels::Read(const LevelMapElement& entry) const {
     const auto file = m_folder / (entry.id + ".assetbundle");
     const std::string bytes = ReadFile(file);
-    std::string problem = "there is no level in it";
+    std::string problem = "it contains no level";
     auto bundle = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem);
     auto level = bundle ? ReadLevel(*bundle, m_guard) : std::nullopt;
     if (!level) throw std::runtime_error(file.string() + ": " + problem);

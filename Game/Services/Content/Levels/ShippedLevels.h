@@ -12,19 +12,19 @@
 
 namespace Game::Services::Levels {
 
-// The levels that the build made, read on the spot: for whoever wants to see or play one of them without the rest of the game.
-// Everything here throws std::runtime_error when a file is missing or wrong.
+// Reads the levels that are built with the game, for tools and tests that do not need the rest of the game. All functions
+// throw an exception if a file is missing or invalid.
 class ShippedLevels {
 public:
-    // "en", "de", ...
+    // `language` is "en", "de" and so on.
     explicit ShippedLevels(std::string language);
 
-    // In the order of play.
+    // The list of levels in the order of play.
     const std::vector<LevelMapElement>& Map() const { return m_map.levels; }
     const LevelMapElement& Find(std::string_view id) const;
 
     LevelToPlay Read(const LevelMapElement& entry) const;
-    // As a player first meets it, with its lockers.
+    // Prepares a level as a player first sees it, with its lockers.
     Core::Levels::LevelDto Prepare(const Core::Levels::Level& level, const LevelMapElement& entry) const;
 
 private:

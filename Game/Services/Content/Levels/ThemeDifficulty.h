@@ -4,7 +4,7 @@
 
 namespace Game::Services::Levels {
 
-// In which colours windows show that a level is hard.
+// The colour scheme of windows that show the difficulty of a level.
 enum class ThemeDifficultyViewType : int32_t { Default, Hard, SuperHard };
 
 constexpr ThemeDifficultyViewType GetViewType(Core::Levels::LevelDifficulty difficulty) {

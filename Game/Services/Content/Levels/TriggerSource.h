@@ -4,7 +4,7 @@
 
 namespace Game::Services::Levels {
 
-// Where the player was when they asked something of a running level.
+// The place in the game where the player triggered an action in a running level.
 enum class TriggerSource : int32_t {
     WinStreak,
     PausePopup,

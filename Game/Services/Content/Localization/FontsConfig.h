@@ -7,11 +7,12 @@
 
 namespace Game::Services::Localization {
 
-// Which weight of a language's own letters stands beside all weights of a base font. MatchSlot: each beside its like.
+// Which weight of a language's font is the fallback for all weights of a root font. MatchSlot: the same weight, so
+// that bold text has a bold fallback.
 enum class RemoteFallbackStyle : int32_t { MatchSlot, Regular, Medium, Bold, SemiBold };
 ENUM_NAMES(RemoteFallbackStyle, MatchSlot, Regular, Medium, Bold, SemiBold)
 
-// The weights of a typeface, by their files in assets/fonts. It need not have all.
+// The weights of a typeface, as file names in assets/fonts. Missing weights are empty.
 struct FontFamily {
     std::string regular;
     std::string medium;
@@ -21,22 +22,22 @@ struct FontFamily {
     RECORD(FontFamily);
 };
 
-// The letters of one language.
+// The fonts of one language.
 struct FontFamilySettings {
     FontFamily family;
     RECORD(FontFamilySettings);
 };
 
 struct FontsConfig {
-    std::vector<FontFamily> rootFonts;              // what the game is written in
-    std::vector<std::string> remoteFontLocaleKeys;  // the languages that need more letters
+    std::vector<FontFamily> rootFonts;              // the standard fonts of the game
+    std::vector<std::string> remoteFontLocaleKeys;  // languages that need additional fonts
     std::string remoteFontSettingsNameFormat = "RemoteFontSettings{0}";
     RECORD(FontsConfig);
 
     bool IsFontBundleRemote(std::string_view locale) const;
-    // The address of a language's FontFamilySettings: "RemoteFontSettingsJA".
+    // The address of a language's FontFamilySettings, for example "RemoteFontSettingsJA".
     std::string GetRemoteFontSettingsName(std::string_view locale) const;
-    // Those of all languages whose fonts are downloaded.
+    // The addresses for all languages that need additional fonts.
     std::vector<std::string> GetAllRemoteFontSettingsNames() const;
 };
 

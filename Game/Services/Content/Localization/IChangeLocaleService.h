@@ -7,7 +7,8 @@
 
 namespace Game::Services::Localization {
 
-// The languages among which the player may choose: those with more levels than he has won. That of the game comes first.
+// The languages that the player may choose. Each of them has more levels than the player has won. The current language
+// comes first.
 class ILocaleCodesProvider {
 public:
     virtual ~ILocaleCodesProvider() = default;
@@ -19,9 +20,9 @@ public:
 class IChangeLocaleService {
 public:
     virtual ~IChangeLocaleService() = default;
-    // Downloads what the language needs. False if it stays as it was.
+    // Downloads the data of the language. Returns false if the language has not been changed.
     virtual Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) = 0;
-    // Loads the levels of the language that the game speaks now, and says whether they are there.
+    // Loads the levels of the current language. Returns whether this succeeded.
     virtual Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) = 0;
 };
 

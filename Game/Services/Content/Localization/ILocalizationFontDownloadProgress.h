@@ -7,13 +7,14 @@
 
 namespace Game::Services::Localization {
 
-// How far the letters of a language have come that are not shipped with the game.
+// The progress of downloading a font for a language.
 class ILocalizationFontDownloadProgress {
 public:
     virtual ~ILocalizationFontDownloadProgress() = default;
     virtual bool IsDownloading() const = 0;
     virtual float Value() const = 0;  // from 0 to 1
-    // Ends with the download, and says whether it went well. True if there was none. The token ends the wait only.
+    // Waits for the end of the download and returns whether it succeeded. Returns true if there was no download. The
+    // token cancels only the wait, not the download.
     virtual Engine::Task<bool> DownloadTask(Engine::CancellationToken token = {}) const = 0;
 };
 
@@ -27,8 +28,8 @@ public:
         co_return co_await ended.Wait(std::move(token));
     }
 
-    // Whoever waited for the download before this one is told that it came to nothing. The answer is to be given to the
-    // source that this returns.
+    // Starts a new download. Tasks that still wait for an earlier download get the result false. The caller must set the
+    // result of the new download on the returned source.
     Engine::TaskSource<bool> StartDownload() {
         auto before = std::exchange(m_ended, Engine::TaskSource<bool>());
         auto ended = *m_ended;

@@ -10,19 +10,19 @@ namespace Game::Services::Localization {
 class ILocalizationCodeSource {
 public:
     virtual ~ILocalizationCodeSource() = default;
-    // Such as "de".
+    // The code of the current language, for example "de".
     virtual std::string SelectedLocaleCode() const = 0;
 };
 
 // The game's texts in the language that the player has chosen.
 class ILocalizationManager : public ILocalizationCodeSource {
 public:
-    // There are no texts before.
+    // Texts are only available if this is true.
     virtual bool IsInitialized() const = 0;
-    // In the language of the game, or in another one.
+    // Returns the text in the given language, or in the current one if `localeCode` is empty.
     virtual Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const = 0;
 
-    // With the code of the new language, once everything speaks it. Labels follow by themselves.
+    // Fires after the language has changed. The argument is the code of the new language. Labels update themselves.
     Engine::Signal<const std::string&> OnLocaleChanged;
 };
 

@@ -6,19 +6,19 @@
 
 namespace Game::Services::Localization {
 
-// Writes how much time is left, in the player's language.
+// Formats remaining times in the player's language.
 class ITimerFormatter {
 public:
     virtual ~ITimerFormatter() = default;
 
-    // Whether the words of the language are there. Before, the first of these writes nothing.
+    // Whether the formats of the language have been loaded. Until then, FormatTime(seconds) returns an empty text.
     virtual bool IsReady() const = 0;
 
-    // "01h 30m", "04m 09s"; with `showOnlyBigPartAtZeroSmall` also "30m" in place of "30m 00s".
+    // For example "01h 30m" or "04m 09s". If `showOnlyBigPartAtZeroSmall` is true, returns "30m" instead of "30m 00s".
     virtual std::string FormatTime(float seconds, bool showOnlyBigPartAtZeroSmall) const = 0;
-    // The same for a countdown, which never shows that nothing is left.
+    // Formats a countdown, which never shows less than one second.
     virtual std::string FormatTime(Engine::Ticks remaining) const = 0;
-    // "25:00:00", in every language.
+    // For example "25:00:00". The format is the same in every language.
     virtual std::string FormatClock(float seconds) const = 0;
 };
 

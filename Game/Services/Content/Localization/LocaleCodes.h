@@ -3,15 +3,16 @@
 #include <string>
 #include <string_view>
 
-// Languages go by codes such as "en" and "pt-BR", in letters of any size.
+// Codes of languages, for example "en" and "pt-BR". They are case-insensitive.
 namespace Game::Services::Localization::LocaleCodes {
 
 inline constexpr std::string_view DefaultCode = "en";
 
-// The two letters of a code's language: "pt" for "pt-BR". English if it has none of two letters.
+// Returns the two letters for the language of a code, for example "pt" for "pt-BR". Returns English if the language part
+// does not have two letters.
 std::string ToIso639Set1(std::string_view localeCode);
 
-// The code for the language of a device, by its English name.
+// Returns the code for the language of a device. `language` is its English name.
 std::string_view OfDeviceLanguage(std::string_view language);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Localization {
 
-// Registers the languages of the game: which one it speaks, its texts, letters and times.
+// Registers the services for the language of the game: texts, fonts and time formats.
 void InstallLocalization(Engine::Container& container);
 
 }

@@ -19,7 +19,7 @@ LocalizationManager::LocalizationManager(const Configuration::AvailableLocales& 
                                          Velmora::Logging::ILogger& logger)
     : m_configured(configured), m_fonts(fonts), m_texts(texts), m_preferences(preferences), m_device(device),
       m_logger(logger), m_background(errors) {
-    // The first screens speak before a language is chosen.
+    // The first screens need texts before the language is chosen.
     if (m_texts.Locale().empty()) {
         m_texts.Speak(std::string(LocaleCodes::DefaultCode), ShippedTextsFor(LocaleCodes::DefaultCode));
     }
@@ -41,7 +41,7 @@ Task<> LocalizationManager::ReinitAsync(CancellationToken token) {
     m_isInitialized = true;
 }
 
-// Those that are configured and have texts.
+// Keeps the configured languages that have texts.
 void LocalizationManager::FillAvailableLocales() {
     m_available.clear();
     const std::vector<std::string> shipped = ShippedLocales();
@@ -77,7 +77,7 @@ const Configuration::CodeData* LocalizationManager::FindAvailable(std::string_vi
 void LocalizationManager::ChangeLocale(std::string_view localeCode, SaveToPrefs save) {
     const Configuration::CodeData* locale = FindAvailable(localeCode);
     if (!locale) return;
-    // Whoever hears of the change may bring a new configuration.
+    // Copy the code, because a subscriber of OnLocaleChanged may change the list of languages.
     const std::string code = locale->code;
     if (save == SaveToPrefs::Yes) m_preferences.Save(LastSelectedLocalePpKey, code);
     if (Texts::EqualIgnoringCase(code, SelectedLocaleCode())) return;
@@ -99,7 +99,7 @@ Task<bool> LocalizationManager::CheckLocaleHasRemoteFont(std::string localeCode,
 Task<bool> LocalizationManager::TryApplyRemoteFont(std::string localeCode, CancellationToken token,
                                                    FallbackToDefaultLocale fallback) {
     bool isApplied = false;
-    // Whoever waits for the letters goes on, however this ends.
+    // Tasks that wait for the font must continue, however this function ends.
     const Engine::DisposableAction end(
         [&isApplied, ended = m_fontDownload.StartDownload()]() mutable { ended.SetValue(isApplied); });
     try {
@@ -107,9 +107,9 @@ Task<bool> LocalizationManager::TryApplyRemoteFont(std::string localeCode, Cance
                                                         [this](float fraction) { m_fontDownload.Report(fraction); });
     } catch (const std::exception& error) {
         if (fallback == FallbackToDefaultLocale::No) throw;
-        m_logger.Error(error, "{0} has no letters for {1}", LogKey, localeCode);
+        m_logger.Error(error, "{0} could not load the font for {1}", LogKey, localeCode);
     }
-    // The player's own choice stays for the next start.
+    // The saved language stays unchanged, so that the next start tries it again.
     if (!isApplied && fallback == FallbackToDefaultLocale::Yes) ChangeLocale(LocaleCodes::DefaultCode, SaveToPrefs::No);
     co_return isApplied;
 }

@@ -11,12 +11,13 @@
 
 namespace Game::Services::Localization {
 
-// Whether the player's choice is remembered for the next start.
+// Whether the chosen language is saved for the next start.
 enum class SaveToPrefs : bool { No, Yes };
-// Whether the game speaks English when the letters of its language cannot be had.
+// Whether the game changes to English if the font for its language cannot be loaded.
 enum class FallbackToDefaultLocale : bool { No, Yes };
 
-// Chooses the language of the game: the player's own choice, else that of the device, as far as there are levels in it.
+// Selects the language of the game: the player's choice, or else the language of the device. Only languages that are
+// configured and have texts are available.
 class LocalizationManager : public ILocalizationManager, public Deletion::IDeletionDataListener {
 public:
     static constexpr const char* LastSelectedLocalePpKey = "Quillbrook_LastSelectedLocale";
@@ -25,22 +26,22 @@ public:
                         Storage::PlayerPrefsStorage& preferences, const Platform::Device& device,
                         const Engine::ErrorReporter& errors, Velmora::Logging::ILogger& logger);
 
-    // Chooses the language for the start. The first does nothing once that has been done.
+    // InitAsync and ReinitAsync select the language at the start. InitAsync does nothing if one has already been selected.
     Engine::Task<> InitAsync(Engine::CancellationToken token = {});
     Engine::Task<> ReinitAsync(Engine::CancellationToken token = {});
 
     bool IsInitialized() const override { return m_isInitialized; }
     std::string SelectedLocaleCode() const override { return m_texts.Locale(); }
-    // Those that the player may choose.
+    // The languages that are configured and have texts.
     const std::vector<Configuration::CodeData>& AvailableLocaleCodes() const { return m_available; }
 
-    // A language that is not available changes nothing.
+    // Does nothing if the language is not available.
     void ChangeLocale(std::string_view localeCode, SaveToPrefs save);
 
     Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const override;
 
-    // Letters that are not shipped with the game. These wait for them; `WaitForRemoteFontAsync` for a download that goes on
-    // already, and says whether it went well.
+    // Fonts that are not shipped with the game. `WaitForRemoteFontAsync` waits for a download that is already running,
+    // and returns whether it succeeded.
     Engine::Task<bool> CheckLocaleHasRemoteFont(std::string localeCode, Engine::CancellationToken token = {});
     Engine::Task<bool> TryApplyRemoteFont(std::string localeCode, Engine::CancellationToken token,
                                           FallbackToDefaultLocale fallback);

@@ -56,7 +56,7 @@ Task<bool> RemoteFontsService::TryApplyRemoteFont(std::string locale, Cancellati
     const bool isTimeOut = co_await Engine::FirstOf(loading, timeOut) == 1;
     const FontFamilySettings* remote = isTimeOut ? nullptr : loading.Take().asset;
 
-    // What is shipped with the game is read, not downloaded: there are no bytes to count.
+    // The font may have been read from the disk, so the event contains no number of downloaded bytes.
     const double seconds = m_frame.Time(Engine::TimeKind::Real) - begin;
     m_analytics.SendAssetDownloadEvent({.isSuccessful = remote != nullptr,
                                         .assetKey = key,

@@ -12,16 +12,16 @@ class IRemoteFontsService {
 public:
     virtual ~IRemoteFontsService() = default;
 
-    // Has the letters ready that every language needs.
+    // Loads the fonts that every language needs.
     virtual Engine::Task<> EnsureLoadedAsync(Engine::CancellationToken token = {}) = 0;
-    // Whether a language has letters that are downloaded when they are needed.
+    // Returns whether the language needs a font that is only downloaded on demand.
     virtual Engine::Task<bool> CheckFontIsRemote(std::string locale, Engine::CancellationToken token = {}) = 0;
-    // From then on every text can show the language. False if its letters cannot be had.
+    // Loads the font for the language, so that all texts can show its characters. Returns false if this fails.
     virtual Engine::Task<bool> TryApplyRemoteFont(std::string locale, Engine::CancellationToken token = {},
                                                   Velmora::Assets::Progress progress = {}) = 0;
 };
 
-// Adds the letters of a language to those that the game is written in. They stay until the game ends.
+// Adds the font for a language to the standard fonts of the game, as a fallback. It stays loaded until the game ends.
 class RemoteFontsService : public IRemoteFontsService {
 public:
     RemoteFontsService(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& memory,

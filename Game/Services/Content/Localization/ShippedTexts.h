@@ -7,13 +7,13 @@
 
 namespace Game::Services::Localization {
 
-// The texts of one language as they stand in Assets/Texts, by their keys. `folder` is "En", "De", ...
+// Reads the texts of one language from Assets/Texts, by their keys. `folder` is "En", "De" and so on.
 std::map<std::string, std::string, std::less<>> ReadShippedTexts(std::string_view folder);
 
-// The codes of the languages that have texts, such as "de".
+// The codes of all languages that have texts, for example "de".
 std::vector<std::string> ShippedLocales();
 
-// All texts for a locale such as "de". What has not been translated is there in English.
+// All texts for a locale such as "de". Texts without a translation are in English.
 std::map<std::string, std::string, std::less<>> ShippedTextsFor(std::string_view localeCode);
 
 }

@@ -22,7 +22,7 @@ bool TimerFormatStrings::IsReady() const {
 
 namespace TimerFormatBuilder {
 
-// What is no time is none; what is longer than anybody waits stays a number.
+// Returns 0 for negative and non-finite numbers, and never more than INT32_MAX.
 static int64_t ToWhole(float rounded) {
     if (!std::isfinite(rounded) || rounded < 0) return 0;
     return static_cast<int64_t>(std::min<double>(rounded, std::numeric_limits<int32_t>::max()));
@@ -32,7 +32,7 @@ static std::string Write(const std::string& format, int64_t first, int64_t secon
     return Engine::FillIn(format, {std::to_string(first), std::to_string(second)});
 }
 
-// The two parts that count, or only the larger one.
+// Writes the two largest units. Writes only the larger one if `showsOnlyBigPartAtZeroSmall` is true and the other is 0.
 static std::string Write(const TimerFormatStrings& formats, int64_t total, bool showsOnlyBigPartAtZeroSmall) {
     const auto write = [&](const std::string& both, const std::string& large, int64_t first, int64_t second) {
         return Write(showsOnlyBigPartAtZeroSmall && second == 0 ? large : both, first, second);

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Localization {
 
-// How a language writes times: "{0:D2}h {1:D2}m".
+// The time formats of a language, for example "{0:D2}h {1:D2}m".
 struct TimerFormatStrings {
     std::string daysHours;
     std::string hoursMinutes;
@@ -16,7 +16,7 @@ struct TimerFormatStrings {
     std::string minutes;
     std::string seconds;
 
-    // Whether none is missing.
+    // Returns whether all formats are set.
     bool IsReady() const;
 };
 

@@ -4,16 +4,16 @@
 
 namespace Game::Services::Levels::Content {
 
-// Says where bundles lie that belong to one version of the application. The lists of a build name them only by a placeholder
-// and a file, because the host depends on the configuration and on the player's language.
+// Provides the download addresses of bundles that belong to one version of the application. The host depends on the
+// configuration and on the player's language, so the build only knows a placeholder and a file name.
 class AddressablesLoadPathReplacer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // From now on every bundle that is downloaded is asked for at the address that this gives.
+    // After this call, the address of each bundle download is passed through InternalIdTransformFunc.
     void Initialize();
 
-    // Whole addresses stay as they are.
+    // Replaces the placeholder in an address. Addresses without a placeholder stay unchanged.
     std::string InternalIdTransformFunc(std::string address) const;
 
 private:

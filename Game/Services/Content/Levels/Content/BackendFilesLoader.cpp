@@ -12,7 +12,7 @@ using BundlePointer = std::shared_ptr<const LevelBundle>;
 
 static std::shared_ptr<LevelBundle> ReadBundle(const std::string& bytes, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
                                                const std::filesystem::path& sharedPictures) {
-    std::string problem = "there is no level in it";
+    std::string problem = "it contains no level";
     auto file = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem);
     auto level = file ? ReadLevel(*file, guard) : std::nullopt;
     if (!level) throw std::runtime_error(problem);
@@ -30,7 +30,7 @@ BackendFilesLoader::BackendFilesLoader(ContentStore& store, ContentServer& serve
 
 std::optional<ContentFile> BackendFilesLoader::Find(const std::string& localeCode, const std::string& name,
                                                     std::string_view extension) {
-    // ".json" alone would be a name.
+    // An empty name must be rejected here: with the extension it would be valid, for example ".json".
     auto file = name.empty() ? std::nullopt : ContentFile::Find(localeCode, name + std::string(extension));
     if (!file) m_logger.Error("BackendFilesLoader: Передано пустое имя локали или файла! <{0}/{1}>", localeCode, name);
     return file;
@@ -52,7 +52,7 @@ Task<BundlePointer> BackendFilesLoader::LoadAssetBundleAsync(std::string localeC
     };
     auto result = co_await LoadNewest(*file, timeout, downloading, load);
     if (!result.data) {
-        // What is only not here yet is no error.
+        // If downloading is off, it is normal that a level is missing.
         const auto level = downloading == Downloading::Allowed ? LogLevel::Error : LogLevel::Debug;
         m_logger.Log(level, {}, "BackendFilesLoader: Бандл <{0}/{1}> не удалось загрузить;", localeCode, levelId);
         co_return nullptr;
@@ -82,7 +82,7 @@ Task<bool> BackendFilesLoader::Update(ContentFile file, int32_t timeout) {
     const auto included = co_await m_store.HashOf(Origin::Included, file);
     if (hash == included || hash == downloaded) {
         m_logger.Debug("BackendFilesLoader: Файл <{0}> перекачивать не нужно;", name);
-        // The copy that came with the application is the right one again.
+        // The copy that is shipped with the application is the current version again.
         if (hash == included && downloaded) co_await m_store.Delete({file});
         co_return false;
     }

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// A level and the pictures of its cards, as they come in one file. The level knows the version of the file.
+// A level and the pictures of its cards, from one file. The hash of the file is in `level`.
 struct LevelBundle {
     Core::Levels::Level level;
     Engine::Assets::SpriteStore pictures;
@@ -16,14 +16,14 @@ struct LevelBundle {
 // Whether a load may ask the server for a newer version.
 enum class Downloading : uint8_t { Allowed, Off };
 
-// The one place where level content is found: on the device, or on the server when that has something newer. Languages and
-// files are named as configuration and level maps name them. One that is refused counts as a file that is not there.
+// Loads level content from the device, or from the server if it has a newer version. Languages and files are identified
+// by their names in the configuration and the level maps. An invalid name is treated like a missing file.
 class BackendFilesLoader {
 public:
     BackendFilesLoader(ContentStore& store, ContentServer& server, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
                        Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
-    // The record in a file of JSON, whose name comes without ".json".
+    // Loads a record from a JSON file. `fileName` does not include ".json".
     template <class T>
     Engine::Task<std::optional<T>> LoadDataFromJsonFileAsync(std::string localeCode, std::string fileName, int32_t timeout,
                                                              Downloading downloading) {
@@ -33,16 +33,16 @@ public:
         co_return std::move(result.data);
     }
 
-    // The level of an id, or null. It stays loaded for as long as somebody holds it, and whoever asks meanwhile shares it.
+    // Loads a level, or returns null. A level that is already in use is not loaded again, but shared.
     Engine::Task<std::shared_ptr<const LevelBundle>> LoadAssetBundleAsync(std::string localeCode, std::string levelId,
                                                                           int32_t timeout, Downloading downloading);
 
-    // Downloads a file if the server has a version of it that is not on the device, and says whether it did.
+    // Downloads a file if the server has a version that is not on the device. Returns whether the file was downloaded.
     Engine::Task<bool> TryUpdateFileAsync(std::string localeCode, std::string fileFullName, int32_t timeout);
 
     Engine::Task<> DeleteDownloadedFilesByLocale(std::string localeCode, std::vector<std::string> fileFullNames);
     Engine::Task<> DeleteAllDownloadedFilesByLocale(std::string localeCode);
-    // Of all languages, to free the space.
+    // Deletes the downloaded files of all languages, to free disk space.
     Engine::Task<> DeleteAllDownloadedFiles() { return m_store.DeleteAll(); }
 
 private:

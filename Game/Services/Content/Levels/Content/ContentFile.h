@@ -7,23 +7,23 @@
 
 namespace Game::Services::Levels::Content {
 
-// A file among the content of a language, such as "42.assetbundle" of "en". These names come from servers and from
-// configuration. Every path and every address is made here, and none leads out of the folder of the language.
+// A content file of a language, for example "42.assetbundle" for "en". The names come from servers and from the
+// configuration. All paths and URLs of content are built here, so that none leads outside the folder of the language.
 class ContentFile {
 public:
     static constexpr std::string_view BundleExtension = ".assetbundle";
     static constexpr std::string_view JsonExtension = ".json";
 
-    // None if a name is missing or could lead elsewhere. A language is letters, digits, "-" and "_"; a file may lie in a
-    // folder, but there is no "..", no "." and no "/" at either end.
+    // Returns nullopt if a name is empty or could lead outside the folder. `localeCode` may contain letters, digits, "-"
+    // and "_". `fullName` may contain folders, but no ".", no ".." and no "/" at either end.
     static std::optional<ContentFile> Find(std::string_view localeCode, std::string_view fullName);
 
-    // In capitals, as folders have it.
+    // The locale code in upper case, like the name of its folder.
     const std::string& Locale() const { return m_locale; }
     const std::string& FullName() const { return m_fullName; }
-    // Levels come in bundles, lists of them as JSON.
+    // Levels are stored in bundles, lists of levels as JSON.
     bool IsBundle() const { return m_fullName.ends_with(BundleExtension); }
-    // By which testers see whether the server can be reached. It is kept as it comes, whatever it holds.
+    // A file that testers use to check the connection to the server. It is stored without checking its content.
     bool IsReachabilityTest() const { return m_fullName.find("SERVER_REACHABILITY_TEST") != std::string::npos; }
 
     std::filesystem::path PathBelow(const std::filesystem::path& contentRoot) const {
@@ -31,7 +31,7 @@ public:
     }
     std::string UrlBelow(std::string_view baseUrl) const;
 
-    // Another file of the same language, by a name of our own.
+    // Another file of the same language. `fullName` is not checked, so it must not come from outside.
     ContentFile Beside(std::string_view fullName) const { return {m_locale, std::string(fullName)}; }
 
 private:

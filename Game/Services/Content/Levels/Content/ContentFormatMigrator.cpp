@@ -28,10 +28,10 @@ static void MoveOrCopy(const fs::path& source, const fs::path& destination, ILog
     }
 }
 
-// Puts a folder in the place of another. Whatever happens meanwhile, what was there stays until the new one is complete.
+// Replaces the folder `destination` with `source`. The old folder is kept until the new one is complete.
 static void ReplaceFolder(const fs::path& source, const fs::path& destination, ILogger& logger) {
     const fs::path aside = destination.string() + ".replaced";
-    // An earlier attempt may have ended between two steps.
+    // An earlier attempt may have been interrupted.
     if (fs::exists(aside) && !fs::exists(destination)) fs::rename(aside, destination);
     if (fs::exists(source)) {
         fs::remove_all(aside);
@@ -46,7 +46,8 @@ static void ReplaceFolder(const fs::path& source, const fs::path& destination, I
     fs::remove_all(aside);
 }
 
-// Calls `work` with every file of that kind that lies directly in the folder of a language. One that fails stays as it is.
+// Calls `work` for each file with this extension that is directly in the folder of a language. If `work` throws, the
+// error is logged and the file stays unchanged.
 template <class Work>
 static void ForEachFile(const fs::path& contentRoot, std::string_view extension, ILogger& logger, std::string_view failure,
                         Work work) {
@@ -100,7 +101,7 @@ Task<> ContentFormatMigrator::TransferLegacyDataIfNeeded() {
         co_return;
     }
     for (const std::string name : {"Data", ContentFolderName}) {
-        // A folder that had to be copied is still there. It must not come a second time, over what was saved since.
+        // If the folder had to be copied, the source still exists. Copying it again would overwrite newer saves.
         const std::string doneKey = "LegacyFolderTransferred_" + name;
         if (m_preferences.Load<bool>(doneKey)) continue;
         co_await m_worker.Run([source = oldRoot / name, destination = m_dataFolder / name, &logger = m_logger] {

@@ -10,16 +10,16 @@
 
 namespace Game::Services::Levels::Content {
 
-// Takes over what earlier versions of the game have left on the device, once for an installation and before anybody reads it.
-// Saves and content come from the folder that the game had before; old bundles go, and level files of plain JSON are sealed.
+// Migrates files of earlier versions of the game. Runs once per installation, before these files are read. Moves saves
+// and content from the former folder, deletes old bundles, and encrypts level files that are plain JSON.
 class ContentFormatMigrator {
 public:
-    // `dataFolder` is where everything is kept now. The former folder lies beside it.
+    // `dataFolder` is the current data folder. The former folder is next to it.
     ContentFormatMigrator(std::filesystem::path dataFolder, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
                           Engine::Worker& worker, Storage::PlayerPrefsStorage& preferences,
                           Velmora::Logging::ILogger& logger);
 
-    // What fails ends the task, and is tried again at the next start.
+    // If the migration fails, the task fails too, and the next start of the game tries again.
     Engine::Task<> RunInitialContentMigrationAsync();
 
 private:

@@ -45,7 +45,7 @@ void ContentServer::ForceProdCdn(bool isOn) {
 
 std::string ContentServer::GetBaseDownloadUrl(std::string_view localeCode) const {
     if (!m_usesConstantsUrl) {
-        // To have no address there is usual; a wrong one is worth a word in the log.
+        // An empty URL is normal, so only an invalid one is logged.
         const auto url = m_configuration.baseUrl.empty() ? std::nullopt : m_configuration.GetDownloadBaseUrl(m_logger);
         if (url) return *url;
         return m_forcesProdCdn || !m_hosts.isDevelopmentBuild ? m_hosts.production : m_hosts.development;
@@ -81,7 +81,7 @@ Task<std::optional<FilesManifest>> ContentServer::LoadManifest(ContentFile file,
     m_logger.Debug("BackendFilesLoader: Прошлый хэш манифеста ({0}) != новому ({1}) - манифест надо перекачать;",
                    previousHash ? previousHash->hash : "", hash->hash);
     manifest = co_await DownloadRecord<FilesManifest>(file.Beside("FilesManifest.json"), timeout);
-    // The hash comes last: whatever happens before, the manifest is asked for again.
+    // The hash is written last. If anything fails before, the manifest is downloaded again next time.
     if (manifest && co_await m_store.WriteNote(keptManifest, *manifest)) co_await m_store.WriteNote(keptHash, *hash);
     co_return manifest;
 }

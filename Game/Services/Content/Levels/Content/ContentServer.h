@@ -13,7 +13,7 @@ struct ILogger;
 
 namespace Game::Services::Levels::Content {
 
-// Where content is downloaded from while the configuration does not say.
+// The hosts for content downloads if the configuration does not name one.
 struct ContentHosts {
     std::string development;
     std::string production;
@@ -22,23 +22,23 @@ struct ContentHosts {
     RECORD(ContentHosts);
 };
 
-// How a download went.
+// The result of a download.
 struct AssetDownload {
     bool isSuccessful = false;
     std::string assetFullName;
-    uint64_t contentLength = 0;  // as announced; 0 if it was not
+    uint64_t contentLength = 0;  // from the Content-Length header; 0 if it is missing
     uint64_t downloadedBytes = 0;
     uint64_t milliseconds = 0;
     std::string_view errorType;  // empty, "no_response_error", "server_error" or "data_corruption_error"
 };
 
-// The server that has newer levels. For each language it lists its files and their versions in a manifest, which is asked for
-// once in a run of the game, and sent again only when it has changed since the last one.
+// The server with the newest levels. For each language it has a manifest that lists all files and their hashes. The game
+// requests the manifest once per run, and downloads it only if it has changed since the last run.
 //
-// Time limits are in seconds.
+// All timeouts are in seconds.
 class ContentServer {
 public:
-    // What a limit below 1 stands for.
+    // Replaces timeouts below 1.
     static constexpr int32_t DefaultRequestTimeout = 5;
 
     ContentServer(ContentHosts hosts, const Configuration::ContentDownloadConfig& configuration, Engine::Web::Client& client,
@@ -46,19 +46,20 @@ public:
                   InternetReachability::IServerReachabilityProvider& backend, ContentStore& store,
                   Velmora::Logging::ILogger& logger);
 
-    // For testers: take the built-in hosts, whatever the configuration says, and of these the one for production.
+    // For testers. UseConstantsUrl selects the built-in hosts instead of those in the configuration. ForceProdCdn selects
+    // the production host.
     void UseConstantsUrl(bool isOn) { m_usesConstantsUrl = isOn; }
     void ForceProdCdn(bool isOn);
 
     std::string GetBaseDownloadUrl(std::string_view localeCode) const;
 
-    // Whether it makes sense to ask for anything.
+    // Returns whether the server can be reached.
     Engine::Task<bool> IsReachable() { return m_backend.IsServerReachable(); }
 
-    // The version that the server has of a file, or none if it has no such file or does not answer.
+    // Returns the server's hash of a file, or nullopt if the server has no such file or does not answer.
     Engine::Task<std::optional<std::string>> HashOf(ContentFile file, int32_t timeout);
 
-    // The file, or none if it did not arrive whole.
+    // Returns the file, or nullopt if it was not received completely.
     Engine::Task<std::optional<std::string>> Download(ContentFile file, int32_t timeout);
 
     Engine::Signal<const AssetDownload&> downloadFinished;

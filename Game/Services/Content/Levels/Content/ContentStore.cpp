@@ -20,7 +20,7 @@ static void Check(const ContentFile& file, const std::string& bytes) {
     if (file.IsReachabilityTest()) return;
     if (!file.IsBundle()) {
         const auto levels = Engine::FromJson<LevelMapData>(bytes);
-        if (!levels || !IsUsable(*levels)) throw std::runtime_error("this is no list of levels");
+        if (!levels || !IsUsable(*levels)) throw std::runtime_error("this is not a list of levels");
         return;
     }
     std::string problem;
@@ -46,7 +46,8 @@ Task<FilesManifest*> ContentStore::ManifestOf(Origin origin, ContentFile file) {
     if (!m_manifests.contains(key)) {
         auto manifest =
             co_await ReadNote<FilesManifest>(PathOf(origin, file.Beside(ManifestNames[static_cast<size_t>(origin)])));
-        // If somebody else has read it meanwhile, theirs may have changed since.
+        // Another task may have read the manifest in the meantime. Its copy must not be replaced, because it may have
+        // changed since.
         m_manifests.try_emplace(key, std::move(manifest).value_or(FilesManifest()));
     }
     co_return &m_manifests.at(key);
@@ -66,7 +67,8 @@ Task<std::optional<std::string>> ContentStore::HashOf(ContentFile file) {
 Task<bool> ContentStore::Keep(ContentFile file, std::string bytes, std::string hash) {
     const bool isSound = co_await Attempt([file, bytes] { Check(file, bytes); });
     if (!isSound) co_return false;
-    // If the application is killed before the end of this, there is a whole file, of which nobody knows the version.
+    // The old hash is cleared first. If the application is killed before the new hash is written, the file counts as
+    // outdated and is downloaded again.
     if (co_await HashOf(Origin::Downloaded, file)) co_await SetHash(file, "");
     const auto path = PathOf(Origin::Downloaded, file);
     const bool isKeptAsItIs = file.IsBundle() || file.IsReachabilityTest();

@@ -12,7 +12,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// What a load brought: the content, or none, and the version that it came from.
+// The result of loading: the content, or nullopt, and the hash of its file.
 template <class T>
 struct LoadDataResult {
     std::optional<T> data;
@@ -21,14 +21,14 @@ struct LoadDataResult {
 
 enum class Origin : uint8_t { Downloaded, Included };
 
-// Whether there is a level in a list that has a name. Without one, nobody could play.
+// Returns whether the list contains a level with an id. Other lists cannot be played.
 bool IsUsable(const LevelMapData& list);
 
-// The content files that are on the device: those that came with the application, and those that were downloaded since and go
-// before them. A manifest beside each kind says which files there are, and their versions.
+// The content files on the device: those that are shipped with the application, and those that have been downloaded.
+// Downloaded files take precedence. For each kind, a manifest lists the files and their hashes.
 //
-// A file is replaced in one step, and one that turns out to be damaged is given up: the included copy or a new download takes
-// its place. What the disk refuses is logged. All files are read and written on another thread.
+// A file is replaced in one step. A damaged file is removed, and the shipped copy or a new download is used instead.
+// Write errors are logged. All files are read and written on another thread.
 class ContentStore {
 public:
     struct Folders {
@@ -41,12 +41,13 @@ public:
 
     const std::filesystem::path& IncludedFolder() const { return m_folders.included; }
 
-    // The version of a copy, or none if there is no such copy. It is empty when nobody knows it.
+    // Returns the hash of a copy, or nullopt if there is no such copy. The hash is empty if it is not known.
     Engine::Task<std::optional<std::string>> HashOf(Origin origin, ContentFile file);
-    // That of the copy which comes first.
+    // Returns the hash of the copy that takes precedence.
     Engine::Task<std::optional<std::string>> HashOf(ContentFile file);
 
-    // Reads the first copy that can be read. `read` makes something of its bytes, on the other thread, or throws.
+    // Loads the first copy that can be read. `read` converts its bytes on the other thread, and throws if they are
+    // invalid.
     template <class Read>
     auto Load(ContentFile file, Read read) -> Engine::Task<LoadDataResult<std::invoke_result_t<Read&, std::string>>> {
         for (const Origin origin : {Origin::Downloaded, Origin::Included}) {
@@ -60,27 +61,27 @@ public:
         co_return {};
     }
 
-    // The same for a file of JSON.
+    // Like Load, but for a record in a JSON file.
     template <class T>
     Engine::Task<LoadDataResult<T>> LoadRecord(ContentFile file) {
         return Load(std::move(file), [read = RecordReader<T>()](const std::string& bytes) {
             T record = read(bytes);
-            if (!IsUsable(record)) throw std::runtime_error("there is nothing in it");
+            if (!IsUsable(record)) throw std::runtime_error("it contains no levels");
             return record;
         });
     }
 
-    // Takes a file as the server sent it. One that is damaged, or finds no room, changes nothing.
+    // Stores a file that was downloaded from the server. Returns false if it is damaged or cannot be written.
     Engine::Task<bool> Keep(ContentFile file, std::string bytes, std::string hash);
 
     // Deletes downloaded files, all of the same language.
     Engine::Task<> Delete(std::vector<ContentFile> files);
     // Deletes everything that was downloaded in the language of this file.
     Engine::Task<> DeleteAll(ContentFile file);
-    // The same in every language.
+    // Deletes everything that was downloaded, in all languages.
     Engine::Task<> DeleteAll();
 
-    // Records that are about the content. They lie beside what was downloaded.
+    // Records with information about the content. They are stored in the folder of the downloaded files.
     template <class T>
     Engine::Task<std::optional<T>> ReadNote(ContentFile file) {
         return ReadNote<T>(PathOf(Origin::Downloaded, file));
@@ -97,7 +98,7 @@ private:
     auto RecordReader() const {
         return [guard = m_guard](const std::string& bytes) {
             auto record = Engine::FromJson<T>(guard->DecryptJsonFromBase64(bytes));
-            if (!record) throw std::runtime_error("this is no JSON object");
+            if (!record) throw std::runtime_error("this is not a JSON object");
             return *std::move(record);
         };
     }
@@ -114,7 +115,7 @@ private:
         co_return std::nullopt;
     }
 
-    // Does something with files, and says whether that went well.
+    // Runs `work` on the other thread. If it throws, logs the error and returns false.
     template <class Work>
     Engine::Task<bool> Attempt(Work work) {
         auto done = m_worker.Run(std::move(work));
@@ -132,7 +133,7 @@ private:
     void LogDamage(const std::filesystem::path& path, const std::exception_ptr& error);
 
     const Folders m_folders;
-    // Shared with work on the other thread, which may outlive everything here.
+    // Shared with the work on the other thread, which may still run after this object is destroyed.
     const std::shared_ptr<const Engine::Crypto::JsonAesCbcHmacCrypto> m_guard;
     Engine::Worker& m_worker;
     Velmora::Logging::ILogger& m_logger;

@@ -20,7 +20,7 @@ RECORD_MEMBERS(InGameStreakProgress, "Game.Common.Level.Progress._1_13_0.InGameS
 RECORD_MEMBERS_BUT((isPresent), LevelProgressData, "Game.Common.Level.Progress._1_13_0.LevelProgressData", schemaVersion,
                    levelProgress, nonce, hmac, inGameStreakProgress, attemptCount)
 
-// Gives the number of members that the record had, or none for an absent one.
+// Returns the number of members in the data, or nullopt if the record is null.
 template <class T>
 static std::optional<size_t> ReadMembers(BinaryReader& reader, T& record) {
     const auto count = reader.ReadCount();

@@ -2,8 +2,9 @@
 
 #include "Game/Services/Content/Levels/Progress/LevelProgressData.h"
 
-// The level in play as version 1.13.0 kept it: in the compact binary form, but most records count their members in four bytes
-// instead of one. Members are called as in the current record, into which they are copied.
+// The save of the level in play as version 1.13.0 wrote it. It uses the compact binary format, but most records store the
+// number of their members in four bytes instead of one. The members have the same names as in the current record, to
+// which they are copied.
 namespace Game::Services::Levels::Progress::_1_13_0 {
 
 struct CardSaveDto {
@@ -14,7 +15,7 @@ struct CardSaveDto {
     int32_t containerIdx = 0;
     uint8_t cardType = 0;
     uint8_t containerType = 0;
-    uint8_t formerState = 0;  // of versions in which a state was one byte
+    uint8_t formerState = 0;  // from versions that stored the state in one byte
     uint8_t keyType = 0;
     uint8_t lockerType = 0;
     uint8_t keyCount = 0;
@@ -73,7 +74,7 @@ struct InGameStreakProgress {
 struct LevelProgressData {
     int32_t schemaVersion = 0;
     LevelSaveDto levelProgress;
-    std::vector<uint8_t> nonce;  // these two have no use any more
+    std::vector<uint8_t> nonce;  // nonce and hmac are no longer used
     std::vector<uint8_t> hmac;
     InGameStreakProgress inGameStreakProgress;
     int32_t attemptCount = 0;
@@ -81,7 +82,7 @@ struct LevelProgressData {
     void ReadBinary(Engine::BinaryReader& reader);
 
     bool IsIntact() const { return isPresent; }
-    bool isPresent = false;  // not so if the file says that there is no record
+    bool isPresent = false;  // false if the file contains null instead of a record
 };
 
 }

@@ -14,13 +14,13 @@ OUTSIDE_RECORD(InGameStreakProgress);
 
 namespace Game::Services::Levels::Progress {
 
-// The level in play as the player left it, and what has been counted in it.
+// The save of the level in play, and counters of the player's actions in it.
 struct LevelProgressData {
     Core::Levels::LevelSaveDto levelProgress;
     Core::Levels::InGameStreakProgress inGameStreakProgress;
     int32_t attemptCount = 0;
 
-    // What was done in this level, for the analytics. Undo takes some of it back.
+    // Counters for analytics. An undo decreases some of them.
     int32_t streakStageCompleted = 0;
     int32_t lockersUnlocked = 0;
     int32_t keysCollected = 0;
@@ -28,12 +28,12 @@ struct LevelProgressData {
     int32_t jokerUsed = 0;
     int32_t hintUsed = 0;
     int32_t undoUsed = 0;
-    int32_t adsMovesUsed = 0;  // times that moves were got for watching an ad
+    int32_t adsMovesUsed = 0;  // times that the player got moves for watching an ad
     int32_t streakActionsSuccess = 0;
     int32_t streakActionsFail = 0;
     int32_t orderedCategoryCompleted = 0;
-    int32_t movesForCoinsUsed = 0;  // times that moves were bought
-    int32_t movesAddedAmount = 0;   // moves got in both ways
+    int32_t movesForCoinsUsed = 0;  // times that the player bought moves
+    int32_t movesAddedAmount = 0;   // total of moves from ads and purchases
     bool wasHammerSelected = false;
     bool wasMagnetSelected = false;
 

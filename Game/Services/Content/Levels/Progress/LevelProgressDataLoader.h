@@ -5,7 +5,7 @@
 
 namespace Game::Services::Levels::Progress {
 
-// Brings back the level in play, also from before the game kept it in its present form.
+// Loads the save of the level in play. Converts it if it still has the format of an earlier version.
 class LevelProgressDataLoader : public Storage::MigratingDataLoader<LevelProgressData> {
 public:
     static constexpr const char* StorageKey = "playerLevelProgress2";

@@ -8,7 +8,8 @@ namespace Game::Services::Levels::Progress {
 
 enum class GoldenCards : uint8_t { Keep, Strip };
 
-// Takes up a level again that was left in the middle. It has to be the same level in the same version, and nothing decided.
+// Restores a level that the player has left before its end. The level file must have the same version as before, and the
+// level must not be won or lost for good.
 class LevelRestoreService {
 public:
     LevelRestoreService(LevelSaveProgressService& progress, Velmora::Logging::ILogger& logger)
@@ -19,19 +20,19 @@ public:
         Core::Levels::LevelSaveDto save;
     };
 
-    // The level as it was left, or none: then what was kept is forgotten.
+    // Returns the level as it was saved. If it cannot be restored, deletes the save and returns nullopt.
     std::optional<RestoredLevel> TryRestore(int32_t levelId, const std::string& bundleHash, GoldenCards goldenCards);
 
-    // Whether that would succeed. Changes nothing.
+    // Returns whether TryRestore would succeed. Changes nothing.
     bool IsLevelRestorable(int32_t levelId, const std::string& bundleHash) const;
 
-    // What is kept of a level, or null if that is of another one.
+    // Returns the save of a level, or null if the save belongs to another level.
     const Core::Levels::LevelSaveDto* TryGetSaveForLevel(int32_t levelId) const;
 
-    // Whether the level that was left in the middle came from this version of its file.
+    // Returns whether the saved level was made from this version of the level file.
     bool IsSavedFrom(const std::string& bundleHash) const;
 
-    // Forgets the level in play and its streak.
+    // Deletes the save of the level in play and its streak.
     void Reset(bool withLevelAttempts);
 
 private:

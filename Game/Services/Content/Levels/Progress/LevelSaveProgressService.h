@@ -7,8 +7,8 @@
 
 namespace Game::Services::Levels::Progress {
 
-// Keeps the level in play: how it stands, the streak, and what has been done in it. Changes hold at once and are written a
-// moment later, many in one go. Nobody waits for that; what could not be written goes with the next change.
+// Stores the level in play: its state, the streak, and counters of the player's actions. Changes are written together, a
+// moment later and in the background. If a write fails, the next change writes the data again.
 class LevelSaveProgressService : public Core::ILevelSaveProgressService, public Storage::DataServiceBase<LevelProgressData> {
 public:
     LevelSaveProgressService(Storage::IStorageService& storage, LevelProgressDataLoader& loader, Engine::Frame& frame);
@@ -19,15 +19,16 @@ public:
     Core::Levels::InGameStreakProgress GetInGameStreakSave() const override;
     void SaveInGameStreak(const Core::Levels::InGameStreakProgress& progress) override;
 
-    // How often the player has begun the current level.
+    // How many times the player has started the current level.
     int32_t GetLevelAttempts() const { return Data().attemptCount; }
     void AddLevelAttempt();
     void ResetLevelAttempts();
 
-    // Counts what was done in this level, such as `Count(&LevelProgressData::hintUsed)`. Undo counts -1.
+    // Adds to a counter of this level, for example `Count(&LevelProgressData::hintUsed)`. Undo adds -1.
     void Count(int32_t LevelProgressData::* counter, int32_t amount = 1);
     void SetStarterBoosterSelection(bool isHammerSelected, bool isMagnetSelected);
-    // For a new level. Its state, the streak and the attempts stay.
+    // Call for a new level. Resets all counters except the number of attempts. Keeps the state of the level and the
+    // streak.
     void ResetSessionCounters();
 
 private:
