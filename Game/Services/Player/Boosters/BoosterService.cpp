@@ -55,7 +55,7 @@ int32_t& BoosterService::Count(BoosterType booster) const {
 
 int32_t BoosterService::GetConfigBoosterAmount(BoosterType booster, BoosterSourceType source) const {
     const int32_t amount = m_market.amounts.*InfoOf(booster).amounts[static_cast<size_t>(source)];
-    // The count of somebody who has not been given any yet is -1.
+    // Until the player has received the first boosters, the count is -1, so one more is added.
     return source == BoosterSourceType::Initialization ? amount + 1 : amount;
 }
 

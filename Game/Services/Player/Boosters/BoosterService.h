@@ -15,11 +15,11 @@ namespace Game::Services::Boosters {
 
 using Core::BoosterType;
 
-// What the button of a booster offers.
+// The offer on the button of a booster.
 enum class BoosterState : int32_t {
-    Available,  // one that the player has
-    Rewarded,   // one for watching an advertisement
-    Coins,      // a pack for coins
+    Available,  // the player has at least one
+    Rewarded,   // one booster for watching an ad
+    Coins,      // a pack of boosters for coins
     Locked,
     Selected,
 };
@@ -34,7 +34,8 @@ struct AddBoosterData {
     std::string contentId;
 };
 
-// The three boosters within a level: hints, undos and jokers. All of it lies in the player's save.
+// The boosters that the player can use within a level: hints, undos and jokers. Their counts are part of the player's
+// save.
 class BoosterService {
 public:
     struct Market {
@@ -49,18 +50,18 @@ public:
                    Analytics::IItemsAnalyticsService& analytics)
         : m_market(market), m_userData(userData), m_rewards(rewards), m_analytics(analytics) {}
 
-    // A new player is given the first boosters when somebody asks for the first time.
+    // For a new player, the first call also adds the initial boosters.
     BoosterState GetBoosterState(BoosterType booster);
     int32_t GetBoosterAmount(BoosterType booster) const { return Count(booster); }
 
-    // Uses one, and buys a pack first if the player has none and can pay; `triedToPurchase` says whether it came to that. A
-    // joker is spent later, when the player has chosen where it goes.
+    // Uses one booster. If the player has none, tries to buy a pack for coins first, and sets `triedToPurchase`. A joker
+    // is not spent here, but with SpendBooster after the player has chosen its place.
     bool TryToUseBooster(BoosterType booster, bool& triedToPurchase);
     void SpendBooster(BoosterType booster);
 
-    // As many as configuration gives in that way.
+    // Adds the amount that the configuration specifies for this source.
     void AddBooster(BoosterType booster, BoosterSourceType source);
-    // So many, of which analytics is told.
+    // Adds the given amount and reports it to analytics.
     void AddBoosters(const AddBoosterData& data);
 
 private:

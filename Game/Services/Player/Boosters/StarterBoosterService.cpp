@@ -9,7 +9,7 @@ namespace Game::Services::Boosters {
 
 using Configuration::StarterBoosterItemConfig;
 
-// The names by which configuration and inventory know them.
+// The ids of the boosters in the configuration and in the inventory.
 static constexpr std::pair<std::string_view, BoosterType> Ids[] = {{"Magnet", BoosterType::Magnet},
                                                                    {"Hammer", BoosterType::Hammer}};
 

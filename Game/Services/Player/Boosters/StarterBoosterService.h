@@ -13,8 +13,8 @@ namespace Game::Services::Boosters {
 
 using Core::BoosterType;
 
-// Says which boosters a player can take into a level, and what they cost. Levels are counted from 1. With the feature off, or
-// a configuration that names a booster unknown to this version, there are none.
+// Tells which boosters the player can take into a level, and their prices. The first level has the number 1. No booster
+// is available if the feature is off, or if the configuration contains an unknown booster.
 class StarterBoosterService : public Core::IStarterBoosterService {
 public:
     StarterBoosterService(const Configuration::StarterBoosterConfig& config, const Configuration::FeatureFlagService& flags)
@@ -25,7 +25,7 @@ public:
     bool IsBoosterAvailable(const Inventory::InventoryElementId& element, int32_t currentLevel) const;
     int32_t GetBoosterDefaultAmount(BoosterType boosterType) const;
     int32_t GetBoosterOrder(BoosterType boosterType) const;
-    // The first level with it.
+    // The first level in which the booster is available.
     int32_t GetBoosterUnlockLevel(BoosterType boosterType) const;
     bool ShouldSpendMoveOnBooster() const override;
     int32_t GetBoosterCoinCost(BoosterType boosterType) const;
@@ -35,14 +35,14 @@ public:
 
 private:
     bool IsFeatureOn() const;
-    // Null if it is not on offer at all.
+    // Returns null if the booster is switched off.
     const Configuration::StarterBoosterItemConfig* FindItem(BoosterType boosterType) const;
 
     const Configuration::StarterBoosterConfig& m_config;
     const Configuration::FeatureFlagService& m_flags;
 };
 
-// The same for one level, whatever configuration says by then.
+// The boosters of one level, as they were when the level started. Later changes of the configuration do not affect them.
 class LevelScopedStarterBoosterService : public Core::IStarterBoosterService {
 public:
     explicit LevelScopedStarterBoosterService(Core::StarterBoosterLevelRuntimeData level) : m_level(std::move(level)) {}
@@ -58,7 +58,7 @@ private:
     Core::StarterBoosterLevelRuntimeData m_level;
 };
 
-// Gives the player the first magnets and hammers, once each, as soon as there are any.
+// Gives the player the initial magnets and hammers. Each type is given once, as soon as it is enabled.
 class StarterBoosterProvisionService {
 public:
     StarterBoosterProvisionService(const StarterBoosterService& boosters, Saves::UserDataService& userData)

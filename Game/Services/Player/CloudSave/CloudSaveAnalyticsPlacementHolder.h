@@ -10,18 +10,18 @@ namespace Game::Services::CloudSave {
 
 enum class CloudSaveAnalyticsPlacement : int32_t { Loading, Main, InGame, Settings, Win, Fail, About, RateUsStars, Shop };
 
-// The screen that analytics name as the place of a question about saved games.
+// The screen that analytics events name when the player is asked a question about saved games.
 class ICloudSaveAnalyticsPlacementHolder {
 public:
     virtual ~ICloudSaveAnalyticsPlacementHolder() = default;
     virtual CloudSaveAnalyticsPlacement Current() const = 0;
     virtual void SetScreen(CloudSaveAnalyticsPlacement screen) = 0;
-    // A window over the screen counts as the place while it is open.
+    // An overlay is a window over the screen. While it is open, it counts as the current screen.
     virtual void EnterOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
     virtual void ExitOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
 };
 
-// Enters the overlay until the result is destroyed.
+// Enters the overlay, and exits it when the returned object is destroyed.
 [[nodiscard]] inline Engine::DisposableAction EnterOverlay(ICloudSaveAnalyticsPlacementHolder& holder,
                                                            CloudSaveAnalyticsPlacement overlay) {
     holder.EnterOverlay(overlay);

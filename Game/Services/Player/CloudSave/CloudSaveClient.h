@@ -7,7 +7,7 @@
 
 namespace Game::Services::CloudSave {
 
-// The cloud save as the rest of the game uses it. Its functions do not throw.
+// The interface of the cloud save for the rest of the game. Its functions do not throw.
 class ICloudSaveClient {
 public:
     virtual ~ICloudSaveClient() = default;

@@ -91,7 +91,7 @@ bool CloudSaveClientDataProvider::IsOnboarding() const {
            Get<Configuration::SocialLoginConfig>().onboardingMaxLevel;
 }
 
-// Serializes the records in place. Copies would cost more than the text.
+// Serializes the records directly, because copying them first would take longer than writing the text.
 std::string CloudSaveClientDataProvider::CaptureProgress() const {
     const auto section = [](const char* name, const char* member, bool isLoaded, const auto& record) {
         return std::string(",\"") + name + "\":{\"" + member +
@@ -126,7 +126,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
     }
 }
 
-// Adds this game's orders to a download that replaces it.
+// Adds the orders of the game on this device to the downloaded game that replaces it.
 void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
     if (!progress.ordersSection) progress.ordersSection.emplace();
     if (!progress.rewardsSection) progress.rewardsSection.emplace();
@@ -162,7 +162,7 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
                                                                   std::optional<CloudMergeState> state) {
     CloudSaveProgress progress;
     try {
-        // Read by itself first: a newer version may have another format for the rest.
+        // Read the version on its own first, because a newer version may have a different format.
         const int32_t version = Engine::AJson::Deserialize<CloudSaveFormat>(progressJson).formatVersion;
         if (version != CurrentFormatVersion) {
             m_logger.Error("{0} ApplyProgressAsync - unsupported format version {1}, expected {2}", ClientTag, version,
@@ -172,12 +172,12 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
         progress = Engine::AJson::Deserialize<CloudSaveProgress>(progressJson);
         const auto& player = progress.userDataSection;
         if (!player || !player->userData || !IsPossible(*player->userData)) {
-            m_logger.Error("{0} ApplyProgressAsync - this is nobody's game", ClientTag);
+            m_logger.Error("{0} ApplyProgressAsync - the progress contains no valid player data", ClientTag);
             co_return ApplyResult::Unusable;
         }
         if (const int32_t level = player->userData->userProgress.currentLevel; state && state->level != level) {
-            m_logger.Error("{0} ApplyProgressAsync - this game is at level {1}, and {2} was said of it", ClientTag, level,
-                           state->level);
+            m_logger.Error("{0} ApplyProgressAsync - the progress is at level {1}, but its merge state says {2}", ClientTag,
+                           level, state->level);
             co_return ApplyResult::Unusable;
         }
         TakeOrdersAlong(progress);

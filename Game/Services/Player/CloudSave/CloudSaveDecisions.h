@@ -7,13 +7,13 @@
 // The rules that compare the save of a device with that of an account. Pure functions.
 namespace Game::Services::CloudSave {
 
-// The outcome of the comparison.
+// The result of comparing the save of the device with that of the cloud.
 enum class CloudSaveFlow : int32_t {
     CloudIsEmpty,
     CloudIsUnreadable,
     CloudMatchesDevice,
     CloudHasOurNewerSave,     // our last upload has arrived, but was not confirmed
-    CloudNeedsSilentRestore,  // uploaded by this device after the save that it holds
+    CloudNeedsSilentRestore,  // a newer save of this device than the one that it holds
     CloudHasOurOlderSave,     // uploaded by this device before its game was reset
     CloudMissedOurFirstPush,
     CloudHasAnotherDeviceSave,
@@ -22,11 +22,11 @@ enum class CloudSaveFlow : int32_t {
 ENUM_NAMES(CloudSaveFlow, CloudIsEmpty, CloudIsUnreadable, CloudMatchesDevice, CloudHasOurNewerSave, CloudNeedsSilentRestore,
            CloudHasOurOlderSave, CloudMissedOurFirstPush, CloudHasAnotherDeviceSave, CloudIsOlderThanDevice)
 
-// One side of the comparison.
+// One side of the comparison: the device or the cloud.
 struct CloudSavePoint {
     std::string saveId;
     std::string uploadId;
-    int64_t timestamp = 0;  // by the backend's clock. For the device: of the last save on which both agreed
+    int64_t timestamp = 0;  // backend time of the save; for the device, of the last save on which both agreed
     bool isReadable = false;
     bool hasRecord = false;
 
@@ -49,7 +49,7 @@ struct AccountSaveInfo {
 // do not show it.
 int32_t FindLocalSide(const AccountSaveInfo& first, const AccountSaveInfo& second, const CloudSavePoint& local);
 
-// Equal and not empty.
+// Returns whether both ids are equal and not empty.
 inline bool IsSame(const std::string& one, const std::string& other) { return !one.empty() && one == other; }
 
 // The base of all errors that end a step of the cloud save.

@@ -24,7 +24,7 @@ class CloudSaveErrorReporter : public ICloudSaveErrorReporter, Engine::ServiceUs
 public:
     using ServiceUser::ServiceUser;
     void Report(std::exception_ptr error) override {
-        Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} an error was dealt with", LogTag);
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} handled an error", LogTag);
     }
 };
 

@@ -43,7 +43,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
-    // All later flows mean that the cloud holds another game than the device.
+    // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different games.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsOf(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
@@ -213,7 +213,7 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     co_return result;
 }
 
-// Asks the player to retry until the backend answers. Empty if the answer is no save: the network is not the cause then.
+// Asks the player to retry until the backend answers. Returns nullopt if the answer is not a save.
 Task<std::optional<CloudResponseData>> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationToken token) {
     while (true) {
         token.ThrowIfCancelled();
@@ -222,7 +222,7 @@ Task<std::optional<CloudResponseData>> CloudSaveLoginFlow::DownloadWithRetryAsyn
             auto answer = co_await m_operations.LoadCloudDataAsync(token);
             if (answer.data) co_return std::move(answer.data);
             token.ThrowIfCancelled();
-            m_errors.Report(CloudSaveApplyException(answer.wasAnswered ? "the cloud answered with something else than a save"
+            m_errors.Report(CloudSaveApplyException(answer.wasAnswered ? "the answer of the cloud is not a save"
                                                                        : "cloud download failed, retrying after the popup"));
             m_analytics.ReportDownloadFailed(m_operations.IsReachable());
             if (answer.wasAnswered) co_return std::nullopt;
@@ -264,13 +264,14 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // The merge deletes one of the saves. If the answer does not mention an account's save, that account goes on, and the
-    // backend is asked for the save after the sign-in. Only the device's own account can go: its game is on the device.
+    // The merge keeps one account and deletes the other one with its save. If the sign-in did not tell whether an account
+    // has a save, this account is kept, and its save is requested after the sign-in. The other account must then be the
+    // one of this device, because only its game is also on the device.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;
         if (!isOfDevice(*accounts[1 - unknown])) throw UnreadableSaveException();
-        co_return PickAutomatically(*accounts[unknown], {}, "nothing was said of its save");
+        co_return PickAutomatically(*accounts[unknown], {}, "it is not known whether it has a save");
     }
     if (!saves[0].HasSave() && !saves[1].HasSave()) {
         co_return PickAutomatically(FindOurDeviceAccount(first, second), {}, "neither account has a save");

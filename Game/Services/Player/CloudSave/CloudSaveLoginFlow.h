@@ -17,15 +17,15 @@ enum class LoginResolution : int32_t {
 
 enum class ConflictOutcome : int32_t { Cloud, Device };
 
-// The account that the player chose. Empty without an answer.
+// The account that the player has chosen. Empty if the player has not answered.
 struct CloudSaveUserChoice {
     std::optional<UserInfo> account;
-    // Whether its game replaces the one on the device.
+    // Whether the game of this account replaces the one on the device.
     bool shouldResolveAccount = false;
 };
 
-// Decides at a sign-in whether the game on the device or the one in the cloud goes on. Asks the player if that is not clear, and
-// overwrites nothing before the answer.
+// Decides at a sign-in whether to keep the game on the device or the one in the cloud. Asks the player if that is not
+// clear, and overwrites nothing before the answer.
 class CloudSaveLoginFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -33,7 +33,7 @@ public:
     Engine::Task<LoginResolution> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     // Downloads the game of the account that the player has chosen.
     Engine::Task<LoginResolution> ResolveAccountAsync(Engine::CancellationToken token);
-    // Asks which of the player's two accounts goes on. The other one is deleted afterwards.
+    // Asks the player which of two accounts to keep. The other one is deleted afterwards.
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
 private:

@@ -35,7 +35,7 @@ constexpr const char* SyncPointKey = "cloudSave.syncPoint";
 constexpr const char* UploadIdKey = "cloudSave.uploadId";
 constexpr const char* UserIdKey = "cloudSave.userId";
 constexpr const char* FallbackKey = "cloudSave.saveIdentifier";
-// In bytes. Stops a decompression bomb; no real progress comes near it.
+// In bytes. Protects against decompression bombs. Real progress is much smaller.
 constexpr size_t LargestProgress = 64 << 20;
 
 struct SavedAt {
@@ -94,7 +94,7 @@ Task<> CloudSaveOperations::OnNewGameAsync() {
     co_return;
 }
 
-// Saves all three at once, so that they always match.
+// Saves the sync point, the upload id and their account together, so that they always match.
 void CloudSaveOperations::Remember(int64_t syncPoint, std::string uploadId) {
     m_syncPoint = syncPoint;
     m_uploadId = std::move(uploadId);
@@ -170,7 +170,7 @@ std::optional<CloudMergeState> CloudSaveOperations::ReadCloudState(const std::st
     if (!state) {
         m_logger.Debug("{0} ReadCloudState - cannot read the cloud merge state, treating it as missing", LogTag);
         Get<ICloudSaveErrorReporter>().Report(
-            CloudSaveUnexpectedStateException("[CloudSave] the merge state is no JSON object"));
+            CloudSaveUnexpectedStateException("[CloudSave] the merge state is not a JSON object"));
     } else if (IsSame(state->saveId, Get<Velmora::Login::InstallationTokenProvider>().GetToken())) {
         state->saveId = SaveIdentifier();  // older versions wrote the token itself
     }

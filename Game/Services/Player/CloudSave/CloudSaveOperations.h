@@ -45,21 +45,21 @@ class CloudSaveOperations : public Saves::INewGameListener, Engine::ServiceUser 
 public:
     explicit CloudSaveOperations(Engine::Container& services);
 
-    // The backend's timestamp of the last save on which both agreed. 0 if there is none.
+    // The backend's timestamp of the last save on which device and backend agreed, or 0.
     int64_t SyncPoint() const { return m_syncPoint; }
     void SetSyncPoint(int64_t timestamp);
     // The id of the last upload that was prepared, whether or not it arrived.
     const std::string& UploadId() const { return m_uploadId; }
     void SetUploadId(std::string uploadId);
-    // Resets both, as on a new device.
+    // Resets the sync point and the upload id, as on a new device.
     void Forget();
     // Called when the device has lost its game. The cloud may still have it.
     Engine::Task<> OnNewGameAsync() override;
-    // Marks all saves that this device uploads.
+    // Identifies this device in the saves that it uploads.
     const std::string& SaveIdentifier();
 
-    // One attempt each. They throw a CloudSaveSessionException if another device has taken over the account; other failures
-    // are an empty result. SaveToCloudAsync gives the timestamp of the new save.
+    // Each function makes one attempt. It throws a CloudSaveSessionException if another device has taken over the
+    // account. After other failures the result is empty. SaveToCloudAsync returns the timestamp of the new save.
     Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request);
     Engine::Task<CloudStorageResult<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
     Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync();
@@ -79,14 +79,14 @@ public:
     bool NeedsNewerApp(const std::optional<CloudMergeState>& cloudState);
 
 private:
-    // Sync point and upload id belong to one account. They mean nothing for another one.
+    // The sync point and the upload id are only valid for the account with which they were saved.
     bool AreOfAnotherAccount() const { return m_userId != 0 && UserId() != 0 && m_userId != UserId(); }
     void Remember(int64_t syncPoint, std::string uploadId);
 
     Velmora::Logging::IGlobalLogger& m_logger;
     int64_t m_syncPoint = 0;
     std::string m_uploadId;
-    int32_t m_userId = 0;  // 0 if an older version of the game wrote the other two
+    int32_t m_userId = 0;  // the account of the sync point and the upload id; 0 if an older version of the game saved them
     std::string m_saveIdentifier;
 };
 

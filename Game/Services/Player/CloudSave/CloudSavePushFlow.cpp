@@ -38,7 +38,7 @@ Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, Canc
         }
         m_pending = BuildUpload(progress, std::move(hash));
     }
-    // Another account was signed in meanwhile. It has a game of its own.
+    // If another account has been signed in meanwhile, the upload must not overwrite its game.
     if (m_operations.UserId() != context.userId) throw CloudSaveSessionException("upload");
     if (const auto time = co_await m_operations.SaveToCloudAsync(m_pending->request)) {
         co_return ConfirmUpload(context, *time);
@@ -61,7 +61,7 @@ PushOutcome CloudSavePushFlow::ConfirmUpload(CloudSaveSessionContext& context, i
     context.lastConfirmedHash = m_pending->progressHash;
     context.refusedUploads = 0;
     context.uploadStatePoll.Reset();
-    // The next comparison uses the account's state, which is as old as the last sign-in.
+    // Updates the account's merge state for the next comparison. Otherwise it would be as old as the last sign-in.
     auto& user = Get<Velmora::User::UserService>();
     if (auto account = user.Account(); account && account->userId == context.userId) {
         account->progress = {m_pending->request.mergeState, timestamp};

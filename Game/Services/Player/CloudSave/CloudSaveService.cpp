@@ -43,7 +43,7 @@ Task<> CloudSaveLoginSession::ApplyAsync(Task<LoginResolution> resolving) {
             m_isRebooting = true;
             m_logger.Debug("{0} ShowPopupAndRebootAsync - the cloud save is on the device, restarting the app", LogTag);
             auto farewell = Get<ICloudSaveNotificationListener>().ShowHardRebootAsync();
-            // Reboots even if the popup fails: this game can save nothing any more.
+            // Reboots even if the popup fails, because the running game can no longer save anything.
             co_await farewell.Settled();
             Get<IAppRebootService>().RequestReboot();
             break;

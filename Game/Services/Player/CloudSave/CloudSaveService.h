@@ -15,7 +15,7 @@ public:
     virtual void RequestReboot() = 0;
 };
 
-// Lives from one sign-in to the next. Decides which game goes on, then keeps the cloud up to date.
+// Lives from one sign-in to the next. Decides which game to keep, and then uploads all changes to the cloud.
 class CloudSaveLoginSession : Engine::ServiceUser {
 public:
     CloudSaveLoginSession(Engine::Container& services, Engine::CancellationToken callerToken);
@@ -68,7 +68,8 @@ public:
 private:
     using Session = std::shared_ptr<CloudSaveLoginSession>;
 
-    // Null if a newer call, a reboot or the switch has made the session obsolete.
+    // Returns null if the session is no longer needed: after a newer call, before a reboot, or if cloud save was switched
+    // off.
     Engine::Task<Session> StartNewSessionAsync(Engine::CancellationToken token);
     void EndCurrentSession();
 

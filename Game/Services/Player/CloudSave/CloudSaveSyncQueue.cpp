@@ -10,7 +10,7 @@ using Engine::CancellationToken;
 using Engine::Task;
 using Engine::TaskSource;
 
-// Seconds before an unconfirmed upload is sent again, at least.
+// Minimum delay before an unconfirmed upload is sent again, in seconds.
 static constexpr double UploadRetryDelay = 5;
 
 CloudSaveSyncQueue::CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context,

@@ -13,7 +13,7 @@ public:
     CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
     ~CloudSaveSyncQueue();
 
-    // Nothing is uploaded before.
+    // Nothing is uploaded before this call.
     void Start();
     bool CanRun() const { return m_started && !m_loginToken.IsCancelled(); }
     void RequestUpload();

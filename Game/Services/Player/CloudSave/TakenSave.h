@@ -11,8 +11,9 @@ struct TakenSaveData {
     RECORD(TakenSaveData);
 };
 
-// Remembers which upload the game on this device was downloaded from, so that the same save is not downloaded twice. The id is
-// written in one step with the game: it is right after a kill, and it does not depend on the backend's timestamps.
+// Remembers which upload the game on this device was downloaded from, so that the same save is not downloaded twice. The
+// id is written in one step with the game, so both match even if the application is killed. It does not depend on the
+// backend's timestamps.
 class TakenSave : public Saves::INewGameListener {
 public:
     TakenSave(Storage::IStorageService& storage, Engine::Frame& frame);

@@ -19,7 +19,7 @@ void CoinAwardService::AwardImmediate(const CurrencyAddData& award) { m_currenci
 
 void CoinAwardService::FlushPending() {
     auto& awards = m_userData.Data<Saves::PendingCoinAwardsData>().awards;
-    // Whoever hears of the new balance may schedule more, which then waits for the next time.
+    // Subscribers of the balance may schedule more awards during this loop. Those wait for the next call.
     for (size_t left = awards.size(); left > 0 && !awards.empty(); --left) {
         const Saves::PendingCoinAward award = std::move(awards.front());
         awards.erase(awards.begin());

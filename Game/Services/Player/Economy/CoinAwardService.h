@@ -4,8 +4,8 @@
 
 namespace Game::Services::Economy {
 
-// Gives coins to the player. Those that fly to their counter first are scheduled: they are in the save at once, and on the
-// balance when they have landed, when the game is paused, or at the next start.
+// Gives coins to the player. Coins that first fly to their counter are scheduled: they are in the save at once, and are
+// added to the balance when they have landed, when the game is paused, or at the next start.
 class CoinAwardService : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     CoinAwardService(Saves::UserDataService& userData, CurrencyService& currencies, Inventory::InventoryService& inventory,
@@ -15,13 +15,13 @@ public:
     void Schedule(const CurrencyAddData& award);
     void AwardImmediate(const CurrencyAddData& award);
 
-    // Credits everything that was scheduled.
+    // Adds all scheduled coins to the balance.
     void FlushPending();
 
-    // Counters follow it.
+    // For counters that show the balance.
     const Engine::ReactiveProperty<int32_t>& Balance() { return m_inventory.Observe(Inventory::InventoryElements::Coins); }
 
-    // From then on a pause of the game credits what was scheduled.
+    // After this call, scheduled coins are also added to the balance when the game is paused.
     void BeginListening();
     Engine::Task<> OnPause(bool isPaused) override;
 

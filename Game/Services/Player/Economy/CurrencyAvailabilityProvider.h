@@ -7,7 +7,7 @@
 
 namespace Game::Services::Economy {
 
-// Says whether there are coins for the player yet. They come with the shop.
+// Tells whether coins are available to the player. They become available together with the shop.
 class CurrencyAvailabilityProvider : public TopBar::IHoodCounterAvailabilityProvider {
 public:
     CurrencyAvailabilityProvider(const Configuration::SoftCurrencyConfig& currency, const Configuration::ShopConfig& shop,

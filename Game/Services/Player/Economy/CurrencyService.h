@@ -5,13 +5,13 @@
 
 namespace Game::Services::Economy {
 
-// Coins or another currency that the player gets, and what analytics is told of it.
+// An amount of a currency for the player, with details for analytics.
 struct CurrencyAddData {
     int32_t amount = 0;
     std::string source;
     std::string placement;
     std::string contentId;
-    bool forPreviousLevel = false;  // they belong to the level just finished, though the next one counts already
+    bool forPreviousLevel = false;  // earned in the previous level, although the next one is already the current level
     bool trackAnalytics = true;
 };
 
@@ -21,7 +21,7 @@ struct CurrencySpendData {
     std::string placement;
 };
 
-// Credits and spends currencies, and tells analytics.
+// Adds and spends currencies, and reports this to analytics.
 class CurrencyService {
 public:
     CurrencyService(Inventory::InventoryService& inventory, const Saves::UserDataService& userData,
@@ -29,7 +29,7 @@ public:
         : m_inventory(inventory), m_userData(userData), m_analytics(analytics) {}
 
     void Add(const Inventory::InventoryElementId& currency, const CurrencyAddData& data);
-    // False, and nothing taken, if there is not enough.
+    // Returns false and takes nothing if the balance is too low.
     bool TrySpend(const Inventory::InventoryElementId& currency, const CurrencySpendData& data);
     int32_t GetBalance(const Inventory::InventoryElementId& currency) const { return m_inventory.Get(currency).count; }
 

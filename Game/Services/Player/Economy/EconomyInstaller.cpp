@@ -39,7 +39,8 @@ using Velmora::Boot::IPostBootStep;
 using Velmora::Lifecycle::ApplicationEventsInvoker;
 using Velmora::Logging::IGlobalLogger;
 
-// A level that was won right before the game ended. Earlier versions left no more than a mark.
+// Adds the coins for a level that was won right before the game ended. Earlier versions only saved the flag
+// `pendingCoins` for this.
 static void CreditPendingLevel(Container& c) {
     auto& save = c.Get<UserDataService>();
     if (std::exchange(save.Data<Saves::ShopData>().pendingCoins, 0) < 1) return;
@@ -115,7 +116,7 @@ static void InstallRewardsBuffer(Container& container) {
     });
 }
 
-// Conditions on the player that the configuration can name.
+// Registers the conditions on the player that the configuration can refer to.
 static void InstallConditions(Container& container) {
     container.Single<Conditions::ConditionsChecker>([](Container& c) {
         return std::make_unique<Conditions::ConditionsChecker>(
@@ -132,7 +133,8 @@ void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
     InstallAds(container);
-    // First: the contents of a started purchase override those that are on sale now.
+    // Must come before other registrations of IPackContentSearcher: the contents of a purchase that has been started take
+    // precedence over those that are now on sale.
     Purchases::InstallPurchases(container);
     InstallConditions(container);
     Purchases::InstallPackContent(container);

@@ -4,9 +4,9 @@
 
 namespace Game::Services::Economy {
 
-// Registers what the player owns, gets and pays: the inventory, coins and prices, boosters, the limits of rewarded
-// advertisements, rewards, and those that are won and not given yet. Kinds of reward that belong to a feature are registered
-// with it, as IRewardProcessor and RewardsApplier.
+// Registers the services for everything that the player owns, gets and pays for: the inventory, coins, prices, boosters,
+// limits for rewarded ads, rewards, and the buffer for rewards that have not been given yet. The types of reward that
+// belong to a feature are registered with the feature, as IRewardProcessor and RewardsApplier.
 void InstallEconomy(Engine::Container& container);
 
 }

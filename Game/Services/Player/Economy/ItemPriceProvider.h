@@ -10,15 +10,15 @@ namespace Game::Services::Economy {
 
 enum class CoinsPurchaseType : int32_t { Moves, Joker, Hint, Undo, JokerBooster, RestoreStock, Magnet, Hammer };
 
-// Says what things cost within a level. Going on with a lost one gets dearer each time.
+// Provides the prices of items within a level. Continuing a lost level costs more each time.
 class ItemPriceProvider {
 public:
     ItemPriceProvider(const Configuration::SoftCurrencyConfig& config, const Levels::Progress::LevelProgressData& level)
         : m_config(config), m_level(level) {}
 
-    // 0 for what others sell.
+    // Returns 0 for items whose price is defined elsewhere.
     int32_t GetItemCostByType(CoinsPurchaseType type) const;
-    // What the player has paid in this level for more moves.
+    // The coins that the player has paid for extra moves in this level.
     int32_t CoinsSpentOnMoves() const;
 
 private:

@@ -6,12 +6,12 @@
 
 namespace Game::Services::Economy {
 
-// Gives back what was spent in a level that has to begin anew, though the player has done nothing wrong in it.
+// Refunds everything that the player has spent in a level that must start again through no fault of the player.
 class LevelRefund : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Nothing if no level was left in the middle. `source` and `placement` are for the statistics.
+    // Does nothing if there is no unfinished level. `source` and `placement` are for analytics.
     void GiveBack(const std::string& source, const std::string& placement);
 };
 

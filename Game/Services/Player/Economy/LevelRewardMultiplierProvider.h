@@ -23,15 +23,15 @@ private:
 };
 
 struct RewardMultiplierResult {
-    int32_t finalRewardCount = 0;  // what comes on top
-    int32_t totalRewardCount = 0;  // with it
+    int32_t finalRewardCount = 0;  // extra coins from the multiplier
+    int32_t totalRewardCount = 0;  // total with the extra coins
     float multiplier = 1;
     bool hasMultiplier = false;
 };
 
 enum class MultipliedLevel : uint8_t { JustPlayed, Next };
 
-// Harder levels bring more coins.
+// Multiplies the coins for a level. Harder levels have a higher multiplier.
 class LevelRewardMultiplierProvider {
 public:
     LevelRewardMultiplierProvider(const Configuration::SoftCurrencyConfig& config, const Levels::ILevelProvider& levels,

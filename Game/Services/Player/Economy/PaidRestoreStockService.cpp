@@ -33,7 +33,7 @@ bool PaidRestoreStockService::TryPurchaseRestore() {
 void PaidRestoreStockService::RefundRestore() {
     if (!IsFeatureEnabled() || m_paidRestoreCount < 1) return;
     --m_paidRestoreCount;
-    // With one less the price is the one that was paid. The free one costs nothing, of which nothing is given.
+    // After the decrement, CurrentRestoreCost is the price that the player has paid. For the free restore it is 0.
     m_rewards.Give({RewardType::Coins, CurrentRestoreCost()}, {.source = "restore_stock", .placement = "restore_stock"});
 }
 

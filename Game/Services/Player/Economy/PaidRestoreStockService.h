@@ -10,8 +10,8 @@ struct SoftCurrencyConfig;
 
 namespace Game::Services::Economy {
 
-// What it costs to turn the empty stock over: nothing for the first time in a level, and more each time after that. An undo
-// gives the price back.
+// The price for restoring the empty stock. In each level the first restore is free, and every further one costs more. An
+// undo refunds the price.
 class PaidRestoreStockService {
 public:
     PaidRestoreStockService(const Configuration::PaidRestoreConfig& restore,
@@ -19,23 +19,23 @@ public:
                             Rewards::IRewardService& rewards)
         : m_restore(restore), m_currency(currency), m_userData(userData), m_rewards(rewards) {}
 
-    // While it is off, the stock turns for nothing.
+    // If the feature is off, restoring the stock is always free.
     bool IsFeatureEnabled() const;
     bool IsFreeRestoreAvailable() const { return m_paidRestoreCount == 0; }
-    // Of the last one that was asked for, whether it could be paid or not.
+    // Whether the last requested restore was free. A restore that the player could not pay for counts, too.
     bool IsLastFinishedRestoreFree() const { return m_lastFinishedRestoreCost == 0; }
     int32_t CurrentRestoreCost() const;
 
-    // Turnings in this level, the free one included. They are kept with the level.
+    // The number of restores in this level, including the free one. It is saved with the level.
     int32_t PaidRestoreCount() const { return m_paidRestoreCount; }
     void SetPaidRestoreCount(int32_t count) { m_paidRestoreCount = count; }
 
-    // False if the player cannot pay.
+    // Returns false if the player cannot pay.
     bool TryPurchaseRestore();
     void RefundRestore();
     bool CanAffordRestore() const;
 
-    // For a new level.
+    // Call for a new level.
     void Reset() { m_paidRestoreCount = 0; }
 
 private:

@@ -30,8 +30,8 @@ private:
     CurrencyService& m_currencies;
 };
 
-// For all that the inventory counts under the name of its type. Spades of the digging event are no such thing: the event gives
-// them out itself, and a pack that holds them would else bring them twice.
+// Handles all types of reward for which the inventory has an element with the same name. Digging tokens have none: the
+// digging event gives them out itself, and otherwise the player would get them twice.
 class InventoryRewardProcessor : public IRewardProcessor {
 public:
     explicit InventoryRewardProcessor(Inventory::InventoryService& inventory) : m_inventory(inventory) {}
@@ -46,10 +46,10 @@ private:
     Inventory::InventoryService& m_inventory;
 };
 
-// Takes the advertisements away for good.
+// Removes ads permanently.
 class NoAdsRewardProcessor : public IRewardProcessor {
 public:
-    // `ads` is null where there are none.
+    // `ads` is null if the game has no ads.
     NoAdsRewardProcessor(Saves::UserDataService& userData, Ads::IAdsService* ads) : m_userData(userData), m_ads(ads) {}
 
     std::vector<RewardType> RewardTypes() const override { return {RewardType::NoAds}; }
@@ -62,7 +62,7 @@ private:
     Ads::IAdsService* m_ads;
 };
 
-// Amounts are seconds.
+// The amount is a duration in seconds.
 class InfiniteLivesRewardProcessor : public IRewardProcessor {
 public:
     InfiniteLivesRewardProcessor(Lives::IInfiniteLivesModule& lives, Lives::IInfiniteLivesTimeLeftProvider& timeLeft,

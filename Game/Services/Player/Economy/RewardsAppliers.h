@@ -16,7 +16,7 @@ using RewardsBuffer::RewardClaimMode;
 using RewardsBuffer::RewardEntry;
 using RewardsBuffer::RewardsApplier;
 
-// Coins are on their way to the counter from then on.
+// Schedules the coins, so that they are added to the balance after flying to their counter.
 class CoinsRewardsApplier : public RewardsApplier {
 public:
     explicit CoinsRewardsApplier(CoinAwardService& awards) : m_awards(awards) {}
@@ -37,7 +37,7 @@ private:
     Inventory::InventoryService& m_inventory;
 };
 
-// The following belong to features. Each is registered where the feature is, because it stands on it.
+// The following appliers belong to features. They are registered with their feature, because they depend on it.
 
 class InfiniteLivesRewardsApplier : public RewardsApplier {
 public:
@@ -53,7 +53,7 @@ private:
     Analytics::IItemsAnalyticsService& m_analytics;
 };
 
-// The event says what they are worth.
+// The win streak event converts the keys into progress.
 class WinStreakKeysRewardsApplier : public RewardsApplier {
 public:
     WinStreakKeysRewardsApplier(LiveOps::IWinStreakService& winStreak, Inventory::InventoryService& inventory)

@@ -12,9 +12,9 @@ namespace Game::Services::Inventory {
 enum class InventoryType : int32_t { SoftCurrency, HardCurrency, Booster, StarterBooster, EventToken, OfferValues };
 ENUM_NAMES(InventoryType, SoftCurrency, HardCurrency, Booster, StarterBooster, EventToken, OfferValues)
 
-// Names something that the game counts for the player.
+// Identifies something that the inventory counts, for example coins.
 struct InventoryElementId {
-    std::string_view key;           // also the name of its RewardType, where there is one
+    std::string_view key;           // also the name of its RewardType, if there is one
     std::string_view analyticsKey;  // two elements may share it
     InventoryType type = InventoryType::SoftCurrency;
 

@@ -11,7 +11,7 @@ namespace {
 
 using Saves::UserData;
 
-// Where the save has the count of an element.
+// Tells where the save stores the count of an element.
 struct Place {
     InventoryElementId element;
     int32_t& (*countIn)(UserData& data);
@@ -84,9 +84,9 @@ InventoryElementValue InventoryService::Get(const InventoryElementId& element) c
 
 InventoryOperationResult InventoryService::Add(const InventoryElementId& element, int32_t amount) {
     int32_t& count = CountOf(Data(), element);
-    // Spades are worth something only while somebody digs.
+    // Digging tokens are only added while the digging event is running.
     if (element != InventoryElements::DiggingToken || m_userData.Data<Saves::DiggingEventData>().isStarted) {
-        // The first magnets are as many as are given.
+        // A count below 0 means that the player has not received the initial boosters. It is treated as 0.
         count = AddWithinLimits(element.type == InventoryType::StarterBooster ? std::max(count, 0) : count, amount);
     }
     m_userData.SavePlayerData();

@@ -13,8 +13,8 @@
 
 namespace Game::Services::Inventory {
 
-// How much of an element the player has. Lives can be infinite for a while. A count may be below 0: of magnets and hammers
-// it is as long as the player has not been given the first ones.
+// How much of an element the player has. Lives can be infinite for a while. A count can be below 0: for magnets and
+// hammers this means that the player has not received the initial ones yet.
 struct InventoryElementValue {
     int32_t count = 0;
     bool isInfinite = false;
@@ -22,17 +22,17 @@ struct InventoryElementValue {
     bool HasEnough(int32_t amount) const { return isInfinite || count >= amount; }
 };
 
-// What whoever changes a count knows about the reason, for analytics.
+// Details about a change, for analytics.
 struct InventoryAnalyticsPayload {
     std::string source;
     std::string placement;
     std::string contentId;
     std::string levelId;
     std::string reason;
-    std::string itemName;  // if not the usual one
+    std::string itemName;  // replaces the default name, if set
 };
 
-// What became of a change.
+// The result of adding or spending.
 class InventoryOperationResult {
 public:
     enum class Kind : uint8_t { Add, Spend };
@@ -45,11 +45,11 @@ public:
     bool success;
     InventoryElementId elementId;
     int32_t amountAfter;
-    int32_t diff;  // as it was asked for
+    int32_t diff;  // the requested amount
 
     explicit operator bool() const { return success; }
 
-    // Tells analytics, unless there was nothing to spend.
+    // Reports the change to analytics, unless the spending has failed.
     const InventoryOperationResult& TrackEvent(const InventoryAnalyticsPayload& payload) const;
 
 private:
@@ -57,7 +57,7 @@ private:
     Analytics::IItemsAnalyticsService& m_analytics;
 };
 
-// Counts everything countable that the player owns. The counts lie in the player's save, which is saved after each change.
+// Counts everything that the player owns. The counts are part of the player's save, which is saved after each change.
 class InventoryService {
 public:
     InventoryService(Saves::UserDataService& userData, const Time::IServerTimeProvider& serverTime, Engine::Frame& frame,
@@ -67,19 +67,20 @@ public:
     InventoryElementValue Get(const InventoryElementId& element) const;
     bool HasEnough(const InventoryElementId& element, int32_t amount) const { return Get(element).HasEnough(amount); }
 
-    // The amount may be negative. A count stops at the largest and the smallest number there is.
+    // `amount` may be negative. The count is limited to the range of int32_t.
     InventoryOperationResult Add(const InventoryElementId& element, int32_t amount);
 
-    // Takes nothing, and says so, if there is not enough.
+    // If there is not enough, spends nothing, and `success` of the result is false.
     InventoryOperationResult TrySpend(const InventoryElementId& element, int32_t amount);
 
-    // From now on, for so many whole seconds. Only lives can be infinite.
+    // Starts now and lasts for `duration`, rounded down to whole seconds. Throws for all elements except lives.
     void SetInfinite(const InventoryElementId& element, std::chrono::duration<double> duration);
 
-    // The count for those who show it. It follows what is done through this service, not what others write into the save.
+    // The current count, for displaying it. Changes made through this service update it, direct changes of the save do
+    // not.
     const Engine::ReactiveProperty<int32_t>& Observe(const InventoryElementId& element);
 
-    // The element of that key, or null.
+    // Returns the element with this key, or null.
     static const InventoryElementId* TryResolve(std::string_view key);
 
 private:

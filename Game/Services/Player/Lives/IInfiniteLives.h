@@ -7,19 +7,19 @@
 
 namespace Game::Services::Lives {
 
-// The time in which lost levels cost no life.
+// Infinite lives: a period during which lost levels cost no life.
 class IInfiniteLivesModule {
 public:
     virtual ~IInfiniteLivesModule() = default;
     virtual bool HasInfinityLives() const = 0;
-    // From now on, or from the end of the time that still runs.
+    // Starts the period now, or extends the one that is running.
     virtual void AddInfiniteLivesFor(int32_t durationInSeconds) = 0;
 };
 
 class IInfiniteLivesTimeLeftProvider {
 public:
     virtual ~IInfiniteLivesTimeLeftProvider() = default;
-    // Every second while it runs, and when it begins or ends.
+    // Fires every second while lives are infinite, and when this starts or ends.
     Engine::Signal<> OnTimerChanged;
     virtual float SecondsUntilEnd() const = 0;
 };
@@ -32,13 +32,13 @@ struct InfiniteLivesAward {
     std::string levelId;
 };
 
-// Gives such times to the player, at once or when they have flown to their counter.
+// Gives infinite lives to the player, either at once or after they have flown to their counter.
 class IInfiniteLivesAwardService {
 public:
     virtual ~IInfiniteLivesAwardService() = default;
     virtual void Schedule(const InfiniteLivesAward& award) = 0;
     virtual void AwardImmediate(const InfiniteLivesAward& award) = 0;
-    // They have landed.
+    // Call when the scheduled lives have reached their counter.
     virtual void FlushPending() = 0;
 };
 

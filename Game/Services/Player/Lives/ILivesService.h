@@ -7,15 +7,15 @@
 
 namespace Game::Services::Lives {
 
-// The player's lives, for all who show, spend or sell them. A lost level costs one; they come back with time, for coins and
-// for watching advertisements; and for a while there can be infinitely many.
+// The player's lives. A lost level costs one life. Lives are restored over time, for coins, and for watching ads. They
+// can also be infinite for a while.
 class ILivesService : public ILivesState {
 public:
     Engine::Signal<> OnLifeRestored;
     Engine::Signal<> OnLifeSpent;
     Engine::Signal<> OnInfiniteLivesApplied;
     Engine::Signal<> OnInfiniteLivesFinished;
-    // Today's purchases count from 0 again.
+    // The daily limits for buying lives have been reset.
     Engine::Signal<> OnLimitsReset;
 
     virtual int32_t CurrentLives() const = 0;
@@ -23,25 +23,27 @@ public:
     virtual bool HasInfinityLives() const = 0;
     virtual Engine::UtcTime GetUtcTimeAtFullLivesRestored() const = 0;
 
-    // False if there was none. Infinite lives stay as they are. See LivesSpendProvider for levels that were lost.
+    // Returns false if the player has no life. Infinite lives are not spent. For lost levels, check LivesSpendProvider
+    // first.
     virtual bool TrySpendLife() = 0;
     virtual void AddInfiniteLivesFor(int32_t durationInSeconds) = 0;
 
     virtual bool LifeRestoreByCurrencyEnable() const = 0;
-    // Of the next life today; 0 if none is sold for coins.
+    // The price of the next life. Returns 0 if lives are not sold for coins.
     virtual int32_t GetPurchaseByCurrencyPrice() const = 0;
-    // False if all lives are there, or the coins are not. `inGame`: from within a level.
+    // Returns false if lives are already full or the player cannot pay. `inGame` tells whether the player is in a level.
     virtual bool TryPurchaseLife(bool inGame) = 0;
 
     virtual bool LifeRestoreByAdsEnable() const = 0;
-    // Shows an advertisement. False if none was watched to its end, or none is allowed. Whoever asks may go meanwhile.
+    // Shows an ad and adds a life. Returns false if no ad is allowed, or if the player did not watch it to the end. The
+    // life is added even if the caller is destroyed during the ad.
     virtual Engine::Task<bool> TakeLifeByAdsAsync() = 0;
     virtual bool HasAdsRestoreLimit() = 0;
     virtual int32_t MaxAdsPurchasingLimit() = 0;
     virtual int32_t CurrentAdsUsedInDayAmount() = 0;
     int32_t AdsLeftInDayAmount() { return MaxAdsPurchasingLimit() - CurrentAdsUsedInDayAmount(); }
 
-    // What stands at the foot of the lives' windows: a banner with an offer, or one with an advertisement.
+    // The banner at the bottom of the lives windows. It contains an offer or an ad.
     virtual bool OfferBannersAvailable() const = 0;
     bool IsAdsBannerAllowed() const { return m_isAdsBannerAllowed; }
     void SetAdsBannerAllowed(bool isAllowed) { m_isAdsBannerAllowed = isAllowed; }
@@ -50,20 +52,21 @@ private:
     bool m_isAdsBannerAllowed = true;
 };
 
-// How long until the next life comes back.
+// The time until the next life is restored.
 class ILimitLifeTimeLeftProvider {
 public:
     virtual ~ILimitLifeTimeLeftProvider() = default;
-    // Every second while one is on its way, and when that begins or ends.
+    // Fires every second while a life is being restored, and when this starts or ends.
     Engine::Signal<> OnTimerChanged;
     virtual float SecondsUntilRestoreNextLife() const = 0;
 };
 
-// A level that was lost costs one life, however many windows say so. Who spends it asks here first, and takes the mark away.
+// Ensures that a lost level costs only one life, even if several windows try to spend it. Check CanSpentLife before
+// spending a life, and call RemoveMarkLifeCanBeSpent afterwards.
 class LivesSpendProvider {
 public:
     bool CanSpentLife() const { return m_canSpend; }
-    // The player tries again, or leaves: the next loss counts.
+    // Call when the player starts again or leaves, so that the next lost level costs a life.
     void MarkLifeCanBeSpent() { m_canSpend = true; }
     void RemoveMarkLifeCanBeSpent() { m_canSpend = false; }
 

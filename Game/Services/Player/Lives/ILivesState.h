@@ -2,7 +2,7 @@
 
 namespace Game::Services::Lives {
 
-// What others ask of the player's lives. Where nobody is registered as this, levels cost none.
+// Basic information about the player's lives. If no ILivesState is registered, levels cost no lives.
 class ILivesState {
 public:
     virtual ~ILivesState() = default;

@@ -8,7 +8,7 @@
 
 namespace Game::Services::Lives {
 
-// The time in which lost levels cost no life. The other lives come back meanwhile as they always do.
+// Manages the period during which lost levels cost no life. Normal lives are still restored during this period.
 class InfiniteLivesModule : public IInfiniteLivesModule, public IInfiniteLivesTimeLeftProvider {
 public:
     InfiniteLivesModule(Saves::UserDataService& userData, const LivesClock& clock, Time::TimerHandler& timers);
@@ -21,7 +21,7 @@ public:
     float SecondsUntilEnd() const override { return static_cast<float>(m_timer.SecondsLeft()); }
 
     void Initialize();
-    // The player returns to the game.
+    // Call when the player returns to the game.
     void SyncState();
 
     // For testers.
@@ -37,8 +37,8 @@ private:
     LivesTimer m_timer;
 };
 
-// What flies to its counter is in the save at once, and runs when it has landed, when the game is paused, or from the next
-// start.
+// Infinite lives that first fly to their counter are in the save at once. Their time starts when they have landed, when
+// the game is paused, or at the next start.
 class InfiniteLivesAwardService : public IInfiniteLivesAwardService, public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     InfiniteLivesAwardService(Saves::UserDataService& userData, InfiniteLivesModule& lives,
@@ -50,7 +50,7 @@ public:
     void AwardImmediate(const InfiniteLivesAward& award) override;
     void FlushPending() override;
 
-    // From then on a pause of the game gives what was scheduled.
+    // After this call, scheduled lives also start when the game is paused.
     void BeginListening();
     Engine::Task<> OnPause(bool isPaused) override;
 

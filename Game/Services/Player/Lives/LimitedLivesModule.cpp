@@ -2,7 +2,7 @@
 
 namespace Game::Services::Lives {
 
-// A clock that has been set back by more than this was wrong before.
+// If the saved time is further in the future than this, it was saved while the clock was wrong.
 static constexpr int64_t LongestClockChange = 24 * 60 * 60;
 
 LimitedLivesModule::LimitedLivesModule(const Configuration::LivesConfig& config, Saves::UserDataService& userData,
@@ -25,7 +25,7 @@ bool LimitedLivesModule::SyncState() {
     return CatchUp();
 }
 
-// Whole steps that have passed since the last life bring one each, and what is left of the time counts for the next one.
+// Adds one life for each full restore interval that has passed. The remaining time counts towards the next life.
 bool LimitedLivesModule::CatchUp() {
     auto& data = Data();
     const int64_t now = m_clock.Now();
@@ -77,7 +77,7 @@ void LimitedLivesModule::AddLives(int32_t amount) {
     OnLifeRestored.Fire();
 }
 
-// The next step has begun when this one ended, however late that is noticed.
+// The next interval starts when this one should have ended, even if the timer has fired late.
 void LimitedLivesModule::RestoreLife() {
     Data().currentLives = WithinLimits(int64_t{CurrentLives()} + m_config.restoreAmountByTime);
     Data().startRestoreTime = std::min(m_timer.FinishTime(), m_clock.Now());

@@ -8,7 +8,7 @@
 
 namespace Game::Services::Lives {
 
-// Counts the player's lives, and brings them back one after another, also while the game is closed.
+// Counts the player's lives and restores them one after another, even while the game is closed.
 class LimitedLivesModule : public ILimitLifeTimeLeftProvider {
 public:
     LimitedLivesModule(const Configuration::LivesConfig& config, Saves::UserDataService& userData, const LivesClock& clock,
@@ -22,16 +22,16 @@ public:
     float SecondsUntilRestoreNextLife() const override { return static_cast<float>(m_timer.SecondsLeft()); }
     Engine::UtcTime GetUtcTimeAtFullLivesRestored() const;
 
-    // The game has started. What came back meanwhile is there.
+    // Call when the game starts. Adds the lives that were restored while it was closed.
     void Initialize();
-    // The same when the player returns to the game. Says whether lives have come back.
+    // Call when the player returns to the game. Adds restored lives and returns whether there were any.
     bool SyncState();
 
     void FillLives() { Data().currentLives = m_config.maxAmount; }
     bool TrySpendLife();
     void AddLives(int32_t amount);
 
-    // For testers, who change the number in the save, and the time until the next life.
+    // For testers. Call RefreshState after changing the count in the save.
     void RefreshState();
     void RestoreNextLifeIn(int64_t seconds) { m_timer.StartUntil(m_clock.Now() + seconds); }
 

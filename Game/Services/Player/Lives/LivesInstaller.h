@@ -4,7 +4,8 @@
 
 namespace Game::Services::Lives {
 
-// Registers the player's lives. The container has to know what the player owns, timers, and the requests for notifications.
+// Registers the services for the player's lives. The container must already provide the economy, timers and
+// notifications.
 void InstallLives(Engine::Container& container);
 
 }

@@ -41,7 +41,7 @@ bool LivesService::IsEnable() const {
 void LivesService::OnLevelValueChanged() {
     if (Data().isInited || !IsEnable()) return;
     Data().isInited = true;
-    // Somebody may have begun anew since the game was started.
+    // The player may have started a new game after Initialize.
     m_limited.FillLives();
     m_userData.SavePlayerData();
 }
@@ -58,7 +58,7 @@ Engine::Task<> LivesService::OnFocus(bool hasFocus) {
 std::vector<Notifications::NotificationPlan> LivesFullNotificationDataProvider::BuildPlans() {
     if (!m_lives.IsEnable() || m_lives.AreLivesFull()) return {};
     const int64_t full = Time::ToUnixSeconds(m_lives.GetUtcTimeAtFullLivesRestored());
-    // Before infinite lives end, nobody misses the others.
+    // The player does not need normal lives before the infinite ones end.
     if (m_lives.HasInfinityLives() && full <= m_userData.Data<Saves::LivesData>().infiniteLivesFinishTime) return {};
     const int64_t interval = full - m_clock.Now();
     if (interval <= 0) return {};

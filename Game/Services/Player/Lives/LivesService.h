@@ -18,7 +18,7 @@ class LivesService : public ILivesService,
 public:
     using ServiceUser::ServiceUser;
 
-    // Once the save is loaded.
+    // Call once the save is loaded.
     void Initialize();
 
     bool IsEnable() const override;
@@ -46,7 +46,8 @@ public:
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
-    // The player has lives from the configured level on, and then keeps them. To be called when the level has changed.
+    // Call when the level has changed. The player gets lives at the configured level, and then keeps them even if the
+    // configuration changes.
     void OnLevelValueChanged();
 
 private:
@@ -62,7 +63,7 @@ private:
     std::vector<Engine::Subscription> m_subscriptions;
 };
 
-// Reminds the player when all lives are back.
+// Notifies the player when all lives have been restored.
 class LivesFullNotificationDataProvider : public Notifications::INotificationsDataProvider {
 public:
     LivesFullNotificationDataProvider(const ILivesService& lives, const Saves::UserDataService& userData,
@@ -78,7 +79,7 @@ private:
     const LivesClock& m_clock;
 };
 
-// Says with each level, and with the window of missing lives, how many there are.
+// Adds the number of lives to the analytics events of levels and of the window for missing lives.
 class LivesAnalyticsParamsContributor : public Analytics::ILevelAnalyticsContributor,
                                         public Analytics::IScreenAnalyticsContributor,
                                         Engine::ServiceUser {

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Lives {
 
-// The clock of lives, in whole seconds since 1970: the server's time if it is known, and else the device's.
+// The clock for lives, in seconds since 1970. Uses the server time if it is known, and otherwise the device time.
 class LivesClock {
 public:
     LivesClock(const Time::IServerTimeProvider& serverTime, const Engine::Clock& clock)
@@ -18,11 +18,11 @@ private:
     const Engine::Clock& m_clock;
 };
 
-// Counts down to a moment on that clock, also while the device sleeps with the game in front.
+// Counts down to a time of LivesClock. Time during which the device sleeps counts, too.
 class LivesTimer {
 public:
     struct Callbacks {
-        std::function<void()> onChanged = [] {};  // every second, and when it begins or ends
+        std::function<void()> onChanged = [] {};  // called every second, and when the timer starts or ends
         std::function<void()> onFinished;
     };
 

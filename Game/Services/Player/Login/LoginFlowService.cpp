@@ -54,7 +54,7 @@ Task<> LoginFlowService::ExecuteStartupLoginFlowAsync(CancellationToken token) {
 Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
-    // A pending deletion ends the account. The player then goes on with a new one.
+    // Repeating the deletion removes the account. The player then continues with a new one.
     if (result.result == AuthResult::Success &&
         co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
         result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
@@ -141,13 +141,13 @@ std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     using enum Velmora::Login::LoginAdapterState;
     for (const AuthAdapterId& way : Ways()) {
         const auto state = m_login.StatusBy(way);
-        // Offline, the last sign-in counts.
+        // While offline, the last sign-in counts.
         if (state == Authorized || (state == Authenticated && !m_login.IsSignedIn())) return way;
     }
     return std::nullopt;
 }
 
-// `Fail` also means that the player closed the window of the social network. That is no error.
+// `Fail` also means that the player closed the window of the social network. That is not an error.
 static bool HasFailed(AuthResult result) {
     using enum AuthResult;
     return result != Success && result != Conflict && result != Canceled && result != Fail;
@@ -190,7 +190,7 @@ Task<bool> LoginFlowService::SyncProgressBeforeLinkAsync(CancellationToken token
 
 Task<bool> LoginFlowService::PushProgressWithinTimeoutAsync(CancellationToken token) {
     Engine::TaskSource<bool> answer;
-    // The upload goes on after the timeout.
+    // The upload continues after the timeout.
     m_work.Run(
         [this](Engine::TaskSource<bool>& pushed, CancellationToken& cancelled) -> Task<> {
             pushed.SetValue(co_await m_cloudSave.PushNowAsync(cancelled));

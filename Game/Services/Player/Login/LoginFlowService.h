@@ -46,7 +46,7 @@ private:
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
     void HandOver(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
     Engine::Task<> ProcessAccountsConflictAsync(std::vector<UserInfo> accounts, Engine::CancellationToken token);
-    // Ends a conflict without a merge: the account that was signed in before goes on.
+    // Ends a conflict without a merge. The account that was signed in before is kept.
     void KeepAccount(Engine::CancellationToken token);
     Engine::Task<bool> MergeChosenAccountAsync(UserInfo chosen, std::vector<UserInfo> accounts,
                                                Engine::CancellationToken token);

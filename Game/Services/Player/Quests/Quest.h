@@ -16,7 +16,7 @@ ENUM_NAMES(QuestStatus, Locked, Active, Completed, Claimed, Inactive)
 enum class QuestType : int32_t { OneTime, Repeatable };
 enum class QuestPriority : int32_t { Low, Normal, High };
 
-// Quests have kinds of rewards of their own.
+// Reward types for quests. They are separate from Rewards::RewardType.
 enum class RewardType : int32_t { Coins, Gems, Booster };
 
 struct RewardDto {
@@ -32,7 +32,7 @@ struct QuestSaveData {
     int32_t stage = 0;
 };
 
-// Gives the rewards of a feature's quests.
+// Gives the player the rewards for the quests of a feature.
 class IQuestRewardApplier {
 public:
     virtual ~IQuestRewardApplier() = default;
@@ -40,8 +40,8 @@ public:
     virtual void Apply(const std::vector<RewardDto>& rewards) = 0;
 };
 
-// A task for the player. It is locked until it can begin, active until it is fulfilled, and completed until the player takes
-// the reward. After that one that can be repeated begins anew.
+// A task for the player. It is locked until it is available, active until the player has fulfilled it, and completed
+// until the player claims the reward. A repeatable quest then starts again.
 class QuestBase {
 public:
     virtual ~QuestBase() = default;
@@ -55,7 +55,7 @@ public:
     virtual const std::vector<RewardDto>& Rewards() const = 0;
 
     virtual bool CanUnlock() const = 0;
-    // Asked while the quest is active.
+    // Only called while the quest is active.
     virtual bool CheckCompletion() = 0;
     virtual float GetNormalizedProgress() const = 0;
     virtual int32_t GetProgress() const = 0;
@@ -68,7 +68,7 @@ public:
     void ResetProgress();
     void Deactivate();
     void Activate();
-    // Gives the reward, and does what follows.
+    // Gives the reward. After that, a repeatable quest starts again, and any other quest is finished.
     void Claim();
     void SetRewardApplier(IQuestRewardApplier* applier) { m_rewardApplier = applier; }
 
@@ -105,7 +105,7 @@ private:
     int32_t m_currentStage = 0;
 };
 
-// A quest that hears of an event. `Payload` says what has happened.
+// Interface for quests that react to an event. `Payload` describes the event.
 template <class Payload>
 class IQuestTriggerWithPayload {
 public:

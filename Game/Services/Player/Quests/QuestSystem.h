@@ -9,8 +9,8 @@
 
 namespace Game::Services::Quests {
 
-// Runs the quests of all features and keeps their progress. No feature of the game has quests yet; `InstallQuestSystem` is for
-// the first that does. Functions without a feature mean all of them.
+// Manages the quests of all features and saves their progress. No feature has quests yet. The first one must call
+// InstallQuestSystem. If `feature` is not set, functions include all features.
 class QuestSystem {
 public:
     using FeatureId = std::optional<std::string_view>;
@@ -19,7 +19,7 @@ public:
                 Saves::UserDataService& userData)
         : m_quests(std::move(quests)), m_rewardAppliers(std::move(rewardAppliers)), m_userData(userData) {}
 
-    // Once the save is loaded.
+    // Call once the save is loaded.
     void Initialize();
 
     std::vector<QuestBase*> GetAll(FeatureId feature = {}) const;
@@ -27,26 +27,26 @@ public:
     std::vector<QuestBase*> GetPendingClaim(FeatureId feature = {}) const { return GetAll(feature, QuestStatus::Completed); }
     std::vector<QuestBase*> GetClaimed(FeatureId feature = {}) const { return GetAll(feature, QuestStatus::Claimed); }
     std::vector<QuestBase*> GetInactive(FeatureId feature = {}) const { return GetAll(feature, QuestStatus::Inactive); }
-    // Null if there is none.
+    // Returns null if there is no such quest.
     QuestBase* GetById(std::string_view questId) const;
     bool HasPendingRewards(FeatureId feature = {}) const { return !GetPendingClaim(feature).empty(); }
-    // The most important ones first, and in the other list those that have begun before the rest.
+    // Both lists are sorted by priority, highest first. In the second list, quests with progress come before all others.
     std::vector<QuestBase*> GetActiveSortedByPriority(FeatureId feature = {}) const;
     std::vector<QuestBase*> GetActiveSortedByProgressAndPriority(FeatureId feature = {}) const;
 
-    // Looks which active quests are fulfilled.
+    // Completes the active quests that the player has fulfilled.
     void EvaluateAll(FeatureId feature = {});
     // Gives the reward of a completed quest.
     void ClaimReward(std::string_view questId);
-    // Begins locked quests that the player may begin now.
+    // Activates the locked quests that are available now.
     void UnlockQuests(FeatureId feature = {});
-    // These two want a feature: without one they take the quests that belong to none.
+    // These two require a feature. An empty text selects quests without a feature, not all quests.
     void DeactivateQuests(std::string_view feature);
     void ActivateQuests(std::string_view feature);
 
     Engine::Signal<QuestBase&> OnQuestClaimed;
 
-    // Tells the active quests that want to know of it, and keeps what has changed in them.
+    // Passes an event to the active quests that react to it, and saves their progress.
     template <class Payload>
     void Fire(const Payload& payload) {
         std::vector<QuestSaveData> changed;

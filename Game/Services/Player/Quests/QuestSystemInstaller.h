@@ -4,8 +4,8 @@
 
 namespace Game::Services::Quests {
 
-// For the first feature that has quests. It registers each as a QuestBase, and what gives their rewards as an
-// IQuestRewardApplier, and calls `QuestSystem::Initialize` once the save is loaded.
+// To be called for the first feature that has quests. The feature registers its quests as QuestBase and the code that
+// gives their rewards as IQuestRewardApplier. It calls `QuestSystem::Initialize` once the save is loaded.
 void InstallQuestSystem(Engine::Container& container);
 
 }

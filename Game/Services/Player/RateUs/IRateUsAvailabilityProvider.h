@@ -2,7 +2,7 @@
 
 namespace Game::Services::RateUs {
 
-// Whether it is time to ask how the player likes the game.
+// Decides when to ask the player for a rating.
 class IRateUsAvailabilityProvider {
 public:
     virtual ~IRateUsAvailabilityProvider() = default;

@@ -8,7 +8,7 @@
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Store/ReviewManager.h"
 
-// Asks players who have had some fun how they like the game.
+// Asks players for a rating after certain levels.
 namespace Game::Services::RateUs {
 
 class RateUsAvailabilityProvider : public IRateUsAvailabilityProvider {
@@ -17,9 +17,9 @@ public:
                                const InternetReachability::IInternetReachabilityProvider& internet)
         : m_config(config), m_userData(userData), m_internet(internet) {}
 
-    // Whether the configuration wants players to be asked at all.
+    // Whether the configuration enables the question.
     bool FeatureEnabled() const { return m_config.enable; }
-    // To be asked after a level is won. Without a network the question waits until there is one.
+    // Call after a level has been won. Without internet, the question is postponed.
     bool IsCustomPopupAvailable() override;
 
 private:
@@ -28,7 +28,7 @@ private:
     const InternetReachability::IInternetReachabilityProvider& m_internet;
 };
 
-// The store's own window, in which the player gives the stars that others see.
+// The store's own window for rating the game.
 class INativeRateUs {
 public:
     virtual ~INativeRateUs() = default;
@@ -49,7 +49,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Where there is no such window.
+// For platforms whose store has no such window.
 class DummyRateUs : public INativeRateUs {
 public:
     explicit DummyRateUs(Velmora::Logging::ILogger& logger) : m_logger(logger) {}
@@ -63,12 +63,13 @@ class RateUsService {
 public:
     RateUsService(Saves::UserDataService& userData, INativeRateUs& native) : m_userData(userData), m_native(native) {}
 
-    // Whether the player may be asked again.
+    // Sets whether the player may be asked again.
     void SetRateUsAvailabilty(bool canShow) {
         m_userData.Data<Saves::RateUsData>().canShowRateUs = canShow;
         m_userData.SavePlayerData();
     }
-    // While the question is open. One that the end of the game has cut short is asked again.
+    // Call with true when the question opens, and with false after the answer. If the game ends before the answer, the
+    // player is asked again.
     void SetPending(bool isPending) {
         m_userData.Data<Saves::RateUsData>().pendingToShowRateUs = isPending;
         m_userData.SavePlayerData();

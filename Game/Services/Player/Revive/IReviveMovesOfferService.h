@@ -7,40 +7,41 @@
 
 namespace Game::Services::Revive {
 
-// Moves that were bought and have not reached a level yet.
+// Moves that the player has bought, but that no level has received yet.
 struct PendingReviveMovesResult {
     bool hasPendingReviveMoves = false;
     int32_t pendingReviveMovesCount = 0;
 };
 
-// Offers more moves to somebody who has run out of them. It stands at the foot of the window that says so.
+// Offers extra moves to a player who has run out of moves. The offer is shown at the bottom of the window for this case.
 class IReviveMovesOfferService {
 public:
     virtual ~IReviveMovesOfferService() = default;
 
-    // The player has too few coins: whoever shows the offer opens the shop.
+    // The player has too few coins. The view that shows the offer must open the shop.
     Engine::Signal<> ShopRequested;
-    // The level has got its moves: whoever shows the offer makes way.
+    // The level has received the moves. The view that shows the offer must close.
     Engine::Signal<> ContinueGameRequested;
 
-    // To be called by each window that may show the offer, when it opens: decides whether an advertisement pays for the moves.
+    // Call when a window opens that may show the offer. Decides whether the player can watch an ad for the moves.
     virtual void ReInitializeOfferStatus() = 0;
-    // The decision of the last call: the player watches an advertisement for the moves.
+    // Whether the player can watch an ad for the moves, as of the last call of ReInitializeOfferStatus.
     virtual bool IsOfferForRewardedAd() const = 0;
     virtual ReviveOfferType CurrentOfferType() const = 0;
 
-    // If so, the offer counts as seen.
+    // If this returns true, it also reports the offer as shown to analytics.
     virtual bool CanShow(int32_t remainingCards, const std::string& placementName) = 0;
-    // For as many cards as were left then.
+    // Depends on the number of cards in the last call of CanShow.
     virtual int32_t CalculateMovesToOffer() const = 0;
-    // There are only so many a day.
+    // Counts the offer for the daily limit.
     virtual void OnOfferShown() = 0;
 
-    // What is paid goes on by itself. The two signals above tell how it ends.
+    // Starts the purchase and returns at once. ShopRequested fires if the player has too few coins, and
+    // ContinueGameRequested when the level has received the moves.
     virtual void RequestPurchase(const std::string& placement, int32_t movesToAdd) = 0;
 
-    // For a level that goes on where it was left: it gets moves that were bought meanwhile. They are forgotten by the second
-    // call, once the level is saved with them.
+    // For a restored level: returns the moves that were bought after the level was left. Save the level with these moves,
+    // and then call TryResetPendingReviveMoves, so that they are not added again.
     virtual PendingReviveMovesResult TryGetPendingReviveMoves() = 0;
     virtual void TryResetPendingReviveMoves() = 0;
 };

@@ -10,10 +10,10 @@
 #include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Game/Services/Player/Revive/ReviveOfferType.h"
 
-// The boxes with offers that stand below the windows of a lost level and of missing lives.
+// Boxes with offers. They are shown at the bottom of the windows for lost levels and for missing lives.
 namespace Game::Services::Revive {
 
-// Which window has the box at its foot.
+// The window that shows the box.
 enum class ReviveBoxCallingSource : int32_t { PausePopup, NoMovesPopup, OutOfMovesPopup, LivesPopup };
 
 constexpr ReviveBoxCallingSource ToReviveBoxCallingSource(Windows::AreYouSureCallingSource source) {
@@ -30,27 +30,28 @@ constexpr ReviveBoxCallingSource ToReviveBoxCallingSource(Windows::WinStreakAreY
     return ToReviveBoxCallingSource(static_cast<Windows::AreYouSureCallingSource>(source));
 }
 
-// What a box may want to know of the window.
+// Information about the window that shows the box.
 struct ReviveFooterContext {
-    std::string placementName;  // "out_of_moves", "no_moves_left", "are_you_sure", or where lives are missing
+    std::string placementName;  // "out_of_moves", "no_moves_left", "are_you_sure", or a placement of the lives window
     ReviveBoxCallingSource callingSource = ReviveBoxCallingSource::PausePopup;
-    int32_t movesCost = 0;       // coins for which the window itself helps
-    int32_t remainingCards = 0;  // 0 where it knows none
+    int32_t movesCost = 0;       // price of the window's own offer, in coins
+    int32_t remainingCards = 0;  // 0 if the window does not know it
 };
 
-// What every box shows. Its button fires `PurchaseRequested` of the offer's notifier, with the placement.
+// The data that all boxes have. The button of a box fires `PurchaseRequested` of `notifier` with `placement`.
 struct ReviveFooterBoxData {
     std::vector<Rewards::GameRewardEntry> rewards;
     std::string placement;
-    // In the store: as the player reads it, and with the code of the currency. Empty for what costs no money.
+    // The price in the store, as a text for the player and with the code of the currency. Empty if the offer is not paid
+    // with money.
     std::string localizedPrice;
     std::string isoPrice;
-    bool inAppInitialized = false;  // the store can sell
-    // Never null in what the service gives.
+    bool inAppInitialized = false;  // the store is ready for purchases
+    // Never null in the data that the service returns.
     Offers::GameplayOfferNotifier* notifier = nullptr;
 };
 
-// Pictures are names of sprites, and templates those of files in Assets/Templates.
+// Icons are names of sprites. Templates are names of files in Assets/Templates.
 struct StarterOfferFooterPayload : ReviveFooterBoxData {
     int32_t discountTag = 0;
     std::string mainRewardIcon;
@@ -84,7 +85,7 @@ using ReviveFooterBox = std::variant<StarterOfferFooterPayload, PiggyBankFooterP
 
 struct ReviveFooterBoxContent {
     std::vector<ReviveFooterBox> items;  // in the order in which they are shown
-    bool paginatorEnabled = false;       // they lie on pages
+    bool paginatorEnabled = false;       // the boxes are shown on separate pages
 
     bool HasItems() const { return !items.empty(); }
 };
@@ -93,13 +94,13 @@ class IRevivePopupFooterBoxService {
 public:
     virtual ~IRevivePopupFooterBoxService() = default;
 
-    // What was shown makes way. Whoever shows it asks again, for the next one.
+    // The current boxes must be hidden. The window should then request new ones.
     Engine::Signal<> FooterHidden;
 
-    // Without items if no offer fits.
+    // The content has no items if there is no suitable offer.
     virtual Engine::Task<ReviveFooterBoxContent> TryGetFooterBoxDataAsync(ReviveFooterContext context,
                                                                           std::string placement) = 0;
-    // To be called when the content is seen: the time of an offer begins to run.
+    // Call when the content becomes visible. This starts the time limits of the offers.
     virtual void Activate(const ReviveFooterBoxContent& content) = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Revive {
 
-// Says what somebody loses of the events that run when he gives a level up now.
+// Lists the progress in running events that the player loses by giving up the level now.
 class IReviveProgressLossBuilder {
 public:
     virtual ~IReviveProgressLossBuilder() = default;

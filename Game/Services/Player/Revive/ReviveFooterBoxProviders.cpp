@@ -88,7 +88,7 @@ BirthdayOfferFooterBoxProvider::BirthdayOfferFooterBoxProvider(Engine::Container
     : ServiceUser(services), m_ended(m_offer.Notifier().TimerEnd.Subscribe([this] { m_hiding.Run(HideLater()); })),
       m_purchased(m_offer.Notifier().PurchaseCompleted.Subscribe([this] { Hidden.Fire(); })), m_hiding(m_frame.Errors()) {}
 
-// The player sees that the time has run out.
+// Hides the box after a delay, so that the player can see that the time has run out.
 Engine::Task<> BirthdayOfferFooterBoxProvider::HideLater() {
     constexpr double HideDelay = 1;
     co_await m_frame.Seconds(HideDelay);

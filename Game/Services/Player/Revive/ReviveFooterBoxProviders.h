@@ -6,21 +6,21 @@
 #include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Player/Revive/ReviveMovesOfferService.h"
 
-// The offers that may stand at the foot of the windows of a lost level.
+// Providers of the boxes with offers. The boxes are shown at the bottom of the windows for lost levels.
 namespace Game::Services::Revive {
 
 class IReviveFooterBoxProvider {
 public:
     virtual ~IReviveFooterBoxProvider() = default;
 
-    // What it shows must go.
+    // The box must be hidden.
     Engine::Signal<> Hidden;
 
-    // By which `reviveBottomBoxConfig` calls it.
+    // The id of the box in `reviveBottomBoxConfig`.
     virtual std::string_view Id() const = 0;
     virtual bool CanShow(const ReviveFooterContext& context) = 0;
     virtual Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) = 0;
-    // The player sees it.
+    // Called when the box becomes visible.
     virtual void Activate() {}
 };
 
@@ -37,12 +37,12 @@ private:
     IReviveMovesOfferService& m_offer = Get();
     ReviveMovesOfferPurchaseService& m_store = Get();
     ReviveMovesOfferNotifier& m_notifier = Get();
-    // What the player sees is what they get, whatever becomes of the level.
+    // The number of moves in the offer that is shown. The player gets this number, even if the level has changed since.
     int32_t m_lastMovesToAdd = 0;
     Engine::Subscription m_purchaseRequested;
 };
 
-// The following belong to offers. Each is registered where the offer is, because it stands on it.
+// The following providers belong to offers. They are registered with their offer, because they depend on it.
 
 class StarterOfferFooterBoxProvider : public IReviveFooterBoxProvider {
 public:

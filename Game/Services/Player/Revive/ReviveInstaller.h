@@ -4,7 +4,7 @@
 
 namespace Game::Services::Revive {
 
-// Registers the offers that keep a lost level going. Each offer that stands there is whatever is registered as
+// Registers the offers for continuing a lost level. Further offers can be added by registering an
 // IReviveFooterBoxProvider.
 void InstallRevive(Engine::Container& container);
 

@@ -6,15 +6,15 @@ namespace Game::Services::Configuration {
 struct RevivesMovesOfferConfig;
 }
 
-// What the configuration makes of the offer.
+// Calculates the offer of extra moves from the configuration.
 namespace Game::Services::Revive {
 
-// Moves come in fives.
+// Rounds up to a multiple of five. The configuration limits the result.
 int32_t CalculateReviveMoves(const Configuration::RevivesMovesOfferConfig& config, int32_t remainingCards);
 
 ReviveOfferType CalculateReviveOfferType(const Configuration::RevivesMovesOfferConfig& config, bool isRewardedAd);
 
-// Whether that product is the one with which coins are sold in place of moves.
+// Returns whether the product is the one that contains coins instead of moves.
 bool IsCoinsOffer(const Configuration::RevivesMovesOfferConfig& config, std::string_view productId);
 
 }

@@ -8,15 +8,15 @@
 
 namespace Game::Services::Revive {
 
-// How the offer of more moves and the views that show it speak.
+// Connects the offer of extra moves with the views that show it.
 struct ReviveMovesOfferNotifier : Offers::GameplayOfferNotifier {};
 
-// The store's side of the offer. It sells one product, which brings moves or coins.
+// Sells the offer of extra moves in the store. The product contains either moves or coins.
 class ReviveMovesOfferPurchaseService : Engine::ServiceUser {
 public:
     explicit ReviveMovesOfferPurchaseService(Engine::Container& services);
 
-    // Also for an order that arrives late.
+    // Also fires for an order that is completed late.
     Engine::Signal<> PurchaseSucceeded;
 
     bool IsStoreInitialized() const { return m_store.IsInitialized(); }

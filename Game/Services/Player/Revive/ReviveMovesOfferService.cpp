@@ -129,7 +129,7 @@ void ReviveMovesOfferService::ShowAdvertisement(int32_t movesToAdd) {
 void ReviveMovesOfferService::OnStorePurchase() {
     m_analytics.SendPopupClickEvent(DescribeOffer());
     if (CurrentOfferType() == ReviveOfferType::InAppCoins) {
-        // The coins are in the product.
+        // The purchase of the product has already added the coins.
         RecordPurchase();
     } else {
         CompletePurchase(Data().pendingMovesPurchased, PaidBy::Money);
@@ -144,7 +144,8 @@ void ReviveMovesOfferService::CompletePurchase(int32_t movesToAdd, PaidBy paidBy
     bool isTaken = false;
     m_layers.Send(LayerCommunication::AddExtraMovesEvent{movesToAdd, [&isTaken] { isTaken = true; }});
     if (isTaken) CountReceivedMoves(movesToAdd);
-    // Whoever has left the level meanwhile finds the moves there. What money buys is noted before it is paid, and may come late.
+    // If the player has left the level in the meantime, the moves are saved for later. For a store purchase, the number
+    // of moves was already saved before the payment, because the purchase may be completed much later.
     auto& data = Data();
     if (paidBy == PaidBy::Money) {
         data.hasPendingPurchase = !isTaken && movesToAdd > 0;

@@ -29,12 +29,12 @@ struct ReviveOfferAnalyticPayload {
     std::string userSegment;
 };
 
-// Tells of the offer of more moves.
+// Reports the offer of extra moves to analytics.
 class ReviveOfferAnalytics : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Each way to pay is a screen of its own.
+    // Each way to pay has its own screen name.
     static std::string ResolveScreenName(ReviveOfferType type);
 
     void SendPopupShowEvent(const ReviveOfferAnalyticPayload& offer);

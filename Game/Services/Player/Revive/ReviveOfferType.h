@@ -5,7 +5,7 @@
 
 namespace Game::Services::Revive {
 
-// How the moves are paid that somebody who has run out of them is offered. With the last one, coins are sold.
+// How a player who has run out of moves pays for the offer. InAppCoins sells coins instead of moves.
 enum class ReviveOfferType : int32_t { RewardedVideoMoves, CoinsMoves, InAppMoves, InAppCoins };
 ENUM_NAMES(ReviveOfferType, RewardedVideoMoves, CoinsMoves, InAppMoves, InAppCoins)
 

@@ -10,7 +10,7 @@ public:
                                 std::vector<IReviveFooterBoxProvider*> providers)
         : m_config(config), m_providers(std::move(providers)) {}
 
-    // All offers that fit lie side by side, in place of the first one alone.
+    // If true, all suitable offers are shown on separate pages. Otherwise only the first one is shown.
     bool hasPaginator = false;
 
     Engine::Task<ReviveFooterBoxContent> TryGetFooterBoxDataAsync(ReviveFooterContext context,

@@ -7,7 +7,7 @@
 #include "Game/Services/Foundation/Configuration/Switched.h"
 #include "Modules/Logging/ILogger.h"
 
-// Shows how a feature is switched on and off while the game runs. The game itself has none of this.
+// Example of a feature that can be switched on and off while the game runs. The game does not use this code.
 namespace Game::Services::Samples {
 
 class IMyFeatureService {
@@ -18,7 +18,7 @@ public:
     virtual void SetDataAndDoWork(std::string data) = 0;
 };
 
-// The feature itself.
+// Used while the flag is on.
 class MyFeatureServiceEnable : public IMyFeatureService {
 public:
     explicit MyFeatureServiceEnable(Engine::Container& services)
@@ -42,7 +42,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Takes its place while the flag is off. It keeps the data for later.
+// Used while the flag is off. Stores the data for the time when the feature is switched on.
 class MyFeatureServiceDisable : public IMyFeatureService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -51,7 +51,7 @@ public:
     void SetDataAndDoWork(std::string) override {}
 };
 
-// Others call the feature through `Switched<IMyFeatureService>`.
+// Other code calls the feature through `Switched<IMyFeatureService>`.
 inline void InstallFeatureFlagSample(Engine::Container& container) {
     Configuration::RegisterSwitched<IMyFeatureService, MyFeatureServiceEnable, MyFeatureServiceDisable>(
         container, Configuration::FeatureFlags::FeatureFlagTest);

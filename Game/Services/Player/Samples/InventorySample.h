@@ -6,7 +6,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
 
-// Shows how features pay, earn and give through the inventory. The game itself has none of this.
+// Example of how features spend and give items through the inventory. The game does not use this code.
 namespace Game::Services::Samples {
 
 class SampleShopFeature : Engine::ServiceUser {
@@ -14,7 +14,7 @@ public:
     using ServiceUser::ServiceUser;
 
     bool CanAfford(int32_t cost) const { return m_inventory.HasEnough(Inventory::InventoryElements::Coins, cost); }
-    // Takes the coins. The hint is up to the caller.
+    // Takes the coins. The caller must give the hint to the player.
     bool TryPurchaseHint(int32_t cost) {
         return m_inventory.TrySpend(Inventory::InventoryElements::Coins, cost)
             .TrackEvent({.source = "shop", .placement = "shop_popup", .contentId = "booster_hint_pack"})
@@ -36,7 +36,7 @@ class SampleRewardFeature : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // What the inventory does not know is left out.
+    // Ignores rewards that the inventory does not know.
     void GrantRewards(std::span<const Configuration::NamedReward> rewards) {
         for (const auto& reward : rewards) {
             const auto type = reward.Type();

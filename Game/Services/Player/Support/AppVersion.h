@@ -8,7 +8,7 @@
 
 namespace Game::Services::Support {
 
-// Two to four numbers. 1.13 is older than 1.13.0.
+// A version with two to four numbers. 1.13 is older than 1.13.0.
 using AppVersion = std::vector<int32_t>;
 
 inline std::optional<AppVersion> ParseAppVersion(std::string_view text) {

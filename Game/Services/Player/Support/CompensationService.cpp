@@ -17,7 +17,7 @@ namespace Game::Services::Support {
 
 using Engine::Task;
 
-// The last one in the list that this version has reached.
+// Returns the last gift in the list whose version is not newer than the running one.
 const Configuration::Compensation* CompensationService::FindGift() const {
     const auto running = ParseAppVersion(m_device.applicationVersion);
     for (size_t i = m_config.updateVersions.size(); i-- > 0;) {
@@ -44,7 +44,7 @@ Task<> CompensationService::CheckAndGiftCompensationIfNeededAsync() {
     }
     if (Find(gift.version)->received) co_return;
 
-    // Nothing has ever gone wrong for a new player.
+    // New players have not had any problems, so they get no compensation.
     if (Get<Configuration::FirstRunSessionGate>().IsFirstSession() ||
         m_userData.Data<Saves::UserProgressData>().currentLevel < 1) {
         *Find(gift.version) = {gift.version, true, true};
@@ -65,7 +65,7 @@ Task<> CompensationService::ShowPopupAsync(Configuration::Compensation gift) {
         Windows::CompensationPopupPayload{gift.reward.amount, claimed}, memory);
     if (auto* record = Find(gift.version)) record->popupWasShown = true;
     m_userData.SavePlayerData();
-    const auto coinsStayWhereTheyAre = Get<TopBar::CoinsButtonStateService>().PushSuppression();
+    const auto coinsButtonSuppression = Get<TopBar::CoinsButtonStateService>().PushSuppression();
     co_await claimed.Wait();
     windows.CloseInBackground(std::move(popup));
 }

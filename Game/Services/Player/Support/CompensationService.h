@@ -9,7 +9,8 @@
 
 namespace Game::Services::Support {
 
-// Each version has one gift at most. The player is told of it once, and gets it whatever becomes of the window.
+// There is at most one gift for each version. The player sees the popup once, and gets the gift even if the game ends
+// while the popup is open.
 class CompensationService : public ICompensationService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -2,7 +2,7 @@
 
 namespace Game::Services::Support {
 
-// As part of an address, with everything else in it than letters, digits and a few signs as "%20".
+// Encodes a text for a URL. All characters except letters, digits and a few others become codes such as "%20".
 static std::string EscapeUrl(std::string_view text) {
     static constexpr std::string_view Plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
     static constexpr char Digits[] = "0123456789ABCDEF";
@@ -26,11 +26,12 @@ std::optional<std::string> EmailSender::TrySend(std::string_view topic) {
     const std::string id = Engine::Crypto::NewGuid();
     const std::string subject = EscapeUrl("Quillbrook Deck - " + std::string(topic));
     if (m_urlOpener.Open("mailto:" + m_supportAddress + "?subject=" + subject + "&body=" + EscapeUrl(Body(id)))) return id;
-    m_logger.Error("{0} | {1} Error during email sending - {2}", "EmailSender", "TrySend", "nothing opens mails here");
+    m_logger.Error("{0} | {1} Error during email sending - {2}", "EmailSender", "TrySend",
+                   "no mail application is available");
     return std::nullopt;
 }
 
-// The player writes above the line.
+// The player writes the message above the "-".
 std::string EmailSender::Body(const std::string& id) const {
     const auto& [user, buildInfo, localization, levels, device] = m_sources;
     std::string body = "\n\n-";

@@ -10,7 +10,8 @@
 
 namespace Game::Services::Support {
 
-// Begins a mail to the support in the player's own mail application, with all in it that the support needs to know.
+// Opens an email to the support in the player's mail application. The text already contains all information that the
+// support needs.
 class EmailSender {
 public:
     struct Sources {
@@ -24,7 +25,7 @@ public:
     EmailSender(Sources sources, std::string supportAddress, Platform::UrlOpener& urlOpener,
                 Velmora::Logging::ILogger& logger);
 
-    // Gives the id that the mail carries, or none if no mail application was to be had.
+    // Returns the id that is written in the email, or nullopt if no mail application is available.
     std::optional<std::string> TrySend(std::string_view topic);
 
 private:

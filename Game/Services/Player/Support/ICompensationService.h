@@ -4,11 +4,11 @@
 
 namespace Game::Services::Support {
 
-// Makes up for what went wrong in an earlier version.
+// Compensates players with a gift for problems in an earlier version.
 class ICompensationService {
 public:
     virtual ~ICompensationService() = default;
-    // Ends at once if nothing is owed, or else when the player has taken it.
+    // Ends at once if there is no gift, and otherwise when the player has received it.
     virtual Engine::Task<> CheckAndGiftCompensationIfNeededAsync() = 0;
 };
 

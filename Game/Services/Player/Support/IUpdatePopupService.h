@@ -4,11 +4,11 @@
 
 namespace Game::Services::Support {
 
-// Knows whether the player is to be told of a newer version.
+// Decides whether the player must be told about a newer version.
 class IUpdatePopupService {
 public:
     virtual ~IUpdatePopupService() = default;
-    // The game cannot go on without it. `noContent`: there is no level left to play.
+    // Whether the player must update before the game can continue. `noContent` is true if there is no level left to play.
     virtual Engine::Task<bool> CanShowHardUpdate(bool noContent) = 0;
     virtual bool CanShowSoftUpdate() = 0;
 };

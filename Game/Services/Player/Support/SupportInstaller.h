@@ -4,8 +4,8 @@
 
 namespace Game::Services::Support {
 
-// Registers mails to the support, gifts for what went wrong, the search for newer versions, and how long one can play
-// without a network.
+// Registers the services for support emails, compensation gifts, ratings, update checks, and the limit for playing
+// without internet.
 void InstallSupport(Engine::Container& container);
 
 }

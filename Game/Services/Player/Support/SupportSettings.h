@@ -6,16 +6,16 @@
 
 namespace Game::Services::Support {
 
-// Where players find us, and what is written down for them.
+// Addresses for players: the support, the store page and the legal documents.
 struct SupportSettings {
     std::string emailAddress;
-    std::string storePage;  // where the newest version of the game is
+    std::string storePage;  // page with the newest version of the game
     std::string termsOfService;
     std::string privacyPolicy;
     RECORD(SupportSettings);
 };
 
-// Reads Assets/Settings/Support.json. A file that is missing or wrong is an error of ours.
+// Reads Assets/Settings/Support.json. Throws if the file is missing or invalid.
 SupportSettings ReadSupportSettings();
 
 }

@@ -30,7 +30,7 @@ bool UpdatePopupService::IsOlderThan(const std::string& version) {
     const auto running = ParseAppVersion(m_device.applicationVersion);
     if (wanted && running) return *running < *wanted;
     if (m_unreadable.insert(version).second) {
-        Get<IGlobalLogger>().Warning("[Update] '{0}' or '{1}' is no version", version, m_device.applicationVersion);
+        Get<IGlobalLogger>().Warning("[Update] '{0}' or '{1}' is not a version", version, m_device.applicationVersion);
     }
     return false;
 }

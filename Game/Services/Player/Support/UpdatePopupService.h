@@ -18,14 +18,14 @@ struct ILogger;
 
 namespace Game::Services::Support {
 
-// Asks the platform's store for a newer version.
+// Checks whether a newer version of the game is available.
 class IUpdateChecker {
 public:
     virtual ~IUpdateChecker() = default;
     virtual Engine::Task<bool> IsUpdateAvailable() = 0;
 };
 
-// What the store cannot say is no update.
+// Asks the platform's store. If the request fails, no update is available.
 class NativeUpdateChecker : public IUpdateChecker {
 public:
     NativeUpdateChecker(Platform::AppUpdateManager& store, Velmora::Logging::ILogger& logger)
@@ -37,7 +37,7 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// For platforms without one: the versions alone decide.
+// For platforms without a store. It always returns true, so that only the version numbers decide.
 class DummyUpdateChecker : public IUpdateChecker {
 public:
     Engine::Task<bool> IsUpdateAvailable() override { co_return true; }
@@ -50,7 +50,7 @@ public:
     bool CanShowSoftUpdate() override;
 
 private:
-    // A version that nobody has written down asks for nothing.
+    // Returns false if a version cannot be parsed.
     bool IsOlderThan(const std::string& version);
 
     const Configuration::UpdatePopupConfig& m_config = Get<Configuration::UpdatePopupConfig>();
@@ -60,7 +60,8 @@ private:
     std::set<std::string> m_unreadable;
 };
 
-// Tells the player of a newer version before the menu comes. Without one that the game cannot go on without, it ends here.
+// Tells the player about a newer version before the menu opens. If the update is required, the start of the game ends
+// here.
 class UpdateAppStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
