@@ -40,7 +40,7 @@ std::vector<std::pair<std::string, std::string>> Unzip(const std::string& archiv
     return files;
 }
 
-TEST(ZipTest, EveryFileIsThereUnderItsName) {
+TEST(ZipTest, TheArchiveContainsEachFileUnderItsName) {
     const std::string text(100'000, 'x');
     const std::string archive = Zip(std::vector<ZipEntry>{{"Current.log", text}, {"leer ü.txt", ""}, {"b.json", "{}"}});
     EXPECT_LT(archive.size(), 1000U);

@@ -80,7 +80,7 @@ TEST_F(ObjectTest, ChildrenMoveWithTheirParentAndKeepTheirWorldPlaceWhenAsked) {
     EXPECT_NEAR(matrix.b, 0, 1e-4);
 }
 
-TEST_F(ObjectTest, AChildCanTurnBackBelowAParentSeenEdgeOn) {
+TEST_F(ObjectTest, AChildOfAnEdgeOnParentCanBeRotatedIntoViewAgain) {
     Object& sign = world.Root().AddChild("sign");
     Object& text = sign.AddChild("text").AddChild("letters");
     text.SetPosition(Vector3(0, 2, 0));

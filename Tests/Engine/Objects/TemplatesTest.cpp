@@ -86,7 +86,7 @@ TEST_F(TemplatesTest, BuildsATreeWithUsedTemplatesAndTheirChanges) {
     EXPECT_EQ(play.color, Color::Hex(0xFF0000));
     EXPECT_EQ(play.Owner().Get<Size>()->size, (Vector2{80, 80}));
     EXPECT_EQ(label.others[1]->text, "!");
-    EXPECT_EQ(label.others[1]->seen, "");  // Its badge is not active.
+    EXPECT_EQ(label.others[1]->seen, "");  // the badge is inactive, so OnAwake was not called
 }
 
 TEST_F(TemplatesTest, ErrorsNameTheFileTheLineAndTheProblem) {

@@ -32,7 +32,7 @@ TEST(EngineJsonHelpersTest, SmallValuesAreReadAsTheyWereWritten) {
     EXPECT_EQ(ToText(RectInt{10, 0, -4, 1}), R"({"m_XMin":6,"m_YMin":0,"m_Width":-4,"m_Height":1})");
 }
 
-TEST(EngineJsonHelpersTest, SecondNamesAreReadAndUnknownMembersAreSkipped) {
+TEST(EngineJsonHelpersTest, AlternativeNamesAreReadAndUnknownMembersAreSkipped) {
     EXPECT_EQ(FromText<Vector2Int>(R"({"y":2,"z":{"x":7},"m_X":1})"), (Vector2Int{1, 2}));
     EXPECT_EQ(FromText<Matrix4x4>(R"({"m12":5})").rows[1][2], 5);
     EXPECT_EQ(FromText<Matrix4x4>("{}"), Matrix4x4());

@@ -46,7 +46,7 @@ struct Old {
 };
 RECORD_MEMBERS(Old, "Tests.Old", name, level, levels, nonce, flags, price, rating)
 
-TEST(RecordBinaryTest, ARecordIsItsMembersInOrder) {
+TEST(RecordBinaryTest, ARecordIsWrittenAsItsMembersInOrder) {
     const std::string bytes = Bytes("03 07 00 00 00 FF FF FF FF 01");
     EXPECT_EQ(ToBinary(Level{7, -1, true}), bytes);
     EXPECT_EQ(AJson::Serialize(*FromBinary<Level>(bytes + "more")), R"({"levelNum":7,"levelTryAmount":-1,"isOpen":true})");
@@ -82,7 +82,7 @@ TEST(RecordBinaryTest, ReadsTextsInUtf8AndUtf16) {
     EXPECT_EQ(ToBinary(Old{.name = "😀"}).substr(1, 12), Bytes(cases[5].bytes));
 }
 
-TEST(RecordBinaryTest, DamagedBytesAreAnErrorAndNothingIsReadBehindTheirEnd) {
+TEST(RecordBinaryTest, DamagedBytesAreRejectedWithoutReadingBeyondTheirEnd) {
     const std::string whole =
         ToBinary(Old{.name = "abc", .level = Level{}, .levels = {Level{}}, .nonce = {{1, 2}}, .flags = {true}});
     for (size_t length = 0; length + 2 < whole.size(); ++length) {

@@ -21,7 +21,7 @@ struct AsyncDebounceQueueTest : testing::Test {
     void FinishSave() { std::exchange(written, TaskSource<>()).SetValue(); }
 };
 
-TEST_F(AsyncDebounceQueueTest, ManyRequestsShareARunAndLaterOnesTheNext) {
+TEST_F(AsyncDebounceQueueTest, RequestsShareOneRunAndLaterRequestsShareTheNext) {
     auto first = saves->DoTaskAsync();
     frame.Run(0.09);
     auto second = saves->DoTaskAsync();

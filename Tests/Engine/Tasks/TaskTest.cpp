@@ -39,7 +39,7 @@ struct TaskTest : testing::Test {
     }
 };
 
-TEST_F(TaskTest, RunsToItsFirstWaitBeforeTheCallerGoesOn) {
+TEST_F(TaskTest, RunsToItsFirstWaitBeforeTheCallerContinues) {
     TaskSource<> source;
     const auto work = [&]() -> Task<int> {
         log.Add("started");

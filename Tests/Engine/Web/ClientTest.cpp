@@ -58,11 +58,12 @@ TEST_F(WebClientTest, FailuresAreReturnedWithTheirOutcome) {
     } const cases[] = {
         {"an error status keeps its body", "HTTP/1.1 500 No\r\nContent-Length: 3\r\n\r\nbad", Outcome::StatusError, 500,
          "bad"},
-        {"broken off", "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", Outcome::ConnectionError, 200, ""},
-        {"no HTTP", "nonsense\r\n\r\n", Outcome::DataError, 0, ""},
-        {"nothing comes", "", Outcome::ConnectionError, 0, ""},
-        {"damaged", AnswerWith("no gzip", "Content-Encoding: gzip\r\n"), Outcome::DataError, 200, ""},
-        {"larger than it looks", AnswerWith(bomb, "Content-Encoding: gzip\r\n"), Outcome::DataError, 200, ""},
+        {"a truncated body", "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", Outcome::ConnectionError, 200, ""},
+        {"an answer without HTTP", "nonsense\r\n\r\n", Outcome::DataError, 0, ""},
+        {"no answer", "", Outcome::ConnectionError, 0, ""},
+        {"a damaged gzip body", AnswerWith("no gzip", "Content-Encoding: gzip\r\n"), Outcome::DataError, 200, ""},
+        {"a body that is too large when decompressed", AnswerWith(bomb, "Content-Encoding: gzip\r\n"), Outcome::DataError,
+         200, ""},
     };
     for (const auto& each : cases) {
         CannedServer server({each.answer});
@@ -135,7 +136,7 @@ TEST_F(WebClientTest, SlowCallsDoNotDelayOthersBeyondTheirTimeout) {
     EXPECT_GE(answer.seconds, 0.05);
 }
 
-TEST_F(WebClientTest, ARequestEndsWithItsTokenItsOwnerOrTheClient) {
+TEST_F(WebClientTest, ARequestIsCancelledByItsTokenItsTaskOrItsClient) {
     CannedServer server({"", "", ""});
     auto own = std::make_unique<Client>(live.frame);
     CancellationSource source;
