@@ -16,7 +16,7 @@ using Mediation::AdNetworksSettings;
 using Platform::MaxAdInfo;
 using Platform::MaxErrorInfo;
 
-// Errors that the networks return until the test resets them.
+// How the networks misbehave until the test resets it: no ad, an error, late or repeated events, or no event at all.
 enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
@@ -93,7 +93,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend with the same troubles. It never answers twice, and loses nothing.
+// A backend with the same troubles, except that it always answers exactly once.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)
@@ -288,7 +288,7 @@ TEST_F(AdNetworksTest, ARewardIsPaidOnceIfAnEarlierShowNeverEnded) {
 }
 
 std::string NameOfCase(const testing::TestParamInfo<std::tuple<Adapter, FloorType, Trouble>>& info) {
-    constexpr const char* names[] = {"AllIsWell", "NoFill", "Error", "Late", "Twice", "Lost"};
+    constexpr const char* names[] = {"NoTrouble", "NoFill", "Error", "Late", "Twice", "Lost"};
     const auto [adapter, type, trouble] = info.param;
     return std::string(adapter == Adapter::Nefta ? "Nefta_" : "Applovin_") + std::string(Engine::NameOf(type)) + "_" +
            names[static_cast<size_t>(trouble)];
@@ -300,7 +300,7 @@ INSTANTIATE_TEST_SUITE_P(WithTheOptimiser, AnyTroubleTest,
                                                           FloorType::Dynamic, FloorType::DynamicV3, FloorType::DynamicV4),
                                           testing::ValuesIn(Troubles)),
                          NameOfCase);
-INSTANTIATE_TEST_SUITE_P(Alone, AnyTroubleTest,
+INSTANTIATE_TEST_SUITE_P(WithoutTheOptimiser, AnyTroubleTest,
                          testing::Combine(testing::Values(Adapter::Applovin),
                                           testing::Values(FloorType::NoFloor, FloorType::Levels, FloorType::Control,
                                                           FloorType::Dynamic),

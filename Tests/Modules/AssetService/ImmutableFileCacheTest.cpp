@@ -87,11 +87,11 @@ TEST_F(ImmutableFileCacheTest, OnlyDamagedEntriesAreLost) {
     } cases[] = {
         {"data cut off", "3a/data0.dat", [](std::string& file) { file.pop_back(); }, "entry 0", "-"},
         {"index cut off", "3a/index.dat", [](std::string& file) { file.pop_back(); }, "entry 0", "-"},
-        {"a length beyond all numbers", "3a/index.dat",
+        {"a length that is too large", "3a/index.dat",
          [&](std::string& file) { file.replace(38, 4, number(int32_t{0x7fffffff})); }, "-", "entry 1"},
         {"a negative length", "3a/index.dat", [&](std::string& file) { file.replace(38, 4, number(int32_t{-5})); }, "-",
          "entry 1"},
-        {"an offset beyond all numbers", "3a/index.dat",
+        {"an offset that is too large", "3a/index.dat",
          [&](std::string& file) { file.replace(30, 8, number(int64_t{0x7fffffffffffffff})); }, "-", "entry 1"},
         {"no data at all", "3a/data0.dat", [](std::string& file) { file.clear(); }, "-", "-"},
     };

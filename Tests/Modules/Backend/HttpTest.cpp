@@ -86,7 +86,7 @@ TEST_F(HttpTest, ANewAccessTokenAloneKeepsTheRefreshToken) {
     EXPECT_EQ(phone.user.RefreshToken(), refreshToken);
 }
 
-TEST_F(HttpTest, ARefreshGoesOnWhenTheCallThatNeededItIsCancelled) {
+TEST_F(HttpTest, ARefreshContinuesWhenTheCallThatStartedItIsCancelled) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});

@@ -35,7 +35,8 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     again.device.id = "another id after an update of the system";
     again.preferences.SetText("install_date", "damaged");
     EXPECT_EQ(again.SignIn().user->userId, signedIn.user->userId);
-    EXPECT_THROW(Platform::Backend::Server(backend.settings), std::runtime_error) << "it would lose players";
+    EXPECT_THROW(Platform::Backend::Server(backend.settings), std::runtime_error)
+        << "two servers must not use the same accounts file";
     Platform::Backend::ServerSettings elsewhere = backend.settings;
     elsewhere.accounts = backend.folder / "elsewhere/accounts.json";
     backend.folder.Write("elsewhere/accounts.json", backend.folder.Read("accounts.json"));

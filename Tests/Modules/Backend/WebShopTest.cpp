@@ -71,7 +71,7 @@ TEST(WebShopTest, PaymentsReachTheListenerAndTheListOfOrders) {
     EXPECT_FLOAT_EQ(offer->price, 4.99f);
     EXPECT_EQ(offer->priceInCents, 499);
 
-    EXPECT_EQ(customer.Buy("web_mediumcoinpack").status, CheckoutStatus::OpenFailed) << "it has not been initialized";
+    EXPECT_EQ(customer.Buy("web_mediumcoinpack").status, CheckoutStatus::OpenFailed) << "the shop has not been initialized";
     customer.Initialize();
     EXPECT_EQ(customer.Buy("nothing").status, CheckoutStatus::OpenFailed);
     const CheckoutData checkout = customer.Buy("web_mediumcoinpack");

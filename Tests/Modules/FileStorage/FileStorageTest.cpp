@@ -87,7 +87,7 @@ struct EveryFileStorageTest : FileStorageTest, testing::WithParamInterface<bool>
 };
 INSTANTIATE_TEST_SUITE_P(FilesOrPreferences, EveryFileStorageTest, testing::Bool());
 
-TEST_P(EveryFileStorageTest, KeepsWhatWasSaved) {
+TEST_P(EveryFileStorageTest, LoadsTheLastSavedValue) {
     EXPECT_EQ(Load(), "NotFound");
     Save("one");
     Save("two");
@@ -140,7 +140,7 @@ TEST_F(FileStorageTest, AnInterruptedSaveOfSeveralValuesKeepsAllOrNone) {
     }
 }
 
-TEST_P(EveryFileStorageTest, ADeferredValueCountsOnlyWhenConfirmed) {
+TEST_P(EveryFileStorageTest, ADeferredSaveTakesEffectOnlyWhenConfirmed) {
     Save("old");
     SaveDeferred("new")->Discard();
     EXPECT_EQ(Load(), "old");

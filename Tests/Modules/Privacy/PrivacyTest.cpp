@@ -59,7 +59,7 @@ struct ConsentCleanerServiceTest : testing::Test {
 };
 
 TEST_F(ConsentCleanerServiceTest, ADeletionIsRepeatedUntilTheBackendHasAcceptedIt) {
-    EXPECT_EQ(phone.Finish(cleaner.CleanGdprData()), GdprStatus::Canceled) << "nobody is signed in";
+    EXPECT_EQ(phone.Finish(cleaner.CleanGdprData()), GdprStatus::Canceled) << "no player is signed in";
     phone.SignIn();
     EXPECT_TRUE(phone.Finish(cleaner.RepeatPendingDeletion()));
     phone.SignIn();

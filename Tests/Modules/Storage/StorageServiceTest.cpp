@@ -38,7 +38,7 @@ struct StorageServiceTest : testing::Test {
     }
 };
 
-TEST_F(StorageServiceTest, SmallValuesShareTheirKeys) {
+TEST_F(StorageServiceTest, BothStoragesOfSmallValuesShareTheirKeys) {
     SyncStorage& prefs = service.Sync(SyncStorageType::PlayerPrefs);
     SyncStorage& native = service.Sync(SyncStorageType::NativeStorage);
     EXPECT_TRUE(prefs.TrySave("flag", true) && native.TrySave("text", "a") && native.TrySave("half", 0.5f));
@@ -67,7 +67,7 @@ TEST_F(StorageServiceTest, RecordsAreKeptInCompressedFiles) {
     EXPECT_FALSE(std::filesystem::exists(folder / "Data"));
 }
 
-TEST_F(StorageServiceTest, SmallValuesCanBeKeptLikeRecords) {
+TEST_F(StorageServiceTest, StoragesOfRecordsAcceptSmallValues) {
     AsyncPlayerPrefsStorage records(service.Sync(SyncStorageType::PlayerPrefs));
     for (IAsyncStorage* storage : {&service.Async(AsyncStorageType::FileStorage), static_cast<IAsyncStorage*>(&records)}) {
         const auto keeps = [&](auto value) {
@@ -81,7 +81,7 @@ TEST_F(StorageServiceTest, SmallValuesCanBeKeptLikeRecords) {
     EXPECT_FALSE(Wait(service.Async(AsyncStorageType::FileStorage).TryLoad<Note>("none")).isSuccess);
 }
 
-TEST_F(StorageServiceTest, ACancelledSaveLeavesTheFileAlone) {
+TEST_F(StorageServiceTest, ACancelledSaveDoesNotWriteTheFile) {
     IAsyncStorage& files = service.Async(AsyncStorageType::FileStorage);
     std::atomic<bool> isFree = false;
     auto busy = worker.Run([&] { isFree.wait(false); });

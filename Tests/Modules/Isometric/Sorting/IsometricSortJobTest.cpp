@@ -69,10 +69,10 @@ TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
          {1, 0}},
         {"both in the same place: in the order of their indices", {{{1, 1}, small}, {{1, 1}, small}}, {0, 1}},
         {"points", {{{0, 0}}, {{0, 1}}, {{2, 0}}}, {2, 1, 0}},
-        {"turned by a quarter, its long side lies along the other axis",
+        {"a long object turned by 90 degrees lies along the other axis",
          {{{0, 3}, {4, 0.2f}, {0, 2}, 90}, {{1, 0}, small, {0, 2}}},
          {1, 0}},
-        {"scaled, it reaches as far", {{{0, 3}, {0.1f, 2}, {0, 2}, 0, 2}, {{1, 0}, small, {0, 2}}}, {1, 0}},
+        {"the scale also applies to the footprint", {{{0, 3}, {0.1f, 2}, {0, 2}, 0, 2}, {{1, 0}, small, {0, 2}}}, {1, 0}},
     };
     for (const auto& [what, things, order] : cases) EXPECT_EQ(Sort(things).order, order) << what;
 }
