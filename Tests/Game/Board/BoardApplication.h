@@ -8,7 +8,7 @@
 
 namespace Game::Board {
 
-// The game's pictures, templates and clips without a window, in any shape of the screen. Time passes frame by frame.
+// An application without a window, with the game's sprites, templates and clips. Time passes only in Run.
 struct BoardApplication {
     explicit BoardApplication(int width = 1080, int height = 1920)
         : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None},
@@ -21,7 +21,7 @@ struct BoardApplication {
         application.texts.Speak("en", Services::Localization::ShippedTextsFor("en"));
     }
 
-    // Without drawing: only what moves.
+    // Updates the application without drawing.
     void Run(double seconds, double frameTime = 1.0 / 60) {
         for (double time = 0; time < seconds; time += frameTime) application.RunUnseen(frameTime);
     }

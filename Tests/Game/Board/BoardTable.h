@@ -10,7 +10,7 @@
 
 namespace Game::Board {
 
-// A level that is written down as a TestTable is, on a board.
+// A level on a board, for tests. `layout` has the format of TestTable.
 class BoardTable : private Engine::ISpriteSource {
 public:
     explicit BoardTable(std::string_view layout, SingleLevel::LevelExtras extras = {}, int movesLimit = 100,
@@ -25,7 +25,7 @@ public:
     Core::LogicWorld& World() { return m_level.Rules().World(); }
     GameplayBoard& Board() { return m_level.Board(); }
     Services::Windows::IGameWindowView& Window() { return m_level.Window(); }
-    // What a label of the window says, and whether the level has come to its end.
+    // The text of a label in the window.
     std::string TextOf(std::string_view label) { return m_level.Around().TextOf(label); }
     bool HasEnded() { return m_level.Around().result->IsActive(); }
 
@@ -34,7 +34,7 @@ public:
 
     void Run(double seconds) { game.Run(seconds); }
 
-    // A finger drags the card, with what lies on it, or taps the stock, as fast as people do.
+    // Drags the card, and the cards on top of it, to a container within 0.3 seconds.
     void Move(std::string_view card, Core::ContainerType type, int index) {
         const Core::CardHandle cardID = Find(card);
         Play({.cardID = cardID,

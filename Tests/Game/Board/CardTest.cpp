@@ -25,7 +25,7 @@ struct CardTest : testing::Test {
     Card& card = *game.application.templates.Create("Board/WordCard", table).Get<Card>();
 };
 
-TEST(CardSideTest, EachStateOfTheRulesShowsOneSide) {
+TEST(CardSideTest, EachCardStateHasItsSide) {
     constexpr struct {
         Core::CardState state;
         CardSide side;
@@ -46,20 +46,20 @@ TEST(CardSideTest, EachStateOfTheRulesShowsOneSide) {
     for (const auto& [state, side] : cases) EXPECT_EQ(SideOf(state), side) << static_cast<int>(state);
 }
 
-TEST_F(CardTest, ATurningCardShowsItsOtherSideWhenItStandsOnEdge) {
+TEST_F(CardTest, ATurningCardShowsItsOtherSideHalfway) {
     card.TurnTo(Available | Above);
     EXPECT_TRUE(Shows("Back"));
     game.Run(0.2);
     EXPECT_TRUE(Shows("Front"));
     EXPECT_FALSE(Shows("Back"));
 
-    // Whatever comes between, it ends as it is meant to.
+    // An interrupted turn shows the new side at once.
     card.TurnTo(Hidden);
     card.Play("Shake");
     EXPECT_TRUE(Shows("Back"));
 }
 
-TEST_F(CardTest, ACardNeverJumpsOnItsWay) {
+TEST_F(CardTest, AFlyingCardDoesNotJumpWhenItsTargetChanges) {
     card.TravelTo(table, {5, 0}, 2);
     EXPECT_EQ(card.Owner().WorldPosition(), (Vector2{5, 0}));
     EXPECT_EQ(SeenAt(), (Vector2{0, 0}));

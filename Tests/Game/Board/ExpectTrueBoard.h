@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Once everything has come to rest, each card lies where the rules have it, in its full size, shows the side that it
-// should, and can be touched.
+// Expects that the board matches the rules: each card is in its place, in full size, and shows the right side, and the
+// board accepts touches. Call it when all animations have ended.
 inline void ExpectTrueBoard(SingleLevel::LevelInPlay& level, const std::string& when) {
     const Core::LogicWorld& world = level.Rules().World();
     Tabletop& table = level.Board().Table();

@@ -14,8 +14,8 @@ using Core::CardHandle;
 using Core::MoveType;
 using Engine::Vector2;
 
-// People play: some take their time, some don't, some are clumsy, and now and then the phone rings. Half of what they do
-// are moves that can be made, the rest is whatever a hand does.
+// Plays levels at random, like fast, slow and clumsy players. Touches are interrupted now and then, and levels are
+// closed. About 60 % of the actions are possible moves, the others are touches at random places.
 struct PeopleTest : testing::TestWithParam<Look> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
@@ -34,19 +34,19 @@ struct PeopleTest : testing::TestWithParam<Look> {
         did.clear();
     }
 
-    // The game is killed, whatever moves, and opened again.
+    // Closes the level, even during animations, and opens it again in its current state.
     void Restart() {
-        did += "is thrown out of the game\n";
+        did += "closes the level\n";
         const int steps = World().gameState.currentSteps;
         const std::string cards = Cards();
         Open(level->Now());
-        did += "and comes back\n";
+        did += "opens it again\n";
         game.Run(FrameTime, FrameTime);
         EXPECT_EQ(World().gameState.currentSteps, steps);
         EXPECT_EQ(Cards(), cards);
     }
 
-    // As the rules have them.
+    // The cards of each container in the rules, as text.
     std::string Cards() {
         std::string text;
         for (uint16_t i = 0; i < World().containerEntities.Length(); ++i) {
@@ -97,7 +97,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
             Touches().Move(0, Lerp(from, to, part) + (isClumsy ? slip : Vector2()));
             if (time < seconds / 2 || time - FrameTime >= seconds / 2) continue;
             if (accident == 0) {
-                did += "  and the phone rings\n";
+                did += "  and the touch is cancelled\n";
                 return Touches().Lose(0);
             }
             if (accident == 1) {
@@ -137,7 +137,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
             Tap(GripOf(cardID));
             game.Run(FrameTime, FrameTime);
             if (isThere && World().cardEntities[cardID].HasFlag(Core::CardState::Available)) {
-                EXPECT_EQ(World().gameState.currentSteps, steps) << "a tap costs nothing\n" << did;
+                EXPECT_EQ(World().gameState.currentSteps, steps) << "a tap must not use up a move\n" << did;
             }
             return;
         }
@@ -160,10 +160,10 @@ struct PeopleTest : testing::TestWithParam<Look> {
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     std::unique_ptr<SingleLevel::LevelInPlay> level;
     std::minstd_rand random{11};
-    std::string did;  // since all was last at rest
+    std::string did;  // the actions since the last check, for messages
 };
 
-TEST_P(PeopleTest, WhateverAPlayerDoesTheBoardComesToRestAndIsTrue) {
+TEST_P(PeopleTest, TheBoardMatchesTheRulesAfterRandomActions) {
     for (const char* id : {"2", "12", "22", "28", "40", "60", "80"}) {
         Start(id);
         for (int i = 0; i < 150 && World().gameState.currentState == Core::GameplayState::Game; ++i) {

@@ -22,7 +22,7 @@ struct Screen {
     Look look;
 };
 
-// Plays shipped levels with a finger, on both boards and in any shape of the screen.
+// Plays shipped levels by touch, on both boards and on screens of different shapes.
 struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
@@ -48,7 +48,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
                (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
     }
 
-    // ---- The table as it is seen, and as the rules have it: a line for each place, its cards from the back to the front
+    // A Table has an entry for each place, with its cards from back to front. Seen() reads the board, True() the rules.
 
     using Table = std::map<std::string, std::string>;
 
@@ -126,8 +126,8 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     std::optional<SingleLevel::TouchPlayer> player;
 };
 
-TEST_P(PlayedLevelsTest, WhoIsTooFastLosesNothingAndWhoPlaysQuicklyIsHardlyEverTooFast) {
-    // Cards are picked up and dropped at every moment of the movements of others.
+TEST_P(PlayedLevelsTest, TouchesThatComeTooEarlyUseUpNoMoveAndAreRareAtANormalPace) {
+    // Cards are picked up and dropped while other cards are still moving.
     constexpr SingleLevel::TouchPlayer::Pace usual{0.35, 0.25};
     constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, usual};
     for (const auto pace : paces) {
@@ -141,7 +141,7 @@ TEST_P(PlayedLevelsTest, WhoIsTooFastLosesNothingAndWhoPlaysQuicklyIsHardlyEverT
             for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
                 const int stepsBefore = level->Rules().CurrentStepsCount();
                 ++moves;
-                // The classic stock gives no card while the last one travels.
+                // The classic stock deals no card while the last one is still flying.
                 const bool waitsForStock = GetParam().look == Look::Classic && move.moveType == Core::MoveType::StockCard &&
                                            lastMove == Core::MoveType::StockCard;
                 lastMove = move.moveType;
@@ -158,11 +158,11 @@ TEST_P(PlayedLevelsTest, WhoIsTooFastLosesNothingAndWhoPlaysQuicklyIsHardlyEverT
         }
         if (pace.drag != usual.drag) continue;
         EXPECT_LE(refused, moves / 50);
-        EXPECT_LE(drawnTooEarly, drawnOn) << "the second tap draws";
+        EXPECT_LE(drawnTooEarly, drawnOn) << "the second tap must deal the card";
     }
 }
 
-TEST_P(PlayedLevelsTest, TheBoardShowsWhatTheRulesSay) {
+TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterEachMove) {
     for (const char* id : {"22", "28", "40"}) {
         Start(id);
         game.Run(2);
@@ -175,8 +175,8 @@ TEST_P(PlayedLevelsTest, TheBoardShowsWhatTheRulesSay) {
     }
 }
 
-// A child gets hold of the phone: cards go from anywhere to anywhere, at any moment, and undo comes in between.
-TEST_P(PlayedLevelsTest, TheBoardStaysTrueUnderAnyTouch) {
+// Drags random cards to random places at any moment, with undos in between.
+TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterRandomTouches) {
     std::minstd_rand random(7);
     const auto below = [&random](size_t limit) { return random() % limit; };
     for (const char* id : {"22", "40", "60", "80"}) {

@@ -23,7 +23,7 @@ struct StarterBoosterStartAnimationTest : testing::Test {
     std::optional<bool> hasEnded;
 };
 
-TEST_F(StarterBoosterStartAnimationTest, TheBoostersEndInTheStock) {
+TEST_F(StarterBoosterStartAnimationTest, TheBoostersFlyIntoTheStock) {
     const Engine::Task<> show = Show(true);
     game.Run(0.3);
     EXPECT_EQ(added, 0);
@@ -33,7 +33,7 @@ TEST_F(StarterBoosterStartAnimationTest, TheBoostersEndInTheStock) {
     EXPECT_FALSE(animation.Owner().IsActive());
 }
 
-TEST_F(StarterBoosterStartAnimationTest, TheyAreInTheStockAtOnceWhenThePlayerDoesNotWait) {
+TEST_F(StarterBoosterStartAnimationTest, ASkippedAnimationAddsTheBoostersOnce) {
     const Engine::Task<> show = Show(true);
     game.Run(0.3);
     animation.Skip();
@@ -42,7 +42,7 @@ TEST_F(StarterBoosterStartAnimationTest, TheyAreInTheStockAtOnceWhenThePlayerDoe
     EXPECT_EQ(hasEnded, true);
 }
 
-TEST_F(StarterBoosterStartAnimationTest, WithoutBoostersThereIsNothingToWaitFor) {
+TEST_F(StarterBoosterStartAnimationTest, WithoutBoostersItEndsAtOnce) {
     const Engine::Task<> show = Show(false);
     EXPECT_EQ(hasEnded, true);
     EXPECT_EQ(added, 0);

@@ -12,7 +12,7 @@ const SingleLevel::LevelExtras Both{.boosters = {BoosterType::Magnet, BoosterTyp
 constexpr double SecondsToDeal = 1.5;
 constexpr double SecondsAtWork = 3;
 
-// What a magnet or a hammer can do, and where it is dropped.
+// Layouts with a magnet or a hammer, and the container on which the booster is dropped.
 constexpr struct {
     const char* layout;
     std::string_view booster;
@@ -38,7 +38,7 @@ struct StarterBoosterViewSystemTest : testing::TestWithParam<Look> {
     }
 };
 
-TEST_P(StarterBoosterViewSystemTest, WhateverABoosterDoesTheBoardIsTrueAfterwards) {
+TEST_P(StarterBoosterViewSystemTest, TheBoardMatchesTheRulesAfterEachBooster) {
     for (const auto& position : Positions) {
         BoardTable table = Deal(position.layout);
         table.Run(SecondsToDeal);
@@ -48,7 +48,7 @@ TEST_P(StarterBoosterViewSystemTest, WhateverABoosterDoesTheBoardIsTrueAfterward
     }
 }
 
-TEST_P(StarterBoosterViewSystemTest, AMoveCanBeTakenBackWhileTheBoosterIsAtWork) {
+TEST_P(StarterBoosterViewSystemTest, ABoosterCanBeUndoneDuringItsAnimation) {
     for (const auto& position : Positions) {
         for (const double seconds : {0.1, 0.8}) {
             BoardTable table = Deal(position.layout);
@@ -57,24 +57,24 @@ TEST_P(StarterBoosterViewSystemTest, AMoveCanBeTakenBackWhileTheBoosterIsAtWork)
             table.Run(seconds);
             table.Undo();
             table.Run(SecondsAtWork);
-            table.ExpectTrue("taken back after " + std::to_string(seconds) + " of " + position.layout);
+            table.ExpectTrue("undone after " + std::to_string(seconds) + " of " + position.layout);
         }
     }
 }
 
-TEST_P(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
+TEST_P(StarterBoosterViewSystemTest, ACardStaysInItsPlaceUntilTheMagnetPullsIt) {
     BoardTable table = Deal("stock A a3 | waste + | home | stack a1 | stack b2 a5");
     table.Run(SecondsToDeal);
     const Vector2 place = table.Show("a5").picture->WorldPosition();
     table.ToStack(LogicWorld::MagnetID, 0);
     table.Run(0.3);
     EXPECT_EQ(table.Show("a5").picture->WorldPosition(), place);
-    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "until it is covered";
+    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "the card under the magnet is not covered yet";
     table.Run(1);
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }
 
-TEST_P(StarterBoosterViewSystemTest, WhatLiesUnderAStruckCardOpensWithTheHit) {
+TEST_P(StarterBoosterViewSystemTest, TheCardUnderneathTurnsOverWhenTheHammerHits) {
     BoardTable table = Deal("stock A | waste % | home | stack ?b1 a1 | stack b2");
     table.Run(SecondsToDeal);
     table.Board().Table().LayOut(table.World().cardEntities[table.Find("a1")].containerID);

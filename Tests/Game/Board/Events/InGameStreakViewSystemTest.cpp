@@ -38,7 +38,7 @@ struct InGameStreakViewSystemTest : testing::Test, Services::Windows::IInGameStr
     std::function<void()> complete;
 };
 
-TEST_F(InGameStreakViewSystemTest, AFullStageIsSeenBeforeTheNext) {
+TEST_F(InGameStreakViewSystemTest, ACompletedStageIsShownFullBeforeTheNextOne) {
     Core::GameStateEntity& game = table.World().gameState;
     game.currentStreak = 2;
     EXPECT_EQ(Show({}), "2/3 for 5");
@@ -50,7 +50,7 @@ TEST_F(InGameStreakViewSystemTest, AFullStageIsSeenBeforeTheNext) {
     Pass();
     EXPECT_EQ(shown, "0/4 for 10");
 
-    // The last one begins again.
+    // The last stage repeats, so it is still the current one.
     EXPECT_EQ(Show({.isInGameStreakTierCompleted = true, .isInGameStreakCycled = true}), "4/4 for 10");
 }
 

@@ -6,14 +6,14 @@ namespace {
 using Core::ContainerType;
 
 struct FeedbackViewSystemTest : testing::Test {
-    // Every card that is placed well is praised, which the shipped game does not do.
+    // Turns on the praise for placed cards, which is off in the shipped configuration.
     FeedbackViewSystemTest() { extras.configuration.coreVisualFeedback.cardPlacement = true; }
 
     static bool IsAnySeen(const std::vector<Engine::Handle<Engine::Object>>& shows) {
         return std::ranges::any_of(shows, [](const auto& show) { return show->IsActive(); });
     }
 
-    // All that is seen for as long as it takes.
+    // The kinds of feedback that appear within three seconds.
     std::set<std::string> Shown(BoardTable& table) {
         constexpr const char* announcers[] = {"Done", "WellDone", "MagicMoment", "WinningMove"};
         std::set<std::string> shown;
@@ -32,7 +32,7 @@ struct FeedbackViewSystemTest : testing::Test {
     SingleLevel::LevelExtras extras;
 };
 
-TEST_F(FeedbackViewSystemTest, OnlyTheBestOfAMoveIsPraised) {
+TEST_F(FeedbackViewSystemTest, OnlyTheBestResultOfAMoveIsPraised) {
     const struct {
         const char* layout;
         const char* card;
@@ -57,7 +57,7 @@ TEST_F(FeedbackViewSystemTest, OnlyTheBestOfAMoveIsPraised) {
     }
 }
 
-TEST_F(FeedbackViewSystemTest, EveryEmojiHasItsTurn) {
+TEST_F(FeedbackViewSystemTest, EachMoveShowsAnotherEmojiUntilAllWereUsed) {
     BoardTable table("stock A B | home | stack a1 | stack a2 a3 a4 a5 a6 a7 a8 a9", extras);
     const auto& emojis = table.Board().World().emojis;
     std::set<const Engine::Object*> seen;

@@ -10,17 +10,17 @@ struct GoldenCardViewSystemTest : testing::Test {
     BoardTable table{"stock A b3 b4 b5 b6 b7 | home B | stack a1$ | stack b1 a2 | stack b2", {.hasGoldenCards = true}};
 };
 
-TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndIsPlainInTheEnd) {
+TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndThenItsFrame) {
     const float room = table.Show("a2").word->size.x;
     for (const char* frame : {"GoldenCardWord4", "GoldenCardWord3", "GoldenCardWord2", "GoldenCardWord1", ""}) {
         EXPECT_EQ(Frame(), frame);
-        EXPECT_EQ(table.Show("a1").word->size.x < room, *frame != '\0') << "a word keeps off the gold";
+        EXPECT_EQ(table.Show("a1").word->size.x < room, *frame != '\0') << "the word has less room inside the golden frame";
         table.Draw();
         table.Run(0.8);
     }
 }
 
-TEST_F(GoldenCardViewSystemTest, ItsGoldGoesWhenItPays) {
+TEST_F(GoldenCardViewSystemTest, TheFrameDisappearsWhenTheCardGivesItsBonus) {
     table.ToStack("a2", 0);
     table.Run(0.8);
     EXPECT_EQ(Frame(), "");

@@ -5,9 +5,9 @@ namespace {
 
 using enum Platform::VibrationType;
 
-TEST(HapticViewSystemTest, EachMoveFeelsLikeWhatItIs) {
+TEST(HapticViewSystemTest, EachKindOfMoveHasItsVibration) {
     SingleLevel::LevelExtras extras;
-    extras.configuration.inGameStreakConfig.enable = false;  // its steps are felt as well
+    extras.configuration.inGameStreakConfig.enable = false;  // a streak would vibrate, too
     BoardTable table("stock b3 | home A | home | stack a1 | stack b1 a2 | stack a3", extras);
     table.Run(1.5);
     const auto felt = [&] {

@@ -16,7 +16,7 @@ struct HintViewSystemTest : testing::Test {
     static Engine::Object* MoveHint(BoardTable& table) { return Hint(table, "Cards"); }
 };
 
-TEST_F(HintViewSystemTest, TheHintedCardsFlyWhereTheyBelongUntilThePlayerActs) {
+TEST_F(HintViewSystemTest, TheHintedCardsFlyToTheirTargetUntilThePlayerActs) {
     BoardTable table("stock b2 | home A | home B | stack ?b1 a1 a2 | stack b3");
     table.Run(1.5);
     table.Window().OnHintUsed.Fire();
@@ -30,7 +30,7 @@ TEST_F(HintViewSystemTest, TheHintedCardsFlyWhereTheyBelongUntilThePlayerActs) {
     EXPECT_FALSE(MoveHint(table));
 }
 
-TEST_F(HintViewSystemTest, WhereNothingElseIsLeftTheStockIsPointedAt) {
+TEST_F(HintViewSystemTest, TheStockIsHintedIfNoOtherMoveIsPossible) {
     BoardTable table("stock A a1 | home | stack b1 | stack c1 B C");
     table.Run(1.5);
     table.Window().OnHintUsed.Fire();

@@ -5,18 +5,18 @@
 namespace Game::Board {
 namespace {
 
-TEST(MissedValidMoveHintTest, OnlyMovesThatOneCanMissCount) {
+TEST(MissedValidMoveHintTest, OnlyAMatchingStackOrCategoryCountsAsAMissedMove) {
     constexpr struct {
-        const char* layout;  // the card in question is x
+        const char* layout;  // the tested card is a1
         bool canBeMoved;
     } cases[] = {
         {"stock b1 | waste a1 | home | stack a2 | stack B A", true},
-        {"stock b1 | waste a1 | home | stack | stack B A b2", false},    // an empty stack takes anything
-        {"stock b1 | waste a1 | home | stack b2 @ | stack B A", false},  // so does a joker
-        {"stock b1 | waste a1 | home | stack b2 A | stack B", false},    // a category card takes nothing there
+        {"stock b1 | waste a1 | home | stack | stack B A b2", false},    // an empty stack does not count
+        {"stock b1 | waste a1 | home | stack b2 @ | stack B A", false},  // a joker does not count
+        {"stock b1 | waste a1 | home | stack b2 A | stack B", false},    // no card goes on a category card in a stack
         {"stock b1 | waste a1 | home A | stack b2 | stack B", true},
         {"stock b1 | waste a1 | home B | stack b2 | stack A", false},
-        {"stock b1 | waste a1=2 | home A | stack b2 | stack B a2=1", false},  // not its turn yet
+        {"stock b1 | waste a1=2 | home A | stack b2 | stack B a2=1", false},  // a2 must be placed before a1
         {"stock b1 | waste a1=2 | home B | stack b2 | stack A a2=3", true},
     };
     for (const auto& [layout, canBeMoved] : cases) {
@@ -26,7 +26,7 @@ TEST(MissedValidMoveHintTest, OnlyMovesThatOneCanMissCount) {
     }
 }
 
-TEST(MissedValidMoveHintTest, APassedOverCardHopsUntilThePlayerActs) {
+TEST(MissedValidMoveHintTest, ACardWithAMissedMoveHopsUntilThePlayerActs) {
     BoardTable table("stock b1 b3 | waste a1 | home | stack a2 | stack B A b2");
     table.Run(1.5);
     const auto isHopping = [&] { return table.Board().World().missedValidMoveHintViewEntity.Length() > 0; };

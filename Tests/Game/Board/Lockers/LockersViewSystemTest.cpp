@@ -47,7 +47,7 @@ TEST_P(LockersViewSystemTest, TheCardCannotBePickedUpUntilTheLastKeyIsThere) {
     table.ExpectTrue("after the card was moved");
 }
 
-TEST_P(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
+TEST_P(LockersViewSystemTest, UndoReturnsAFlyingKey) {
     table.ToStack("a2", 3);
     table.Run(0.3);
     table.Undo();
@@ -58,7 +58,7 @@ TEST_P(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
     EXPECT_EQ(Keys(), "1/2");
 }
 
-TEST_P(LockersViewSystemTest, AKeyThatAHammerTakesRisesFromItsCardAndComesBackWithTheMove) {
+TEST_P(LockersViewSystemTest, AKeyHitByAHammerRisesFromItsCardAndReturnsWithUndo) {
     BoardTable hammered("stock A | waste % | home | stack a1!Y2 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4",
                         {.boosters = {Core::BoosterType::Hammer}}, 100, GetParam());
     hammered.Run(1.5);

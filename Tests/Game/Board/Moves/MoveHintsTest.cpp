@@ -23,7 +23,7 @@ struct MoveHintsTest : testing::Test {
         "stack @ | stack c^ | stack c2!Y2 | stack | stack +"};
 };
 
-TEST_F(MoveHintsTest, ARefusedCardSaysWhy) {
+TEST_F(MoveHintsTest, ARefusedMoveIsExplained) {
     constexpr struct {
         std::string_view card, target, hint;
     } cases[] = {
@@ -43,7 +43,8 @@ TEST_F(MoveHintsTest, ARefusedCardSaysWhy) {
         {"+", "stack4", "MoveHints/StarterBooster1"},
         {"+", "stack7", "MoveHints/StarterBooster2"},
         {"+", "stack2", "MoveHints/StarterBooster3"},
-        // Nothing to explain: it came back to where it was, or the place speaks for itself.
+        // No explanation if the card returns to its own place, if the target is the waste, or if another category is in
+        // the home slot.
         {"b1", "stack3", ""},
         {"b1", "waste", ""},
         {"D", "home1", ""},
@@ -51,12 +52,12 @@ TEST_F(MoveHintsTest, ARefusedCardSaysWhy) {
     for (const auto& [card, target, hint] : cases) EXPECT_EQ(AfterMove(card, target), hint) << card << " to " << target;
 }
 
-TEST_F(MoveHintsTest, OnlyTheClassicBoardExplainsOrders) {
+TEST_F(MoveHintsTest, OnlyTheClassicBoardExplainsTheOrderOfWords) {
     EXPECT_EQ(AfterMove("a1", "stack0"), "MoveHints/Ordered1");
     EXPECT_EQ(AfterMove("a1", "stack0", Look::New), "");
 }
 
-TEST_F(MoveHintsTest, ACardThatCannotBePickedUpSaysWhatHoldsIt) {
+TEST_F(MoveHintsTest, ATouchExplainsWhyACardCannotBeMoved) {
     EXPECT_EQ(AfterTouch("c2"), "MoveHints/Lockers1");
     EXPECT_EQ(AfterTouch("@"), "Tutorial/Hint8");
     EXPECT_EQ(AfterTouch("c1"), "");

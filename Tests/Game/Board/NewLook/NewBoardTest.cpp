@@ -6,7 +6,7 @@ namespace {
 using Engine::Vector2;
 
 struct NewBoardTest : testing::Test {
-    // A finger that takes its time.
+    // Touch, DragBy and Release drag a card in single steps.
     void Touch(std::string_view card) {
         finger = table.Show(card).Owner().WorldPosition() + Vector2{0, 1.6f};
         table.game.application.touches.Down(0, table.Board().View().camera->ToScreen(finger));
@@ -29,7 +29,7 @@ struct NewBoardTest : testing::Test {
     Vector2 finger;
 };
 
-TEST_F(NewBoardTest, TheCardsComeFromOutsideAndLieWhereTheyBelong) {
+TEST_F(NewBoardTest, TheCardsFlyToTheirPlacesFromBelowTheScreen) {
     const auto& camera = *table.Board().View().camera;
     for (const char* card : {"a1", "b4", "C"}) EXPECT_LT(SeenHeight(card), camera.Owner().WorldPosition().y - camera.size);
     EXPECT_EQ(table.Board().View().stock->CardsShown(), 0);
@@ -38,7 +38,7 @@ TEST_F(NewBoardTest, TheCardsComeFromOutsideAndLieWhereTheyBelong) {
     EXPECT_EQ(table.Board().View().stock->CardsShown(), 2);
 }
 
-TEST_F(NewBoardTest, AStackLiesStillUnderACardThatHovers) {
+TEST_F(NewBoardTest, AStackDoesNotMoveWhileACardIsHeldOverIt) {
     table.Run(2);
     const float usual = SeenHeight("b3");
     Touch("C");
@@ -50,7 +50,7 @@ TEST_F(NewBoardTest, AStackLiesStillUnderACardThatHovers) {
     table.ExpectTrue("after the card was put back");
 }
 
-TEST_F(NewBoardTest, AGroupClosesUpInTheHandAndUnfoldsWhereItIsLaid) {
+TEST_F(NewBoardTest, ADraggedGroupClosesUpAndSpreadsOutWhenItIsPlaced) {
     table.Run(2);
     EXPECT_NEAR(SeenHeight("a1") - SeenHeight("a3"), 1.5f, 0.01f);
     Touch("a1");
@@ -67,7 +67,7 @@ TEST_F(NewBoardTest, AGroupClosesUpInTheHandAndUnfoldsWhereItIsLaid) {
     table.ExpectTrue("after the move");
 }
 
-TEST_F(NewBoardTest, AnEmptyPlaceLightsUpUnderACardThatWaits) {
+TEST_F(NewBoardTest, AnEmptySlotLightsUpWhileACardIsHeldOverIt) {
     table.Run(2);
     Touch("C");
     DragBy(HomeSlot(0).Owner().WorldPosition() - table.Show("C").Owner().WorldPosition());
@@ -80,7 +80,7 @@ TEST_F(NewBoardTest, AnEmptyPlaceLightsUpUnderACardThatWaits) {
     EXPECT_EQ(HomeSlot(0).light->Current().name, "Dark");
 }
 
-TEST_F(NewBoardTest, AnEmptyPlaceSaysNo) {
+TEST_F(NewBoardTest, AnEmptySlotShowsThatItRefusesACard) {
     table.Run(2);
     table.ToHome("b3", 0);
     table.Run(0.1);

@@ -13,7 +13,7 @@ using Core::CardEvent;
 using Core::GameplayState;
 using Services::Levels::Progress::LevelProgressData;
 
-// Writes down what is sent.
+// Writes the events that the system sends to `sent`, as text.
 struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
                                        ILevelAnalytics,
                                        IGameplayScreenAnalytics,
@@ -22,7 +22,7 @@ struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
         Wait(progress.InitializeAsync());
         viewWorld.feedbackStateEntity.Set({.feedbackToShow = FeedbackToShow::Emoji, .totalShows = 4});
         system.Initialize();
-        table.World().CleanSwapEventQueues();  // The beginning of the level is no part of the tests.
+        table.World().CleanSwapEventQueues();  // Discards the events of the level's start.
     }
 
     LevelAnalyticsPlacement CurrentPlacement() const override { return placement; }
@@ -78,7 +78,7 @@ struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
     std::string sent;
 };
 
-TEST_F(AnalyticsObservableSystemTest, ALevelBeginsOnceUnlessItIsRestarted) {
+TEST_F(AnalyticsObservableSystemTest, TheStartIsSentOnceUnlessTheLevelIsRestarted) {
     table.World().gameState.currentState = GameplayState::Game;
     EXPECT_EQ(PassWith(GameplayState::Initialized), "start 5 Easy");
     EXPECT_EQ(PassWith(GameplayState::Initialized), "continue");
@@ -87,7 +87,7 @@ TEST_F(AnalyticsObservableSystemTest, ALevelBeginsOnceUnlessItIsRestarted) {
     EXPECT_EQ(PassWith(GameplayState::Initialized), "start 5 Easy");
 }
 
-TEST_F(AnalyticsObservableSystemTest, HowALevelEndsIsTold) {
+TEST_F(AnalyticsObservableSystemTest, TheEndOfALevelIsSentWithItsResult) {
     frame.Run(7.5);
     table.World().gameState.categoriesTotal = 4;
     table.World().gameState.categoriesCompleted = 1;
@@ -99,7 +99,7 @@ TEST_F(AnalyticsObservableSystemTest, HowALevelEndsIsTold) {
     EXPECT_EQ(levelTime.ElapsedTime(), 0);
 }
 
-TEST_F(AnalyticsObservableSystemTest, WhatIsUndoneIsNotCounted) {
+TEST_F(AnalyticsObservableSystemTest, UndoneActionsAreNotCounted) {
     const LevelProgressData& counted = progress.Data();
     table.World().lockerSwapEventQueue.Add(Core::LockerEvent::OnKeyCollected, {.isLockerOpened = true});
     Pass();
@@ -115,13 +115,13 @@ TEST_F(AnalyticsObservableSystemTest, WhatIsUndoneIsNotCounted) {
     EXPECT_EQ(counted.undoUsed, 1);
 }
 
-TEST_F(AnalyticsObservableSystemTest, ARefusedOrderIsToldWithItsReason) {
+TEST_F(AnalyticsObservableSystemTest, AWordInTheWrongOrderIsSentWithItsReason) {
     viewWorld.analyticsSwapEventQueue.Add(AnalyticsEvent::PopupShowEvent,
                                           {.cardID = table.Card("A"), .paramType = AnalyticsParamType::WordWrongOrder});
     EXPECT_EQ(Pass(), R"(ordered_category_error{"category":"A","reject_reason":"word_wrong_order"})");
 }
 
-TEST_F(AnalyticsObservableSystemTest, EachStepOfTheTutorialHasATimeOfItsOwn) {
+TEST_F(AnalyticsObservableSystemTest, EachTutorialStepIsTimedSeparately) {
     Core::TutorialWorld tutorial;
     TutorialAnalyticsSystem steps(tutorial, analytics);
     for (uint16_t step = 0; step < 2; ++step) {

@@ -5,7 +5,7 @@ namespace {
 
 using Engine::Vector2;
 
-// What a player does on a small table, on both boards.
+// Touches cards on a small table, on both boards.
 struct PlayTest : testing::TestWithParam<Look> {
     PlayTest() { table.Run(2); }
 
@@ -26,7 +26,7 @@ struct PlayTest : testing::TestWithParam<Look> {
     BoardTable table{"stock A C c1 | home B | home | stack ?a3 a1 | stack a2 | stack b1 | stack c3 b2", {}, 10, GetParam()};
 };
 
-TEST_P(PlayTest, ACardThatIsRefusedFliesBackAndSaysWhy) {
+TEST_P(PlayTest, ARefusedCardFliesBackAndTheReasonIsShown) {
     const Vector2 place = SeenAt("a1");
     table.ToStack("a1", 2);
     EXPECT_GT(Distance(SeenAt("a1"), place), 1);
@@ -36,7 +36,7 @@ TEST_P(PlayTest, ACardThatIsRefusedFliesBackAndSaysWhy) {
     table.ExpectTrue("after the refusal");
 }
 
-TEST_P(PlayTest, ATapOnACardIsNoMove) {
+TEST_P(PlayTest, ATapOnACardIsNotAMove) {
     Touches().Down(0, OnScreen("a1"));
     table.Run(0.1);
     Touches().Move(0, OnScreen("a1") + Vector2{7, -5});
@@ -44,17 +44,17 @@ TEST_P(PlayTest, ATapOnACardIsNoMove) {
     ExpectNothingHappened("after a tap");
 }
 
-TEST_P(PlayTest, ACallInTheMiddleOfAMoveTakesItBack) {
+TEST_P(PlayTest, ACancelledTouchReturnsTheDraggedCard) {
     const Vector2 target = OnScreen("a2");
     Touches().Down(0, OnScreen("a1"));
     table.Run(0.1);
     Touches().Move(0, target);
     table.Run(0.2);
     Touches().Lose(0);
-    ExpectNothingHappened("after a call");
+    ExpectNothingHappened("after a cancelled touch");
 }
 
-TEST_P(PlayTest, ASecondCardInTheHandSendsTheFirstOneBack) {
+TEST_P(PlayTest, PickingUpASecondCardReturnsTheFirstOne) {
     Touches().SetMultiTouch(true);
     Touches().Down(0, OnScreen("a1"));
     table.Run(0.1);
@@ -69,17 +69,17 @@ TEST_P(PlayTest, ASecondCardInTheHandSendsTheFirstOneBack) {
     ExpectNothingHappened("after two fingers");
 }
 
-TEST_P(PlayTest, ACardThatIsBeingDrawnCanBeCaught) {
+TEST_P(PlayTest, ACardCanBePickedUpWhileItFliesFromTheStock) {
     table.Draw();
     table.Run(0.1);
     ASSERT_TRUE(table.Show("c1").IsTravelling());
     table.ToStack("c1", 3);
     table.Run(1);
-    table.ExpectTrue("after a card was caught");
+    table.ExpectTrue("after a flying card was picked up");
     EXPECT_EQ(table.World().gameState.currentSteps, 9);
 }
 
-TEST_P(PlayTest, EveryKindOfMoveIsTakenBack) {
+TEST_P(PlayTest, EveryKindOfMoveCanBeUndone) {
     const auto takeBack = [&](const char* what) {
         table.Run(0.1);
         EXPECT_EQ(table.World().undo.undoStack.size(), 1u) << what;
@@ -96,7 +96,7 @@ TEST_P(PlayTest, EveryKindOfMoveIsTakenBack) {
     takeBack("after a word left its category");
 }
 
-TEST_P(PlayTest, AJokerComesFromItsButton) {
+TEST_P(PlayTest, AJokerFliesFromItsButtonToItsStack) {
     const auto& camera = *table.Board().View().camera;
     table.Window().OnWildJokerUsed.Fire(3);
     table.game.application.RunUnseen(1.0 / 60);
@@ -106,13 +106,13 @@ TEST_P(PlayTest, AJokerComesFromItsButton) {
     const Engine::Object& flying = *table.Board().View().Owner().Children().back();
     EXPECT_LT(Distance(camera.ToScreen(flying.WorldPosition()), table.Window().WildJokerButtonTransform().WorldPosition()),
               100);
-    EXPECT_TRUE(table.Board().Table().IsBlocked()) << "a tap meanwhile costs a move";
+    EXPECT_TRUE(table.Board().Table().IsBlocked()) << "a tap during the flight would use up a move";
     table.Run(1);
     EXPECT_FALSE(table.Board().Table().IsBlocked());
     table.ExpectTrue("with a joker");
 }
 
-TEST_P(PlayTest, AtTheEndOfTheMovesNothingCanBePickedUp) {
+TEST_P(PlayTest, WithoutMovesLeftNoCardCanBePickedUp) {
     table.World().gameState.currentSteps = 1;
     table.ToStack("a1", 1);
     table.Run(2);
@@ -123,7 +123,7 @@ TEST_P(PlayTest, AtTheEndOfTheMovesNothingCanBePickedUp) {
     EXPECT_EQ(table.World().gameState.currentSteps, 0);
 }
 
-TEST_P(PlayTest, AHomeSlotThatIsNotOpenYetShowsItsLockAndTakesNothing) {
+TEST_P(PlayTest, ALockedHomeSlotShowsItsLockAndAcceptsNoCard) {
     const Core::ContainerHandle homeID = *table.World().FindContainer(Core::ContainerType::Home, 1);
     table.World().containerEntities[homeID].containerState = Core::ContainerState::LockedByRewardedAds;
     table.Board().Table().SetUp();
@@ -138,7 +138,7 @@ TEST_P(PlayTest, AHomeSlotThatIsNotOpenYetShowsItsLockAndTakesNothing) {
     EXPECT_TRUE(table.World().containerEntities[homeID].IsEmpty());
 }
 
-TEST_P(PlayTest, AWinShowsItsResultAsSoonAsItHasBeenSeen) {
+TEST_P(PlayTest, TheResultAppearsSoonAfterTheWinningMove) {
     BoardTable last("stock | home A a1 | stack a2 | stack", {}, 10, GetParam());
     last.Run(2);
     last.ToHome("a2", 0);

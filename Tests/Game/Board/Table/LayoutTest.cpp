@@ -5,7 +5,7 @@ namespace {
 
 using Engine::Vector2;
 
-TEST(StackSpacingTest, OnlyTheUpperCardsOfAHighStackLieApart) {
+TEST(StackSpacingTest, OnlyTheTopCardsOfAHighStackAreSpreadOut) {
     constexpr struct {
         int position, cards;
         Look look;

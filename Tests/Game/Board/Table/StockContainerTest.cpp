@@ -22,7 +22,7 @@ struct StockContainerTest : testing::Test {
     Engine::Subscription tapped = restore.restoreCardHandler->clicked.Subscribe([this] { ++taps; });
 };
 
-TEST_F(StockContainerTest, ARestoreIsAskedForOnceEachTimeItIsOffered) {
+TEST_F(StockContainerTest, ARestoreCanBeTappedOnceEachTimeItIsOffered) {
     stock.Show(0, Possible);
     stock.Show(0, Possible);
     EXPECT_TRUE(stock.IsShowingRestore());
@@ -40,15 +40,15 @@ TEST_F(StockContainerTest, ARestoreIsAskedForOnceEachTimeItIsOffered) {
 
     stock.Show(0, Impossible);
     Tap();
-    EXPECT_EQ(taps, 2) << "there is nothing to turn over";
+    EXPECT_EQ(taps, 2) << "an impossible restore must not react to taps";
 }
 
-TEST_F(StockContainerTest, AnEmptyStockSaysSoFromTheBeginning) {
+TEST_F(StockContainerTest, AnEmptyStockShowsZeroFromTheBeginning) {
     stock.Show(0, Possible);
     EXPECT_EQ(stock.count->text, "0");
 }
 
-TEST_F(StockContainerTest, ARestoreSaysWhatItCosts) {
+TEST_F(StockContainerTest, ARestoreShowsItsPrice) {
     const auto shown = [this] {
         return std::array{restore.restoreDefaultLabel->IsActiveSelf(), restore.restoreFreeLabel->IsActiveSelf(),
                           restore.restoreCostGroup->IsActiveSelf()};

@@ -11,7 +11,7 @@ namespace {
 using Core::ContainerType;
 using Core::MoveData;
 
-// The first level of a language, played as its tutorial says.
+// The first level of a language, played as its tutorial instructs.
 struct FirstTutorialTest : testing::TestWithParam<const char*> {
     FirstTutorialTest() {
         const Services::Levels::ShippedLevels levels{GetParam()};
@@ -45,12 +45,12 @@ struct FirstTutorialTest : testing::TestWithParam<const char*> {
     std::optional<SingleLevel::TouchPlayer> player;
 };
 
-TEST_P(FirstTutorialTest, EachMoveLeadsToTheNextAndAllOthersAreImpossible) {
+TEST_P(FirstTutorialTest, OnlyTheMoveOfTheCurrentStepIsPossible) {
     const int steps = level->Rules().CurrentStepsCount();
     const std::string firstText = Text();
     DragOnto(7, 16);
     Play({.moveType = Core::MoveType::StockCard});
-    EXPECT_EQ(level->Rules().CurrentStepsCount(), steps) << "something else could be done";
+    EXPECT_EQ(level->Rules().CurrentStepsCount(), steps) << "another move was possible";
 
     Drag(6, ContainerType::Home, 1);
     DragOnto(7, 6);
