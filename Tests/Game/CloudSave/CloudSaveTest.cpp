@@ -38,21 +38,21 @@ private:
     Engine::TaskScope m_work{phone.reporter};
 };
 
-TEST_F(CloudSaveTest, AQuestionClosesWhenCloudSaveIsSwitchedOffAndOpensAgainWithIt) {
+TEST_F(CloudSaveTest, SwitchingCloudSaveOffClosesAQuestionUntilItIsOnAgain) {
     phone.secondsToThink = 1000;
     SignIn();
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
     Switch(false);
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 0; }));
 
-    // Only the last of two waiting sign-ins goes on.
+    // Only the last of two waiting sign-ins continues.
     SignIn();
     SignIn();
     phone.Pass();
     EXPECT_EQ(phone.covers, 0);
     Switch(true);
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
-    // A new sign-in replaces the one before, with its question.
+    // A new sign-in replaces the previous one and its question.
     SignIn();
     phone.Pass();
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
@@ -65,11 +65,11 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     user.UpdateAccount(UserInfo{.userId = 7});
     phone.secondsToThink = 1000;
     SignIn();
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100)) << "nobody asked";
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100)) << "the player was not asked";
 }
 
 // A merge deletes the game of one of the accounts.
-TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
+TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
     constexpr int32_t Neither = 0;
@@ -102,7 +102,7 @@ TEST_F(CloudSaveTest, WithoutCloudSaveNoSignInIsOfferedAndNoAccountIsMerged) {
     EXPECT_FALSE(choosing.Take().account);
 }
 
-TEST_F(CloudSaveTest, ANewPlayerWhoHasPaidIsAskedBeforeTheGameIsReplaced) {
+TEST_F(CloudSaveTest, ANewPlayerWithAPurchaseIsAskedBeforeTheGameIsReplaced) {
     phone.secondsToThink = 1000;
     phone.Owned().currentLevel = 0;
     SignIn();
@@ -113,7 +113,7 @@ TEST_F(CloudSaveTest, ANewPlayerWhoHasPaidIsAskedBeforeTheGameIsReplaced) {
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100));
 }
 
-TEST_F(CloudSaveTest, ADownloadFromANewerVersionIsNotTakenForADamagedOne) {
+TEST_F(CloudSaveTest, ADownloadFromANewerVersionIsNotReportedAsDamaged) {
     const struct {
         const char* progress;
         ApplyResult result;
@@ -152,7 +152,7 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
     std::filesystem::create_directories(obstacle / "full");
     EXPECT_EQ(apply(), ApplyResult::DeviceFailed);
     EXPECT_EQ(phone.Owned().currentLevel, 6);
-    EXPECT_TRUE(phone.WinLevel()) << "the game goes on";
+    EXPECT_TRUE(phone.WinLevel()) << "the game can still be played and saved";
 
     std::filesystem::remove_all(obstacle);
     EXPECT_EQ(apply(), ApplyResult::Applied);
@@ -226,8 +226,8 @@ struct TakenGameTest : testing::Test {
     int questions = 0;
 };
 
-TEST_F(TakenGameTest, AGameIsDownloadedOnlyOnceWhateverItsTimestamp) {
-    // These answers are no saves.
+TEST_F(TakenGameTest, AGameIsDownloadedOnlyOnceForAnyTimestamp) {
+    // The backend's first two answers contain no save.
     backend.Cause({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
@@ -240,7 +240,7 @@ TEST_F(TakenGameTest, AGameIsDownloadedOnlyOnceWhateverItsTimestamp) {
     }
 }
 
-TEST_F(TakenGameTest, AGameThatTheDiskHasLostComesBackFromTheCloud) {
+TEST_F(TakenGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
     for (const char* copy : {"", ".copy", ".last"}) {
         std::filesystem::remove(folder / "first/Data" / (std::string("playerSaveData2.bin") + copy));
     }
@@ -255,8 +255,8 @@ TEST_F(TakenGameTest, AGameThatTheDiskHasLostComesBackFromTheCloud) {
     EXPECT_EQ(Play("first"), 5);
 }
 
-// After the trouble, the next start gets the account's game.
-TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
+// Once the backend works again, the next start downloads the account's game.
+TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     const auto answer = [](const char* version, const std::string& progress) {
         const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
         return "{\"data\":" +
@@ -320,7 +320,7 @@ TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     });
 }
 
-TEST_F(TakenGameTest, ASignInThatDoesNotMentionTheSaveIsFollowedByAQuestionToTheBackend) {
+TEST_F(TakenGameTest, TheSaveIsRequestedIfTheSignInDoesNotContainIt) {
     Play("first", [](PlainPhone& phone) {
         phone.container.Get<CloudSaveOperations>().Forget();
         UserInfo account = *phone.container.Get<Velmora::User::UserService>().Account();
@@ -331,7 +331,7 @@ TEST_F(TakenGameTest, ASignInThatDoesNotMentionTheSaveIsFollowedByAQuestionToThe
     });
 }
 
-TEST_F(TakenGameTest, WithoutAChoiceBetweenTwoAccountsTheGameGoesOnAsBefore) {
+TEST_F(TakenGameTest, TheGameContinuesIfNoneOfTwoAccountsCanBeChosen) {
     backend.Cause(
         {.route = "login/google",
          .status = 200,
@@ -347,7 +347,7 @@ TEST_F(TakenGameTest, WithoutAChoiceBetweenTwoAccountsTheGameGoesOnAsBefore) {
     EXPECT_TRUE(phone.PassUntil([&] { return calls("api/user-progress/update") > uploads; }));
 
     auto again = phone.container.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.isOver; })) << "the player can't sign in any more";
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.isOver; })) << "the player cannot sign in any more";
 }
 
 struct EventRecorder : Velmora::Analytics::IAnalyticsService {
@@ -359,7 +359,7 @@ struct EventRecorder : Velmora::Analytics::IAnalyticsService {
     std::vector<std::string> lines;
 };
 
-TEST_F(CloudSaveTest, AnalyticsHearHowEachSynchronizationEnded) {
+TEST_F(CloudSaveTest, TheResultOfEachSynchronizationIsSentToAnalytics) {
     Engine::Register<EventRecorder, Velmora::Analytics::IAnalyticsService>(phone.container);
     Engine::Register<Analytics::AnalyticsPropertiesProvider>(phone.container);
     auto& told = phone.container.Get<EventRecorder>().lines;

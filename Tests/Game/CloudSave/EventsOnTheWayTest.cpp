@@ -18,14 +18,14 @@ using LiveOps::Digging::DiggingStageController;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 using Services::CloudSave::CloudSaveService;
 
-// Two phones of one player on a certain day.
+// Two phones of one player. The server time is a fixed date.
 struct EventsOnTheWayTest : testing::Test {
     EventsOnTheWayTest() {
         for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();
     }
     static Services::Saves::UserData& Save(Phone& phone) { return phone.Get<Services::Saves::UserDataService>().Data(); }
 
-    // A player at home, who has got so far.
+    // Starts the phone on the main screen, with the player at `level`.
     static void ComeHome(Phone& phone, int32_t level) {
         phone.Start();
         phone.WaitFor(WindowsNames::GameplayWindow);
@@ -44,7 +44,7 @@ struct EventsOnTheWayTest : testing::Test {
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.Keep(std::move(signingIn));
     }
-    // The second phone takes the game of the first.
+    // Signs in on both phones and replaces the second phone's game with the first one's.
     void GoOnOnTheOtherPhone(int32_t level) {
         SignIn(first);
         first.Wait(5);
@@ -71,7 +71,7 @@ struct EventsOnTheWayTest : testing::Test {
     Phone first{onThatDay}, second{onThatDay};
 };
 
-TEST_F(EventsOnTheWayTest, APictureIsFinishedOnTheOtherPhone) {
+TEST_F(EventsOnTheWayTest, APictureCanBeFinishedOnTheOtherPhone) {
     today = January / 9 / 2026;
     ComeHome(first, 30);
     auto* puzzle = &first.Get<PuzzleEventSystem>();
@@ -88,7 +88,7 @@ TEST_F(EventsOnTheWayTest, APictureIsFinishedOnTheOtherPhone) {
     second.WaitUntil([&] { return puzzle->IsInitialized(); });
     EXPECT_EQ(Save(second).userProgress.currentLevel, 30);
     EXPECT_EQ(puzzle->TokensAmount(), pieces);
-    EXPECT_FALSE(puzzle->IsGiftPopupAvailable()) << "it was taken on the other phone";
+    EXPECT_FALSE(puzzle->IsGiftPopupAvailable()) << "the gift was claimed on the other phone";
     ASSERT_EQ(puzzle->CurrentArtwork()->puzzleId, picture);
     EXPECT_TRUE(puzzle->CurrentArtwork()->parts->front().isBought);
     puzzle->ChangeCurrency(30, 0);
@@ -97,7 +97,7 @@ TEST_F(EventsOnTheWayTest, APictureIsFinishedOnTheOtherPhone) {
     for (const auto& error : second.errors) ADD_FAILURE() << error;
 }
 
-TEST_F(EventsOnTheWayTest, TheSameHolesAreInTheSandOfTheOtherPhone) {
+TEST_F(EventsOnTheWayTest, TheDugCellsAreTheSameOnTheOtherPhone) {
     ComeHome(first, 30);
     first.WaitUntil([&] { return first.Get<DiggingService>().CanEnter(); });
     auto* ground = &first.Get<DiggingStageController>();

@@ -28,10 +28,10 @@ void GoOn(Shopper& phone) {
         if (!phone.Application().HasQuit()) return;
         phone.Start();
     }
-    FAIL() << "the game never goes on";
+    FAIL() << "the game from the cloud never started";
 }
 
-// Waits until the sign-in has ended, or asks which game goes on.
+// Waits until the sign-in has ended or asks which game to keep.
 void SignIn(Shopper& phone) {
     auto signingIn =
         phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
@@ -45,8 +45,8 @@ void WaitUntilSynced(Shopper& phone) {
     phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
 }
 
-// Purchases on both phones, before and after a sign-in, are on each phone exactly once.
-TEST(OrdersOnTheWayTest, PurchasesFollowThePlayerFromPhoneToPhone) {
+// Purchases made on both phones, before and after a sign-in, are added exactly once on each phone.
+TEST(OrdersOnTheWayTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     Services::SharedBackend cloud;
     Shopper first, second, third;
     for (Shopper* phone : {&first, &second, &third}) phone->backend = cloud.Url();
@@ -61,7 +61,7 @@ TEST(OrdersOnTheWayTest, PurchasesFollowThePlayerFromPhoneToPhone) {
     WaitUntilSynced(first);
     first.Close();
 
-    // The second phone has another game, also with a purchase. The player goes on with the first game.
+    // The second phone has another game, also with a purchase. The player keeps the first game.
     GoOn(second);
     second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
     const int32_t other = second.Coins() + Shopper::StoreCoins + Shopper::WebCoins;
@@ -106,7 +106,7 @@ TEST(OrdersOnTheWayTest, ThePlayerKeepsThePurchasesOfBothGames) {
     const int uploads = cloud.CallsTo("api/user-progress/update");
     first.BuyInStore();
     first.WaitUntil([&] { return cloud.CallsTo("api/user-progress/update") > uploads; });
-    first.Kill();  // while the coins fly to their counter
+    first.Kill();  // while the coins are flying to their counter
 
     GoOn(second);
     second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;

@@ -10,8 +10,8 @@
 
 #include "Tests/Game/CloudSave/PlainPhone.h"
 
-// Two phones are killed at random moments while the backend gives wrong answers. Neither may lose the game that the player has
-// chosen.
+// Two phones are killed at random moments while the backend gives wrong answers. Neither may lose the game that the
+// player has chosen.
 namespace Game::Services {
 namespace {
 
@@ -44,7 +44,7 @@ struct Diary {
     _exit(0);
 }
 
-TEST(PlayedInTurnTest, BothPhonesHoldTheGameThatThePlayerKeptWhateverHappened) {
+TEST(PlayedInTurnTest, BothPhonesEndWithTheGameThatThePlayerKept) {
     const Engine::TemporaryFolder folder;
     const std::filesystem::path homes[] = {folder.Path() / "first", folder.Path() / "second"};
     for (const auto& home : homes) std::filesystem::create_directories(home);

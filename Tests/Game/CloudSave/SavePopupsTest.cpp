@@ -39,7 +39,7 @@ TEST(SavePopupsTest, AWindowThatClosesWithoutAnAnswerCancelsItsQuestion) {
     }
 }
 
-TEST(SavePopupsTest, TheGameThatIsFurtherAheadIsGreen) {
+TEST(SavePopupsTest, TheButtonOfTheGameWithMoreLevelsIsGreen) {
     for (const int32_t cloudLevel : {5, 84}) {
         Player player;
         player.Open(GameWindowsNames::CloudSaveConflictPopup,

@@ -70,7 +70,7 @@ struct TwoPhonesTest : testing::Test {
     Phone first, second;
 };
 
-TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
+TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameToKeep) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);
@@ -101,7 +101,8 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
         second.Wait(1);
     }
     if (Game(second).first != 40) {
-        // The backend may have merged the accounts before the game was killed. The question comes a little later then.
+        // The backend may have merged the accounts before the game was killed. In this case the question appears a little
+        // later.
         Choose(second, "Cloud");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);
@@ -179,7 +180,7 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     second.Press("Ways/SignInButton");
     second.Wait(1);
     EXPECT_EQ(prompt.shown, 1);
-    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the player closed the sign-in of the platform";
+    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the button stays when the player has closed the platform's sign-in";
 
     prompt.answer = player;
     prompt.seconds = 1;
@@ -223,7 +224,7 @@ TEST_F(TwoPhonesTest, ClosingTheOfferOfAnOlderGameDoesNotDeleteIt) {
         first.WaitUntil([&] { return first.IsOpen(question); });
         first.Press(button);
         first.Wait(0.3);
-        EXPECT_TRUE(first.IsOpen(question)) << "nobody has read it yet";
+        EXPECT_TRUE(first.IsOpen(question)) << "a new window ignores taps at first";
         first.Wait(1);
         first.Press(button);
     };
@@ -235,7 +236,7 @@ TEST_F(TwoPhonesTest, ClosingTheOfferOfAnOlderGameDoesNotDeleteIt) {
     EXPECT_EQ(Game(first), std::pair(40, 900));
 }
 
-TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {
+TEST_F(TwoPhonesTest, ThePlayerCanKeepTheGameOfThisPhone) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);
