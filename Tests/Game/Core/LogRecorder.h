@@ -7,7 +7,7 @@
 
 namespace Game::Core {
 
-// Keeps what the rules write into the log.
+// Records the log lines of the rules.
 struct LogRecorder {
     std::vector<std::string> lines;
     const Log log{[this](LogLevel, std::string_view text) { lines.emplace_back(text); }};

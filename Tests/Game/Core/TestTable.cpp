@@ -27,7 +27,7 @@ static LockerType ReadColour(char letter) {
     return letter == 'Y' ? LockerType::Yellow : letter == 'R' ? LockerType::Red : LockerType::Orange;
 }
 
-// "?a1=2!Y2" and the like.
+// Reads a card such as "?a1=2!Y2".
 static Levels::CardDto ReadCard(std::string_view text, int number) {
     Levels::CardDto card{.id = number, .cardType = CardType::Word};
     bool isHidden = false;
@@ -201,7 +201,7 @@ std::string TestTable::Layout() const {
 CardHandle TestTable::Card(std::string_view name) const {
     const LogicWorld& world = m_controller->World();
     for (uint16_t i = 0; i < world.cardEntities.Length(); ++i) {
-        // A used joker may still be there.
+        // Used jokers stay in the list as invisible cards.
         if (NameOf(CardHandle{i}) == name && (name != "@" || world.cardEntities[i].logicalState != Invisible)) {
             return {i};
         }
@@ -251,7 +251,7 @@ std::string TestTable::RunFrame() {
     return text;
 }
 
-// Writes down the results of every pass.
+// Records the results of every pass.
 class TestTable::Recorder : public CoreSystem {
 public:
     explicit Recorder(TestTable& table) : m_table(table) {}

@@ -10,16 +10,17 @@
 
 namespace Game::Core {
 
-// A level written down as text, played by text, and read back as text:
+// A level for tests. Its layout, the moves and their results are written as text:
 //
 //   TestTable table("stock b1 | home A | stack ?b2 a1 | stack B");
 //   table.Play("a1 > home0");   // "placed a1"
 //   table.Layout();             // "stock b1 | waste | home A a1 | stack b2 | stack B"
 //
-// Cards: A is a category card, a1 a word of it, a^ and a_ the halves of a word that is a puzzle and a* the whole. @ is
-// a joker, + a magnet, % a hammer. The bottom card comes first. Marks: ?a1 lies face down, ~a1 is covered by a joker,
-// a1=2 is the second in order, A=3 needs three words (else all), a1!Y2 is locked until two yellow keys are found, a1'Y1
-// carries one. a1$ is golden. Moves: "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
+// Cards: A is a category card, and a1 is a word of this category. a^ and a_ are the halves of a puzzle, and a* is the
+// joined word. @ is a joker, + a magnet, % a hammer. The bottom card comes first. Marks: ?a1 is face down. ~a1 is covered
+// by a joker. a1=2 is the second word of an ordered category. A=3 needs three words; without a number, A needs all its
+// words. a1!Y2 is locked until two yellow keys are found, and a1'Y1 carries one. a1$ is golden. Moves: "a1 > stack0",
+// "deal", "restore", "joker > stack0", "undo", "hint".
 class TestTable : public IGameplayBoard {
 public:
     struct Options {
@@ -34,11 +35,11 @@ public:
 
     explicit TestTable(std::string_view layout) : TestTable(layout, Options{}) {}
     TestTable(std::string_view layout, Options options);
-    // A level that has been saved or dealt.
+    // For a level that was saved or dealt.
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 
-    // What happened, in the order in which it did.
+    // Makes a move and runs a frame. Returns the events in their order.
     std::string Play(std::string_view request);
     std::string Layout() const;
 
@@ -47,7 +48,7 @@ public:
     CardHandle Card(std::string_view name) const;
     ContainerHandle Container(std::string_view name) const;
 
-    // Events for the next frame, beside those that Play knows.
+    // Adds an event for the next frame. For events that Play does not support.
     void Post(CardEvent event, const CardEventData& payload) { World().cardSwapEventQueue.Add(event, payload); }
     std::string RunFrame();
 
@@ -96,7 +97,7 @@ private:
     std::unique_ptr<CoreGameplayController> m_controller;
 };
 
-// A rule by example: what a request does to a table.
+// An example of a rule: a layout, a request, and the events and the layout that follow.
 struct Position {
     const char* rule;
     const char* layout;
@@ -107,7 +108,7 @@ struct Position {
     friend void PrintTo(const Position& position, std::ostream* out) { *out << position.rule; }
 };
 
-// The level that a layout describes.
+// Reads a level from a layout.
 Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit = 100);
 
 }

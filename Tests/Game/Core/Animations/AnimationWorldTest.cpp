@@ -8,7 +8,7 @@ namespace Game::Core {
 
 class AnimationWorldTest : public testing::Test {
 protected:
-    // Writes its name when it ends, after so many frames.
+    // Appends its letter to the output when it ends, after `duration` frames.
     struct Step : IAnimation {
         Step(std::string& out, char letter, int duration, std::function<void()> then)
             : m_out(out), m_letter(letter), m_frames(duration), m_then(std::move(then)) {}
@@ -34,7 +34,7 @@ protected:
         return world.AddJobToChain(chain, order, std::make_unique<Step>(out, letter, frames, std::move(then)));
     }
 
-    // What ends in the next frame.
+    // Runs a frame. Returns the letters of the jobs that ended in it.
     std::string Frame() {
         out.clear();
         world.Update();
@@ -52,7 +52,7 @@ protected:
     const AnimationKey card{.id = 3};
 };
 
-TEST_F(AnimationWorldTest, JobsOfAChainFollowOneAnother) {
+TEST_F(AnimationWorldTest, JobsOfAChainRunInOrder) {
     const ChainHandle chain = world.GetOrCreateChain(card);
     Add(chain, 'a');
     Add(chain, 'b', 1);
@@ -64,7 +64,7 @@ TEST_F(AnimationWorldTest, JobsOfAChainFollowOneAnother) {
     EXPECT_FALSE(world.HasPlayingAnimations());
 }
 
-TEST_F(AnimationWorldTest, LowerOrdersComeFirstButNeverBeforeWhatPlays) {
+TEST_F(AnimationWorldTest, LowerOrdersRunFirstButDoNotInterruptARunningJob) {
     const ChainHandle chain = world.GetOrCreateChain("deal");
     Add(chain, 'x', 1, 5);
     EXPECT_EQ(Frame(), "");
@@ -86,7 +86,7 @@ TEST_F(AnimationWorldTest, AJobWaitsForAnotherChain) {
     EXPECT_EQ(Frame(), "z");
 }
 
-TEST_F(AnimationWorldTest, CompletingAChainLosesNothing) {
+TEST_F(AnimationWorldTest, CompletingAChainTreatsDependenciesAsRequested) {
     struct Case {
         DependencyHandling handling;
         const char* ended;
@@ -105,7 +105,7 @@ TEST_F(AnimationWorldTest, CompletingAChainLosesNothing) {
     }
 }
 
-TEST_F(AnimationWorldTest, TheGameMayDoAnythingFromACallback) {
+TEST_F(AnimationWorldTest, CallbacksMayCompleteAddAndClearJobs) {
     const ChainHandle chain = world.GetOrCreateChain(card);
     Add(chain, 'a', 0, 0, [&] { world.Complete(card, DependencyHandling::Complete); });
     Add(chain, 'b', 0, 0, [&] { Add(world.GetOrCreateChain(card), 'd', 0, 0); });
@@ -114,7 +114,7 @@ TEST_F(AnimationWorldTest, TheGameMayDoAnythingFromACallback) {
     EXPECT_FALSE(world.HasPlayingAnimations());
 }
 
-TEST_F(AnimationWorldTest, OneFailureStopsNothingForLong) {
+TEST_F(AnimationWorldTest, JobsContinueAfterAnExceptionInOneOfThem) {
     Add(world.CreateChain(), 'a');
     const ChainHandle chain = world.CreateChain();
     Add(chain, 'x', 0, 0, [] { throw std::runtime_error("broken"); });
@@ -123,7 +123,7 @@ TEST_F(AnimationWorldTest, OneFailureStopsNothingForLong) {
     EXPECT_EQ(Frame(), "ya");
 }
 
-TEST_F(AnimationWorldTest, ChainsThatWaitForOneAnotherCanStillBeCompleted) {
+TEST_F(AnimationWorldTest, ChainsThatWaitForEachOtherCanStillBeCompleted) {
     const ChainHandle a = world.CreateChain();
     const ChainHandle b = world.CreateChain();
     world.AddDependency(Add(a, 'a'), b);
@@ -132,7 +132,7 @@ TEST_F(AnimationWorldTest, ChainsThatWaitForOneAnotherCanStillBeCompleted) {
     EXPECT_EQ(Complete(a, DependencyHandling::Complete), "ba");
 }
 
-TEST_F(AnimationWorldTest, WhatFindsNoRoomIsOverAtOnce) {
+TEST_F(AnimationWorldTest, JobsBeyondTheCapacityEndAtOnce) {
     const ChainHandle chain = world.CreateChain();
     for (char letter = 'a'; letter < 'i'; ++letter) {
         Add(chain, letter, 1);

@@ -6,7 +6,7 @@
 
 namespace Game::Core {
 
-TEST(HiveTest, AHandleDiesWithItsRecord) {
+TEST(HiveTest, AHandleIsInvalidAfterItsRecordIsRemoved) {
     Hive<char> hive(2);
     const auto a = hive.Add('a');
     const auto b = hive.Add('b');
@@ -29,7 +29,7 @@ TEST(HiveTest, AHandleDiesWithItsRecord) {
     EXPECT_FALSE(hive.IsValid({}));
 }
 
-TEST(TreeArrayTest, BranchesUseTheSameSpaceOneAfterAnother) {
+TEST(TreeArrayTest, ClearAfterSequenceFreesTheSpaceForNewNodes) {
     TreeArray<int> tree(6);
     const auto roots = tree.AddRootNodes(std::array{1, 2});
     const auto first = tree.AddSubNodes(roots[0], std::array{11, 12, 13});

@@ -7,7 +7,7 @@
 
 namespace Game::Core {
 
-TEST(StableArrayTest, HandlesStayGoodWhenTheArrayOutgrowsItsPlan) {
+TEST(StableArrayTest, HandlesStayValidWhenTheArrayGrows) {
     LogRecorder recorder;
     StableArray<int> numbers(4, recorder.log);
     std::vector<IndexHandle<int>> handles;
@@ -28,7 +28,7 @@ TEST(StableArrayTest, HandlesStayGoodWhenTheArrayOutgrowsItsPlan) {
     EXPECT_EQ(numbers.Add(7), handles[0]);
 }
 
-TEST(StableSparseMapTest, AnswersNoneForKeysBeyondItsPlan) {
+TEST(StableSparseMapTest, ReturnsNullForKeysBeyondItsCapacity) {
     StableSparseMap<int, char> letters(2, 1);
     letters.Add({1}, 'a');
 

@@ -4,7 +4,7 @@
 
 namespace Game::Core {
 
-TEST(SwapEventQueueTest, ShowsAnEventInThePassAfterTheOneThatAddedIt) {
+TEST(SwapEventQueueTest, AnEventIsVisibleInThePassAfterItWasAdded) {
     SwapEventQueue<char, int> queue;
     const auto read = [&queue] {
         std::vector<int> payloads;

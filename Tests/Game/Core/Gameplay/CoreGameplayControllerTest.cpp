@@ -8,9 +8,9 @@
 
 namespace Game::Core {
 
-// ---- Leaving a level and coming back
+// ---- Saving and restoring a level
 
-TEST(SavedLevelTest, GoesOnWhereItStood) {
+TEST(SavedLevelTest, ARestoredLevelPlaysLikeTheOriginal) {
     TestTable::Options options{.movesLimit = 20, .boosters = {BoosterType::Magnet}, .isCascadeEventAvailable = true};
     TestTable table(
         "stock C c1 c2 a_ | waste | home A | home | stack ?a1$ ?a2 b1 | stack ?b2'Y1 a^ | stack a3!Y1 | stack ?B b3",
@@ -31,7 +31,7 @@ TEST(SavedLevelTest, GoesOnWhereItStood) {
     TestTable restored(Levels::LevelStateHandler::ConvertFromSaveDto(saved), options);
     EXPECT_EQ(restored.Layout(), table.Layout());
     EXPECT_EQ(restored.Controller().CurrentStepsCount(), table.Controller().CurrentStepsCount());
-    // The golden card, the key, the puzzle, the joker and the magnet are all still there.
+    // The golden card, the key, the puzzle, the joker and the magnet still work.
     const std::pair<const char*, const char*> moves[] = {
         {"a1 > home0", "placed a1, a1 bonus"},
         {"a^ > stack0", "placed a^, key, opened"},
@@ -49,7 +49,7 @@ TEST(SavedLevelTest, GoesOnWhereItStood) {
     }
 }
 
-TEST(SavedLevelTest, KeepsHowItEnded) {
+TEST(SavedLevelTest, KeepsTheOutcomeAndTheLoseReason) {
     struct Case {
         GameplayState state;
         bool isFailed;
@@ -76,7 +76,7 @@ TEST(SavedLevelTest, KeepsHowItEnded) {
     }
 }
 
-TEST(SavedLevelTest, GapsAndUnknownCardsDoNoHarm) {
+TEST(SavedLevelTest, LevelsWithGapsAndUnknownIdsCanBeLoaded) {
     Levels::LevelDto level = ReadLevel("stock A | waste | home | stack ?a1 ?a2 a3 | stack B");
     for (Levels::CardDto& card : level.layout.allCards) {
         card.positionInContainer *= 3;
@@ -144,7 +144,7 @@ struct Reporter : ICrashReporter {
 
 }
 
-TEST(CoreGameplayControllerTest, OneFailingSystemStopsNothing) {
+TEST(CoreGameplayControllerTest, AFailingSystemDoesNotStopTheOthers) {
     LogRecorder recorder;
     const Levels::LevelDto level = ReadLevel("stock | waste | home | stack A");
     const LogicDataContext context{.levelData = &level, .log = &recorder.log};
@@ -163,7 +163,7 @@ TEST(CoreGameplayControllerTest, OneFailingSystemStopsNothing) {
               "counter=0 type=std::runtime_error");
 }
 
-TEST(CoreGameplayControllerTest, AFrameEndsEvenWhenTheSystemsDoNot) {
+TEST(CoreGameplayControllerTest, AFrameEndsEvenIfTheSystemsSendEventsForever) {
     LogRecorder recorder;
     const Levels::LevelDto level = ReadLevel("stock | waste | home | stack A");
     const LogicDataContext context{.levelData = &level, .log = &recorder.log};

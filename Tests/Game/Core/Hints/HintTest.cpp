@@ -11,7 +11,7 @@
 
 namespace Game::Core {
 
-TEST(HintTest, PointsAtTheBestMove) {
+TEST(HintTest, SuggestsTheBestMove) {
     struct Case {
         const char* layout;
         const char* hint;
@@ -30,22 +30,22 @@ TEST(HintTest, PointsAtTheBestMove) {
     }
 }
 
-TEST(HintTest, LookingPastAWinDoesNotBlindTheSearchForMoves) {
+TEST(HintTest, ALostLevelIsDetectedAfterAHintThatFoundAWin) {
     TestTable table("stock | waste | home B b1 | stack b2");
     EXPECT_EQ(table.Play("hint"), "hint b2 > home0");
-    // The player, too clever by half, covers the card.
+    // The joker covers the last card, so no move is left.
     EXPECT_EQ(table.Play("joker > stack0"), "lost: no moves");
 }
 
-// With two fingers one can drop a card while an undo is still being answered.
-TEST(HintTest, NoMoveIsMissedWhateverElseHappensInTheSamePass) {
+// With two fingers, a player can drop a card while an undo is being processed.
+TEST(HintTest, TheNextMoveIsFoundAfterAnUndoAndAMoveInTheSamePass) {
     TestTable table("stock | waste | home A | stack a1 | stack a2 | stack B");
     table.Post(CardEvent::OnUseUndo, {});
     EXPECT_EQ(table.Play("a1 > home0"), "nothing to undo, placed a1");
     EXPECT_EQ(table.Play("hint"), "hint a2 > home0");
 }
 
-TEST(HintTest, KnowsWhenTurningTheStockIsAllThatIsLeft) {
+TEST(HintTest, DetectsThatOnlyTheStockCanBeRestored) {
     TestTable table("stock | waste a1 b1 | home A=3 | stack B | stack C");
     EXPECT_TRUE(table.IsOnlyRestoreStockAvailable());
     table.Play("restore");
@@ -58,8 +58,9 @@ static Levels::LevelDto SampleDeal(int32_t seed) {
     return level;
 }
 
-// What each move is worth, four moves deep. The numbers were worked out by a second program from the rules alone.
-TEST(HintTest, WeighsWhatAMoveLeadsTo) {
+// The weights of the first moves, with a search depth of four moves. An independent program calculated the expected
+// numbers from the rules.
+TEST(HintTest, TheWeightOfAMoveIncludesTheMovesAfterIt) {
     const std::pair<int32_t, std::vector<int32_t>> cases[] = {
         {1, {1372, 2968, 193, 185, 740, 1}},
         {27, {1892, 1892, 12920, 481, 581, 675, 2324, 2324, 5108, 5108, 1}},
@@ -76,7 +77,7 @@ TEST(HintTest, WeighsWhatAMoveLeadsTo) {
     }
 }
 
-TEST(HintTest, DevelopersCanReadWhyInTheLog) {
+TEST(HintTest, TheWeightsOfMovesCanBeLogged) {
     LogRecorder recorder;
     TestTable table("stock | waste | home A | stack a1 | stack a2", {.log = &recorder.log});
     table.Play("hint");
@@ -107,7 +108,7 @@ static std::string ListMoves(const char* layout, std::vector<BoosterType> booste
     return text;
 }
 
-TEST(PossibleMovesTest, ListsWhatCanBeDone) {
+TEST(PossibleMovesTest, ListsTheUsefulMoves) {
     struct Case {
         const char* rule;
         const char* layout;
@@ -116,16 +117,18 @@ TEST(PossibleMovesTest, ListsWhatCanBeDone) {
     const Case cases[] = {
         {"the waste first, home before stacks, the stock last",
          "stock b1 | waste b2 a1 | home | home A=3 | stack a2 | stack B", "a1>home1 a1>stack0 a2>home1 B>home0 b1deal"},
-        {"the lowest card that can be lifted speaks for its stack",
+        {"only the lowest movable card of a stack is listed",
          "stock A | waste | home | stack ?b1 b2 a1 a2 | stack a3 | stack B", "a1>stack1 a3>stack0 B>home0 Adeal"},
-        {"an empty stock can be restored from the bottom of the waste", "stock | waste a1 b1 | home A | stack B",
-         "a1restore"},
-        {"but not when no card of it fits", "stock b2 | waste b1 | home A=2 | stack B | stack a1!Y1", ""},
-        {"a joker goes on every stack but a locked one", "stock A B | waste | home | stack a1 @ | stack b1!Y1 | stack b2",
-         "_joker_3>stack2 b2>stack0 Bdeal"},
-        {"the next word of an ordered category is worth turning the stock for, wherever it lies",
+        {"an empty stock can be restored; the move names the bottom card of the waste",
+         "stock | waste a1 b1 | home A | stack B", "a1restore"},
+        {"the stock is not listed if none of its cards fits anywhere",
+         "stock b2 | waste b1 | home A=2 | stack B | stack a1!Y1", ""},
+        {"a joker can be moved to every stack except locked ones",
+         "stock A B | waste | home | stack a1 @ | stack b1!Y1 | stack b2", "_joker_3>stack2 b2>stack0 Bdeal"},
+        {"the stock is listed if it contains the next word of an ordered category",
          "stock c1=5 a2=2 c2=4 | waste | home A a1=1 | home B=2 | stack C | stack D", "c2deal"},
-        {"one that comes later is not", "stock a3=3 b1 | waste | home A=3 a1=1 | stack B | stack D", ""},
+        {"the stock is not listed if it only contains a later word of an ordered category",
+         "stock a3=3 b1 | waste | home A=3 a1=1 | stack B | stack D", ""},
     };
     for (const Case& c : cases) {
         EXPECT_EQ(ListMoves(c.layout), c.moves) << c.rule;
@@ -138,10 +141,10 @@ TEST(PossibleMovesTest, ListsBoostersWhileTheyAreAvailable) {
     EXPECT_EQ(ListMoves(layout), "B>home0 a2deal");
 }
 
-// ---- Undo, to the last detail
+// ---- Undo restores every detail
 
-// Plays sample levels at random in a world that can take everything back, and takes everything back.
-TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
+// Plays sample levels at random and then undoes all moves.
+TEST(RoundTripTest, UndoRestoresTheExactState) {
     Levels::SampleLevelShape shape{.categories = 5, .wordsInCategory = 4, .homeSlots = 3, .columns = {2, 3, 4, 5}};
     for (int32_t seed = 0; seed < 30; ++seed) {
         Levels::Level file = MakeSampleLevel(shape);
@@ -196,7 +199,7 @@ TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
     }
 }
 
-TEST(RoundTripTest, ReportsWhatDiffers) {
+TEST(RoundTripTest, DifferencesAfterAnUndoAreLogged) {
     LogRecorder recorder;
     TestTable table("stock | waste | home A | stack a1 | stack", {.log = &recorder.log});
     DebugAnalyzer::WorldSnapshot before = DebugAnalyzer::CaptureSnapshot(table.World());

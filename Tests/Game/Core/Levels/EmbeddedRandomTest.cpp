@@ -9,7 +9,7 @@ namespace Game::Core::Levels {
 constexpr int32_t Highest = std::numeric_limits<int32_t>::max();
 constexpr int32_t Lowest = std::numeric_limits<int32_t>::min();
 
-TEST(EmbeddedRandomTest, DrawsTheSameNumbersFromASeedForEver) {
+TEST(EmbeddedRandomTest, ASeedAlwaysGivesTheSameNumbers) {
     const std::pair<int32_t, std::vector<int32_t>> cases[] = {
         {0, {1559595546, 1755192844, 1649316166, 1198642031, 442452829}},
         {1, {534011718, 237820880, 1002897798, 1657007234, 1412011072}},
@@ -25,7 +25,7 @@ TEST(EmbeddedRandomTest, DrawsTheSameNumbersFromASeedForEver) {
     }
 }
 
-TEST(EmbeddedRandomTest, DrawsFromARange) {
+TEST(EmbeddedRandomTest, NumbersCanBeLimitedToARange) {
     const auto draw = [](int count, auto next) {
         EmbeddedRandom random(7);
         std::vector<int32_t> numbers;

@@ -8,7 +8,7 @@ namespace Game::Core::Levels {
 
 using LevelDataHandler::CategoryPairs;
 
-// The piles from the bottom up: the stock, then the play stacks.
+// The cards of the stock and of each play stack, from the bottom up.
 static std::string Describe(const LevelDto& level) {
     const auto pile = [&level](ContainerType type, int32_t idx, int32_t size) {
         std::string text;
@@ -45,7 +45,7 @@ static Level SmallLevel(bool hasPuzzles = false) {
     return level;
 }
 
-TEST(LevelDataHandlerTest, LaysALevelOutAsItsFileSays) {
+TEST(LevelDataHandlerTest, ALevelIsLaidOutAsInItsFile) {
     const Level file{
         .levelId = 3,
         .slotsDefault = 2,
@@ -63,7 +63,7 @@ TEST(LevelDataHandlerTest, LaysALevelOutAsItsFileSays) {
     EXPECT_EQ(level.layout.allCards[4].wordsRequired, 1);
 }
 
-TEST(LevelDataHandlerTest, PenaltyChangesTheMovesOfStableLevels) {
+TEST(LevelDataHandlerTest, ThePenaltyChangesTheMovesLimitOfStableLevels) {
     struct Case {
         bool isStableMoves;
         int32_t movesLimit;
@@ -76,7 +76,7 @@ TEST(LevelDataHandlerTest, PenaltyChangesTheMovesOfStableLevels) {
                           {true, 50, 0, 50},
                           {true, 10, 5, 11},
                           {true, -1, -100, -1},
-                          // However odd the numbers that a server sends, the level can be played.
+                          // Extreme values from a server are clamped, so that the level can still be played.
                           {true, 50, -100, 1},
                           {true, 50, 2'000'000'000, 32'767},
                           {false, 40'000, 0, 32'767}};
@@ -85,8 +85,9 @@ TEST(LevelDataHandlerTest, PenaltyChangesTheMovesOfStableLevels) {
     }
 }
 
-// These seeds stand for deals that players have seen. The expected deals were worked out by a second program.
-TEST(LevelDataHandlerTest, ASeedGivesTheSameDealForEver) {
+// Stored seeds reproduce deals that players have already seen, so a seed must always give the same deal. An independent
+// program calculated the expected deals.
+TEST(LevelDataHandlerTest, ASeedAlwaysGivesTheSameDeal) {
     struct Case {
         int32_t seed;
         CategoryPairs pairs;
@@ -115,7 +116,7 @@ TEST(LevelDataHandlerTest, ASeedGivesTheSameDealForEver) {
     };
     for (const Case& c : cases) {
         LevelDto level = std::get<LevelDto>(LevelDataHandler::Convert(SmallLevel(c.hasPuzzles)));
-        // Dealing over another deal makes no difference.
+        // An earlier shuffle must not change the deal.
         ASSERT_FALSE(LevelDataHandler::Shuffle(level, 999, 10, CategoryPairs::AnyPlace));
         ASSERT_FALSE(LevelDataHandler::Shuffle(level, c.seed, 10, c.pairs));
         EXPECT_EQ(Describe(level), c.deal) << c.seed;
@@ -152,7 +153,7 @@ TEST(LevelDataHandlerTest, RefusesLevelsThatCannotBePlayed) {
               "Level 7 cannot be dealt: it has more places than cards");
 }
 
-TEST(LevelDataHandlerTest, LockersAreAppliedAllOrNotAtAll) {
+TEST(LevelDataHandlerTest, APatternOfLockersIsAppliedCompletelyOrNotAtAll) {
     LevelDto level = std::get<LevelDto>(LevelDataHandler::Convert(SmallLevel()));
     LockerPattern pattern{.lockers = {{.lockerType = 2,
                                        .locker = {.keyCount = 2, .position = 1, .container = 0},

@@ -14,8 +14,8 @@ static LevelDto SampleDeal(const SampleLevelShape& shape = {}) {
     return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel(shape)));
 }
 
-// Which deal a player gets hangs on these numbers. They were worked out by a second program from the rules alone.
-TEST(SimulationTest, PlaysADealTheSameWayForEver) {
+// These numbers decide which deal a player gets. An independent program calculated them from the rules.
+TEST(SimulationTest, ADealIsAlwaysPlayedTheSameWay) {
     struct Case {
         SampleLevelShape shape;
         StrategyType strategy;
@@ -58,7 +58,7 @@ TEST(SimulationTest, PlaysADealTheSameWayForEver) {
     }
 }
 
-// A booster that is there when moves are listed, and gone when the move is made.
+// The magnet is available when moves are listed, but not any more when the move is made.
 struct FickleBoosterService : IStarterBoosterService {
     mutable bool isGone = false;
 
@@ -71,7 +71,7 @@ struct FickleBoosterService : IStarterBoosterService {
     bool ShouldSpendMoveOnBooster() const override { return true; }
 };
 
-TEST(SimulationTest, EndsWhenTheRulesRefuseAMoveThatWasListed) {
+TEST(SimulationTest, EndsIfTheRulesRefuseAListedMove) {
     const LevelDto level = ReadLevel("stock | waste + | stack ?a2 ?A a1");
     FickleBoosterService boosters;
     const LogicDataContext context{.levelData = &level, .currentLevel = 1, .starterBoosterService = &boosters};
@@ -80,7 +80,7 @@ TEST(SimulationTest, EndsWhenTheRulesRefuseAMoveThatWasListed) {
     EXPECT_FALSE(result.isWon);
 }
 
-TEST(SimulationTest, APlayOutFitsWithinHalfItsAccuracy) {
+TEST(SimulationTest, TheStepsMayDifferFromTheLimitByHalfTheAccuracy) {
     struct Case {
         int levelSteps;
         int steps;
@@ -101,7 +101,7 @@ static std::function<int32_t()> CountFrom(int32_t seed) {
     return [seed]() mutable { return seed++; };
 }
 
-TEST(LevelSimulationRunnerTest, FindsADeal) {
+TEST(LevelSimulationRunnerTest, FindsADealForEachStrategy) {
     struct Case {
         const char* name;
         int movesLimit;
@@ -112,10 +112,10 @@ TEST(LevelSimulationRunnerTest, FindsADeal) {
     using enum PaywallStrategyType;
     const Case cases[] = {
         {"any deal that can be won", 100, 0, None, {1, StrategyType::Priority, 1, false}},
-        {"an unlimited level is content with the first", -1, 20, None, {1, StrategyType::Priority, 1, false}},
-        {"one that takes 101 moves", 101, 1, None, {3, StrategyType::Priority, 3, false}},
-        {"none does: the last one that could be won", 1, 1, None, {100, StrategyType::None, 100, true}},
-        {"a player blocked late", 115, 0, NoPossibleMoves, {11, StrategyType::Equality, 11, false}},
+        {"an unlimited level takes the first deal that can be won", -1, 20, None, {1, StrategyType::Priority, 1, false}},
+        {"a deal that takes 101 moves", 101, 1, None, {3, StrategyType::Priority, 3, false}},
+        {"if no deal fits, the last one that can be won", 1, 1, None, {100, StrategyType::None, 100, true}},
+        {"a deal that blocks the player late", 115, 0, NoPossibleMoves, {11, StrategyType::Equality, 11, false}},
     };
     for (const Case& c : cases) {
         LevelDto level = SampleDeal();
@@ -143,7 +143,7 @@ TEST(LevelSimulationRunnerTest, FindsADeal) {
     }
 }
 
-TEST(LevelSimulationRunnerTest, EndsWhenTheLevelCannotBePlayedAtAll) {
+TEST(LevelSimulationRunnerTest, ReturnsAFaultIfTheLevelCannotBeDealt) {
     LevelDto level = SampleDeal({.columns = {4, 5}});
     const LogicDataContext context{.levelData = &level};
     EXPECT_TRUE(std::holds_alternative<LevelFault>(

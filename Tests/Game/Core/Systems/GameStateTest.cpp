@@ -12,7 +12,7 @@ TEST(GameStateTest, TheLastCategoryWinsTheLevelEvenWithTheLastMove) {
     EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::Won);
 }
 
-TEST(GameStateTest, WhatCostsAMove) {
+TEST(GameStateTest, OnlyPlacedCardsDealsAndRestoresCostAMove) {
     struct Case {
         const char* request;
         int cost;
@@ -26,7 +26,7 @@ TEST(GameStateTest, WhatCostsAMove) {
     }
 }
 
-TEST(GameStateTest, WithoutMovesTheLevelIsLostUntilTheUndoOrMoreMoves) {
+TEST(GameStateTest, ALevelLostOnMovesContinuesAfterAnUndoOrWithMoreMoves) {
     const std::string layout = "stock a2 A | waste | home | stack a1 | stack" + AlwaysAMove;
     TestTable table(layout, {.movesLimit = 1});
     EXPECT_EQ(table.Play("a1 > stack1"), "placed a1, lost: no steps");
@@ -42,9 +42,9 @@ TEST(GameStateTest, WithoutMovesTheLevelIsLostUntilTheUndoOrMoreMoves) {
     EXPECT_EQ(table.RunFrame(), "");
     EXPECT_EQ(table.World().gameState.currentState, GameplayState::Game);
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 5);
-    EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress) << "what was paid for is kept at once";
+    EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress) << "bought moves are saved at once";
 
-    // Moves that were gained in between stay.
+    // The undo keeps the moves that were bought in between.
     EXPECT_EQ(table.Play("undo"), "undone");
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 6);
 }
@@ -66,7 +66,7 @@ TEST(GameStateTest, ABlockedLevelIsLostOnce) {
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
 }
 
-TEST(GameStateTest, ALevelLeftWhenAllWasOverOpensLost) {
+TEST(GameStateTest, ALevelSavedWithoutPossibleMovesIsLostWhenItOpens) {
     struct Case {
         const char* layout;
         int movesLimit;
@@ -83,7 +83,7 @@ TEST(GameStateTest, ALevelLeftWhenAllWasOverOpensLost) {
     }
 }
 
-TEST(UndoTest, OneMoveCanBeTakenBackAndNoneThatCompletedACategory) {
+TEST(UndoTest, OnlyTheLastMoveCanBeUndoneUnlessItCompletedACategory) {
     const std::string layout = "stock b1 | waste | home A a1 | stack a2 | stack ?B a3 | stack" + AlwaysAMove;
     TestTable table(layout);
     const std::string start = table.Layout();
@@ -101,7 +101,7 @@ TEST(UndoTest, OneMoveCanBeTakenBackAndNoneThatCompletedACategory) {
     EXPECT_EQ(table.Play("undo"), "nothing to undo");
 }
 
-TEST(UndoTest, AWordMadeOfHalvesFallsApartAgain) {
+TEST(UndoTest, UndoSeparatesTheHalvesOfAPuzzle) {
     TestTable table("stock A | waste | home | stack b1 a^ | stack a_" + AlwaysAMove);
     const std::string start = table.Layout();
     table.Play("a^ > stack1");
@@ -110,11 +110,11 @@ TEST(UndoTest, AWordMadeOfHalvesFallsApartAgain) {
     EXPECT_EQ(table.Layout(), start);
 }
 
-TEST(UndoTest, AJokerThatIsTakenBackWithAMoveIsGone) {
+TEST(UndoTest, AJokerRemovedByUndoCannotBeMoved) {
     TestTable table("stock B | waste | home | stack a1 | stack b1 | stack b2" + AlwaysAMove);
     const std::string start = table.Layout();
     const ContainerHandle stack = table.Container("stack0");
-    // Both in one pass, so that the joker is not there yet when the undo remembers how things stand.
+    // Both events are in one pass, so the state that is saved for the undo does not contain the joker yet.
     table.Post(CardEvent::OnActivateJokerRequest, {.targetContainerID = stack});
     table.Play("b1 > stack2");
     const CardHandle joker = table.Card("@");
@@ -125,7 +125,7 @@ TEST(UndoTest, AJokerThatIsTakenBackWithAMoveIsGone) {
     EXPECT_EQ(table.RunFrame(), "refused @");
 }
 
-TEST(UndoTest, KeysGoBackToTheirCards) {
+TEST(UndoTest, UndoReturnsKeysToTheirCards) {
     TestTable table("stock | waste | home | stack a1!Y1 | stack ?b1'Y1 b2 | stack" + AlwaysAMove);
     const std::string start = table.Layout();
     EXPECT_EQ(table.Play("b2 > stack2"), "placed b2, key, opened");
@@ -139,7 +139,7 @@ TEST(UndoTest, KeysGoBackToTheirCards) {
 static const InGameStreakConfig Streak{
     .enable = true, .minLevel = 1, .streakStages = {{.streakAmount = 2}, {.streakAmount = 3}}};
 
-TEST(InGameStreakTest, GoodMovesCompleteStagesAndTheLastRepeats) {
+TEST(InGameStreakTest, SuccessfulMovesCompleteStagesAndTheLastStageRepeats) {
     TestTable table(
         "stock | waste | home A | stack a1 | stack a2 | stack a3 | stack a4 | stack a5 | stack a6 | stack a7 | "
         "stack a8 | stack a9" +
@@ -157,7 +157,7 @@ TEST(InGameStreakTest, GoodMovesCompleteStagesAndTheLastRepeats) {
     EXPECT_EQ(table.Play("z2 > home0"), "refused z2");
 }
 
-TEST(InGameStreakTest, AStageThatNoLongerExistsBecomesTheLast) {
+TEST(InGameStreakTest, ASavedStageThatNoLongerExistsIsReplacedByTheLastStage) {
     TestTable table("stock | waste | home A | stack a1 | stack a2" + AlwaysAMove,
                     {.streak = Streak, .savedStreak = {.currentStreak = 1, .currentStage = 7}});
     EXPECT_EQ(table.World().gameState.currentStreakStage, 1);
@@ -169,7 +169,7 @@ TEST(InGameStreakTest, AStageThatNoLongerExistsBecomesTheLast) {
 
 // ---- Golden cards
 
-TEST(GoldenCardTest, PaysWhenItIsPlayedInTime) {
+TEST(GoldenCardTest, GivesItsBonusOnlyIfItIsPlayedInTime) {
     const std::string layout = "stock a3 B b1 b2 b3 b4 b5 | waste | home A | stack ?a1$ a2 | stack" + AlwaysAMove;
     TestTable table(layout, {.isCascadeEventAvailable = true});
     EXPECT_EQ(table.Play("a2 > stack1"), "placed a2, a1 appeared");

@@ -16,57 +16,59 @@ static void Check(const Position& position, BoosterType booster) {
     EXPECT_EQ(table.Layout(), position.layoutAfter + AlwaysAMove);
 }
 
-TEST_P(MagnetTest, PullsACard) { Check(GetParam(), BoosterType::Magnet); }
+TEST_P(MagnetTest, PullsTheRightCard) { Check(GetParam(), BoosterType::Magnet); }
 
-TEST_P(HammerTest, KnocksACardAway) { Check(GetParam(), BoosterType::Hammer); }
+TEST_P(HammerTest, MovesACardToTheStock) { Check(GetParam(), BoosterType::Hammer); }
 
 static constexpr Position Magnets[] = {
-    {"an open card of a play stack comes first", "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5",
-     "+ > stack0", "placed +, pulled a5", "stock A a3 | waste a4 | home | stack a1 a5 | stack ?a2 b1 | stack b2"},
-    {"then one that lies face down", "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", "+ > stack0",
-     "placed +, pulled a2", "stock A a3 | waste a4 | home | stack a1 a2 | stack b1 | stack b2"},
-    {"then one of the waste", "stock A a3 | waste a4 + | home | stack a1 | stack b2", "+ > stack0",
-     "placed +, pulled a4, pulled a4", "stock A a3 | waste | home | stack a1 a4 | stack b2"},
-    {"then one of the stock", "stock A a3 | waste b1 + | home | stack a1 | stack b2", "+ > stack0",
-     "placed +, pulled A, pulled A", "stock a3 | waste b1 | home | stack a1 A | stack b2"},
-    {"a home slot takes what completes it", "stock | waste + | home A a1 | stack ?a2 b1 | stack b2", "+ > home0",
+    {"a face-up card of a play stack is pulled first",
+     "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", "+ > stack0", "placed +, pulled a5",
+     "stock A a3 | waste a4 | home | stack a1 a5 | stack ?a2 b1 | stack b2"},
+    {"without a face-up card, a face-down card of a play stack is pulled",
+     "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", "+ > stack0", "placed +, pulled a2",
+     "stock A a3 | waste a4 | home | stack a1 a2 | stack b1 | stack b2"},
+    {"without a card in the play stacks, one of the waste is pulled", "stock A a3 | waste a4 + | home | stack a1 | stack b2",
+     "+ > stack0", "placed +, pulled a4, pulled a4", "stock A a3 | waste | home | stack a1 a4 | stack b2"},
+    {"without any other card, one of the stock is pulled", "stock A a3 | waste b1 + | home | stack a1 | stack b2",
+     "+ > stack0", "placed +, pulled A, pulled A", "stock a3 | waste b1 | home | stack a1 A | stack b2"},
+    {"a home slot gets the word that completes it", "stock | waste + | home A a1 | stack ?a2 b1 | stack b2", "+ > home0",
      "placed +, pulled a2, completed A", "stock | waste | home | stack b1 | stack b2"},
     {"an ordered category gets the next word", "stock a1=1 a2=3 a3=2 | waste + | home A | stack b1", "+ > home0",
      "placed +, pulled a1, pulled a1", "stock a2 a3 | waste | home A a1 | stack b1"},
-    {"the cards that would move along are not pulled", "stock A | waste + | home | stack a1 b1 a2 a3 | stack", "+ > stack0",
-     "placed +, pulled a1", "stock A | waste | home | stack b1 a2 a3 a1 | stack"},
+    {"cards of the run on top of the same stack are not pulled", "stock A | waste + | home | stack a1 b1 a2 a3 | stack",
+     "+ > stack0", "placed +, pulled a1", "stock A | waste | home | stack b1 a2 a3 a1 | stack"},
     {"half a puzzle gets the other half, and they join", "stock A a_ | waste + | home | stack a^ | stack", "+ > stack0",
      "placed +, pulled a_, pulled a_, joined a*", "stock A | waste | home | stack a* | stack"},
-    {"a word gets a whole puzzle at once", "stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2", "+ > stack0",
-     "placed +, joined a*, pulled a_", "stock A | waste | home | stack a1 a* | stack b1 | stack b2"},
+    {"a word gets both halves of a puzzle at once", "stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2",
+     "+ > stack0", "placed +, joined a*, pulled a_", "stock A | waste | home | stack a1 a* | stack b1 | stack b2"},
     {"a locked card gets a key", "stock A | waste + | home | stack a1!Y1 | stack ?b1'Y1 b2", "+ > stack0",
      "placed +, key, opened", "stock A | waste | home | stack a1 | stack ?b1 b2"},
-    {"a card with a key brings it", "stock A | waste + | home | stack a1 | stack b1!Y1 | stack ?a2'Y1 b2", "+ > stack0",
+    {"a pulled card brings its key", "stock A | waste + | home | stack a1 | stack b1!Y1 | stack ?a2'Y1 b2", "+ > stack0",
      "placed +, pulled a2, key, opened", "stock A | waste | home | stack a1 a2 | stack b1 | stack b2"},
-    {"nothing to pull", "stock A | waste + | home | stack b1 | stack", "+ > stack0", "refused +",
-     "stock A | waste + | home | stack b1 | stack"},
-    {"not on a joker", "stock A a1 | waste + | home | stack a2 @", "+ > stack0", "refused +",
+    {"the magnet is refused if there is no card to pull", "stock A | waste + | home | stack b1 | stack", "+ > stack0",
+     "refused +", "stock A | waste + | home | stack b1 | stack"},
+    {"the magnet is refused on a joker", "stock A a1 | waste + | home | stack a2 @", "+ > stack0", "refused +",
      "stock A a1 | waste + | home | stack a2 @"},
-    {"not on a category card", "stock a1 | waste + | home | stack A", "+ > stack0", "refused +",
+    {"the magnet is refused on a category card", "stock a1 | waste + | home | stack A", "+ > stack0", "refused +",
      "stock a1 | waste + | home | stack A"},
 };
 INSTANTIATE_TEST_SUITE_P(All, MagnetTest, testing::ValuesIn(Magnets));
 
 static constexpr Position Hammers[] = {
-    {"the card goes to the bottom of the stock", "stock A b2 | waste % | home | stack ?b1 a1", "% > stack0",
+    {"the card that was hit goes to the bottom of the stock", "stock A b2 | waste % | home | stack ?b1 a1", "% > stack0",
      "placed %, pulled a1", "stock a1 A b2 | waste | home | stack b1"},
-    {"not from a home slot", "stock a2 | waste % | home A a1 | stack b1", "% > home0", "refused %",
+    {"the hammer is refused on a home slot", "stock a2 | waste % | home A a1 | stack b1", "% > home0", "refused %",
      "stock a2 | waste % | home A a1 | stack b1"},
-    {"not on an empty stack", "stock A | waste % | home | stack", "% > stack0", "refused %",
+    {"the hammer is refused on an empty stack", "stock A | waste % | home | stack", "% > stack0", "refused %",
      "stock A | waste % | home | stack"},
 };
 INSTANTIATE_TEST_SUITE_P(All, HammerTest, testing::ValuesIn(Hammers));
 
-TEST(StarterBoosterTest, AHammerOnALockerWaitsForTheBoardToShowTheHit) {
+TEST(StarterBoosterTest, AHammeredLockOpensOnlyWhenTheBoardHasShownTheHit) {
     TestTable table("stock A | waste % | home | stack a1!Y1 | stack ?b1'Y1 b2" + AlwaysAMove,
                     {.boosters = {BoosterType::Hammer}});
     EXPECT_EQ(table.Play("% > stack0"), "placed %");
-    // The copy that looks for moves has nobody to wait for.
+    // The copy that searches for moves has no animations, so the lock opens at once there.
     const LogicWorld& copy = table.Controller().ActionsTree().Copy();
     EXPECT_TRUE(copy.lockerEntities[uint16_t{0}].IsCollected());
     EXPECT_FALSE(table.World().lockerEntities[uint16_t{0}].IsCollected());
@@ -75,13 +77,13 @@ TEST(StarterBoosterTest, AHammerOnALockerWaitsForTheBoardToShowTheHit) {
     EXPECT_EQ(table.RunFrame(), "key, opened");
 }
 
-TEST(StarterBoosterTest, BoostersHideAtTheSameDepthEveryTime) {
+TEST(StarterBoosterTest, BoostersAreAlwaysAtTheSamePositionsInTheStock) {
     const TestTable table("stock a1 a2 a3 a4 a5 | home A | stack ?Z z1 | stack z2",
                           {.boosters = {BoosterType::Magnet, BoosterType::Hammer}});
     EXPECT_EQ(table.Layout(), "stock a1 % a2 + a3 a4 a5 | waste | home A | stack ?Z z1 | stack z2");
 }
 
-TEST(StarterBoosterTest, TheSearchSequenceOfTheLevelHolds) {
+TEST(StarterBoosterTest, TheMagnetUsesTheSearchSequenceOfTheLevel) {
     TestTable table("stock A a3 | waste + | home | stack a1 | stack a2" + AlwaysAMove,
                     {.boosters = {BoosterType::Magnet}, .magnetSearchSequence = {"deck_closed"}});
     EXPECT_EQ(table.Play("+ > stack0"), "placed +, pulled A, pulled A");
