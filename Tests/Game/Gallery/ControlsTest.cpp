@@ -17,7 +17,7 @@ struct Shape {
     int height;
 };
 
-// What a finger can do to every control, on a phone, a long phone and a tablet.
+// Touches the controls on a phone, a long phone and a tablet.
 struct ControlsTest : testing::TestWithParam<Shape> {
     Visitor visitor{GetParam().width, GetParam().height};
     std::string Answer() {
@@ -27,11 +27,11 @@ struct ControlsTest : testing::TestWithParam<Shape> {
 };
 INSTANTIATE_TEST_SUITE_P(Shapes, ControlsTest, testing::Values(Shape{1080, 1920}, Shape{720, 1600}, Shape{1536, 2048}));
 
-TEST_P(ControlsTest, AButtonAnswersAFingerThatIsLiftedOverIt) {
+TEST_P(ControlsTest, AButtonIsPressedWhenTheFingerIsLiftedOverIt) {
     visitor.Open("Gallery/Controls");
     visitor.Tap("Panel/Rows/Play");
     EXPECT_EQ(Answer(), "Play was pressed");
-    // It gives way under the finger and is still hit at its very edge; a small one is hit a little beside it.
+    // A pressed button shrinks, but its whole area still counts. A small button can also be hit a little beside it.
     visitor.Tap("Panel/Rows/Play", {0.998f, 0.5f});
     EXPECT_EQ(Answer(), "Play was pressed");
     visitor.Tap("Panel/Rows/Small/Gear", {0.5f, 1.1f});
@@ -45,7 +45,7 @@ TEST_P(ControlsTest, AButtonAnswersAFingerThatIsLiftedOverIt) {
     EXPECT_EQ(visitor.Find("Panel/Rows/Play").Scale().x, 1);
 }
 
-TEST_P(ControlsTest, AButtonThatWasGreyBeforeItWasSeenGetsItsPictureBack) {
+TEST_P(ControlsTest, AButtonDisabledBeforeItWasShownGetsItsSpriteBack) {
     visitor.Open("Gallery/Controls");
     Object& rows = visitor.Find("Panel/Rows");
     Object& button = rows.AddChild("Button");
@@ -77,7 +77,7 @@ TEST_P(ControlsTest, SwitchesAndSlidersFollowTheFinger) {
                 1);
 }
 
-TEST_P(ControlsTest, ABlockedScreenLetsGoOfWhatWasHeld) {
+TEST_P(ControlsTest, BlockingTouchesReleasesAPressedButton) {
     visitor.Open("Gallery/Controls");
     const Vector2 place = visitor.PlaceOf("Panel/Rows/Play");
     visitor.application.touches.Down(0, place);
@@ -93,8 +93,8 @@ TEST_P(ControlsTest, ABlockedScreenLetsGoOfWhatWasHeld) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
-// As a tutorial does it: everything is dark but for one button.
-TEST_P(ControlsTest, OnlyWhatStandsBeforeTheDarkCanBeTouched) {
+// As in a tutorial: the whole screen is dark except for one button.
+TEST_P(ControlsTest, OnlyControlsInFrontOfTheDarkLayerCanBeTouched) {
     visitor.Open("Gallery/Controls");
     Application& application = visitor.application;
     Object& dark = visitor.Find("Panel").AddChild("Dark");
@@ -111,7 +111,7 @@ TEST_P(ControlsTest, OnlyWhatStandsBeforeTheDarkCanBeTouched) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
-TEST_P(ControlsTest, APopupAnswersOnceAndIsInNobodysWayWhenItHasGone) {
+TEST_P(ControlsTest, AClosingPopupIgnoresTouchesAndDoesNotBlockOthers) {
     visitor.Open("Movement/Popup");
     int presses = 0;
     const auto pressed = visitor.Get<Button>("Popup/Panel/Video").clicked.Subscribe([&] { ++presses; });
@@ -136,13 +136,13 @@ TEST_P(ControlsTest, ARewardFliesToItsCounter) {
     EXPECT_FALSE(visitor.Find("Coin").IsActive());
 }
 
-TEST_P(ControlsTest, AThrownPageGlidesOnAndSpringsBackFromItsEnds) {
+TEST_P(ControlsTest, ASwipedPageKeepsScrollingAndSpringsBackAtItsEnds) {
     visitor.Open("Gallery/Shop");
     auto& page = visitor.Get<ScrollView>("Page");
     auto& offers = visitor.Get<ScrollView>("Page/Content/Offers");
     const Vector2 place = visitor.PlaceOf("Page/Content/Offers");
 
-    // A throw along the row moves the row, one across it the page.
+    // A swipe along the row scrolls the row. A swipe across it scrolls the page.
     visitor.Swipe(place, {-250, 10});
     const float thrown = offers.Position();
     EXPECT_GT(thrown, 0);
@@ -164,7 +164,7 @@ TEST_P(ControlsTest, AThrownPageGlidesOnAndSpringsBackFromItsEnds) {
     EXPECT_EQ(page.Position(), 0);
 }
 
-TEST_P(ControlsTest, ATouchStopsAGlidingListAndPressesNothing) {
+TEST_P(ControlsTest, ATouchStopsAScrollingListWithoutPressingAButton) {
     visitor.Open("Gallery/Rivals");
     auto& list = visitor.Get<ScrollView>("Panel/List");
     const Vector2 buttons = visitor.PlaceOf("Panel/List/Content/ListRow/Greet");

@@ -9,13 +9,13 @@
 namespace Game::Gallery {
 namespace {
 
-// Buttons that need no ButtonWithAudio.
+// Buttons that may lack a ButtonWithAudio.
 const std::set<std::string> MuteButtons{
-    // They cover the screen: a touch anywhere skips or closes something.
+    // These cover the screen: a touch anywhere skips or closes something.
     "Screen", "TapCatcher", "Next", "Elsewhere", "Continue", "StripBackdrop", "StarterBoosterSkip", "Lanes",
-    // They have sounds of their own: cards, the ground of the dig, pictures, buildings.
+    // These have sounds of their own: cards, cells of the digging event, artworks, buildings.
     "Pile", "Restore", "Cell", "Cover", "GalleryArtwork", "Buy", "TooDear",
-    // Tools of ours.
+    // These belong to the tools of testers and to the gallery.
     "Cheat", "Star", "ContentsRow"};
 
 TEST(EverySceneTest, OpensWithAllItsPicturesAndSounds) {
@@ -39,7 +39,7 @@ TEST(EverySceneTest, OpensWithAllItsPicturesAndSounds) {
     }
 }
 
-TEST(EverySceneTest, OneThatCannotBeOpenedSaysWhy) {
+TEST(EverySceneTest, ASceneThatCannotBeOpenedReportsItsError) {
     Visitor visitor(540, 960);
     visitor.gallery.Open({.name = "Broken", .open = [](Engine::Application&) -> std::shared_ptr<void> {
                               throw std::runtime_error("half a template");

@@ -22,7 +22,7 @@ struct GalleryWindowTest : testing::Test {
     GalleryWindow window{visitor.application, visitor.gallery, "."};
 };
 
-TEST_F(GalleryWindowTest, AnySceneIsFoundFromTheListWhateverTheLastOneDoes) {
+TEST_F(GalleryWindowTest, AnySceneCanBeOpenedFromTheList) {
     visitor.Open("Board/A hint");  // plays by itself
     visitor.Wait(3);
     Press("Tab");

@@ -6,7 +6,7 @@
 
 namespace Game::Gallery {
 
-// Somebody who opens scenes of the gallery and touches what is there, on a screen of any shape and without a display.
+// Opens scenes of the gallery and touches their controls, without a display.
 struct Visitor {
     explicit Visitor(int width = 1080, int height = 1920, std::string_view language = "en")
         : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock,
@@ -21,7 +21,7 @@ struct Visitor {
         for (const auto& screen : application.world.Root().Children()) {
             if (auto* object = screen->Find(path)) return *object;
         }
-        throw std::runtime_error("there is nothing at " + path);
+        throw std::runtime_error("there is no object at " + path);
     }
     template <class T>
     T& Get(const std::string& path) {
@@ -32,7 +32,7 @@ struct Visitor {
         for (double time = 0; time < seconds; time += FrameTime) application.RunUnseen(FrameTime);
     }
 
-    // A place of something that is seen: (0, 0) is its lower left corner, (1, 1) the upper right one.
+    // A point of an object on the screen: (0, 0) is its lower left corner, (1, 1) its upper right corner.
     Engine::Vector2 PlaceOf(const std::string& path, Engine::Vector2 part = {0.5f, 0.5f}) {
         return Get<Engine::Area>(path).WindowRect().At(part);
     }
