@@ -14,7 +14,7 @@ namespace {
 
 using namespace Services::Windows;
 
-// Somebody in a level that has all there is around a board.
+// Starts the game in a level, with the complete level screen.
 struct LevelScreenTest : testing::Test {
     void Enter(int32_t level) {
         phone.level = level;
@@ -41,7 +41,7 @@ struct LevelScreenTest : testing::Test {
     Phone phone;
 };
 
-TEST_F(LevelScreenTest, APausedLevelGoesOnWhereItWas) {
+TEST_F(LevelScreenTest, APausedLevelContinuesUnchanged) {
     EnterKnowingAll(7);
     const std::string steps = phone.TextOf("Steps");
     for (const char* back : {"KeepPlaying", "Close"}) {
@@ -53,7 +53,7 @@ TEST_F(LevelScreenTest, APausedLevelGoesOnWhereItWas) {
         phone.WaitFor(WindowsNames::GameplayWindow);
         EXPECT_EQ(phone.TextOf("Steps"), steps);
     }
-    EXPECT_TRUE(Save().userSettings.soundEnabled) << "off and on again";
+    EXPECT_TRUE(Save().userSettings.soundEnabled) << "the sound was switched off and on again";
     phone.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire();
     phone.Wait(1);
     EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
@@ -63,8 +63,7 @@ TEST_F(LevelScreenTest, APausedLevelGoesOnWhereItWas) {
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
-// Owned, bought, earned, or sold in the shop: what a tap on a booster costs and brings.
-TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
+TEST_F(LevelScreenTest, ATapOnABoosterUsesItBuysAPackOrShowsAnAdvertisement) {
     EnterKnowingAll(7);
     auto& ads = phone.Get<Services::Ads::InstantAds>();
     const struct {
@@ -73,16 +72,16 @@ TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
         int32_t hintsAfter, coinsAfter;
         size_t adsShown;
     } cases[] = {
-        {"one of two", 2, 1000, 1, 1000, 0},
+        {"one of two owned boosters", 2, 1000, 1, 1000, 0},
         {"a pack for coins", 0, 1000, 2, 700, 0},
-        {"one for an advertisement", 0, 10, 1, 10, 1},
+        {"one booster for an advertisement", 0, 10, 1, 10, 1},
     };
     for (const auto& [what, hints, coins, hintsAfter, coinsAfter, adsShown] : cases) {
         SCOPED_TRACE(what);
         Progress().boosterHintCount = hints;
         Progress().coinsCount = coins;
         phone.Press("Hint");
-        phone.Press("Hint");  // a finger that trembles
+        phone.Press("Hint");  // a double tap counts once
         phone.Wait(2);
         EXPECT_EQ(Progress().boosterHintCount, hintsAfter);
         EXPECT_EQ(Progress().coinsCount, coinsAfter);
@@ -92,7 +91,7 @@ TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
     }
 }
 
-TEST_F(LevelScreenTest, WhoTapsThroughTheStockBuysNothing) {
+TEST_F(LevelScreenTest, TappingThroughTheStockDoesNotBuyANewOne) {
     EnterKnowingAll(7);
     Progress().coinsCount = 1000;
     Testers::LevelCheatService(phone.Services()).SetMovesLeft(200);
@@ -113,10 +112,10 @@ TEST_F(LevelScreenTest, WhoTapsThroughTheStockBuysNothing) {
     EXPECT_EQ(phone.TextOf("Box/Text"), "From now on, a new stock costs coins");
     phone.Wait(1);
     tap();
-    EXPECT_EQ(Progress().coinsCount, 940) << "whoever wants it gets it";
+    EXPECT_EQ(Progress().coinsCount, 940) << "a tap after a pause buys a new stock";
 }
 
-TEST_F(LevelScreenTest, WhoPlaysIsNotOfferedAHint) {
+TEST_F(LevelScreenTest, TouchesPostponeTheIdleHint) {
     EnterKnowingAll(7);
     const auto& activity = phone.Get<Services::Time::InactivityService>();
     for (int touches = 0; touches < 4; ++touches) {
@@ -129,7 +128,7 @@ TEST_F(LevelScreenTest, WhoPlaysIsNotOfferedAHint) {
     EXPECT_TRUE(activity.IsIdle());
 }
 
-TEST_F(LevelScreenTest, BoostersLieBelowWhatIsWon) {
+TEST_F(LevelScreenTest, TheRewardsOfAWinCoverTheBoosters) {
     EnterKnowingAll(7);
     Testers::LevelCheatService(phone.Services()).Win();
     phone.WaitUntil([&] { return phone.IsShown("CoinsText"); });
@@ -140,7 +139,7 @@ TEST_F(LevelScreenTest, BoostersLieBelowWhatIsWon) {
     EXPECT_FALSE(seen == hint || seen->IsBelow(*hint));
 }
 
-TEST_F(LevelScreenTest, ThereIsNothingToPayWhereThereIsNothingToTakeBack) {
+TEST_F(LevelScreenTest, AnUndoIsNotUsedUpIfThereIsNothingToUndo) {
     EnterKnowingAll(7);
     phone.Press("Undo");
     phone.Wait(0.5);
@@ -163,7 +162,7 @@ TEST_F(LevelScreenTest, ThereIsNothingToPayWhereThereIsNothingToTakeBack) {
     EXPECT_EQ(phone.TextOf("Box/Text"), "Only the last move can be taken back");
 }
 
-TEST_F(LevelScreenTest, AJokerIsSpentWhenItHasAStack) {
+TEST_F(LevelScreenTest, AJokerIsUsedUpOnlyWhenAStackIsChosen) {
     EnterKnowingAll(7);
     phone.Press("WildJoker");
     phone.Wait(0.5);
@@ -183,12 +182,12 @@ TEST_F(LevelScreenTest, AJokerIsSpentWhenItHasAStack) {
     EXPECT_TRUE(world.cardEntities[stack.back()].IsJoker());
 }
 
-TEST_F(LevelScreenTest, TutorialsComeOneAtATimeAndNeverAgain) {
+TEST_F(LevelScreenTest, TutorialsAppearOneAfterAnotherAndOnlyOnce) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
-    Progress().currentLevel = 27;  // with locks
+    Progress().currentLevel = 27;  // a level with locks
     const auto play = [&] {
         phone.Press("Play");
         phone.Wait(1);
@@ -207,7 +206,7 @@ TEST_F(LevelScreenTest, TutorialsComeOneAtATimeAndNeverAgain) {
               " InGameStreakTutorialPopup LockersTutorialPopup MagnetCardTutorialPopup HammerCardLockerTutorialPopup"
               " WildJokerTutorialPopup");
 
-    // A hand points at the joker, and nothing else can be pressed until it has found its place.
+    // A hand points at the joker button. No other button works until the joker has been placed.
     EXPECT_TRUE(phone.IsShown("WildJoker/Hand"));
     phone.Press("Pause");
     phone.Wait(0.5);
