@@ -27,7 +27,7 @@ using namespace Services::LayerCommunication;
 using namespace Services::Windows;
 namespace Elements = Services::Inventory::InventoryElements;
 
-// A player in a level with lives and coins, who loses it.
+// A player with lives and coins in a level that can be lost.
 class Loser : public Phone {
 public:
     enum class StarterBoosters : bool { No, Yes };
@@ -40,7 +40,7 @@ public:
         LeaveLevel();
         SkipTutorials();
         WaitFor(WindowsNames::MainWindow);
-        // With boosters to choose, other windows would open.
+        // If the choice of boosters is enabled, it opens windows of its own.
         Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
         Get<Services::Inventory::InventoryService>().Add(Elements::Coins, coins - Coins());
@@ -83,7 +83,7 @@ public:
         return Application().world.Root().Find("Layers/**/Steps")->Get<Engine::Area>()->WindowRect().Min().y < 1920;
     }
     std::string Moves() {
-        Wait(1.5);  // they are counted up
+        Wait(1.5);  // the number is counted up
         return TextOf("Steps");
     }
 
@@ -113,7 +113,7 @@ TEST(LosingTest, ARestartDealsTheSameCardsAndCountsAsALoss) {
     player.Press("Panel/TryAgain");
     player.WaitForLevel();
     EXPECT_EQ(cards(), dealt);
-    EXPECT_EQ(difficulty.restartProgressCount->front(), 1) << "the next levels get easier for who loses often";
+    EXPECT_EQ(difficulty.restartProgressCount->front(), 1) << "restarts make the next levels easier";
 }
 
 // The button that gives up the level may open right where the player is tapping the stock.
@@ -129,7 +129,7 @@ TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     }
     player.WaitFor(WindowsNames::MainWindow);
 
-    // With endless lives, giving up leads to the boosters.
+    // With infinite lives, giving up leads to the choice of boosters.
     player.Begin();
     player.Get<Services::Lives::ILivesService>().AddInfiniteLivesFor(3600);
     player.RunOutOfMoves();
@@ -141,10 +141,10 @@ TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     EXPECT_TRUE(player.IsOpen(GameWindowsNames::StarterBoosterSelectionPopup));
 }
 
-TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
+TEST(LosingTest, ALostLevelContinuesWithMoreMovesOrCostsALife) {
     Loser player(2500);
     player.RunOutOfMoves();
-    EXPECT_FALSE(player.IsHeaderInSight()) << "the coins are counted there";
+    EXPECT_FALSE(player.IsHeaderInSight()) << "the coin counter is shown in its place";
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(player.Coins(), 1500);
@@ -158,7 +158,7 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_EQ(player.Moves(), "5");
     EXPECT_EQ(player.Lives(), 5);
 
-    // The price has risen. With too few coins, the button opens the shop, which leads back here.
+    // The price has risen. With too few coins, the button opens the shop. Closing it leads back to the LoseWindow.
     player.RunOutOfMoves();
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
@@ -190,7 +190,7 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
-TEST(LosingTest, AWatchedVideoPaysWhateverWasTouchedMeanwhile) {
+TEST(LosingTest, AWatchedVideoIsRewardedEvenIfAnotherButtonWasPressed) {
     for (const std::string touched : {"Coins/**/Button", "Panel/Buy"}) {
         SCOPED_TRACE(touched);
         Loser player(1000, Loser::StarterBoosters::No, [](Engine::Container& container) {
@@ -264,7 +264,7 @@ TEST(LosingTest, APlayerWithoutLivesCanGetOneAndPlayOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
-TEST(LosingTest, BoostersMakeRoomForOffersAndComeBack) {
+TEST(LosingTest, BoostersAreHiddenDuringAnOfferAndComeBack) {
     Loser player;
     const auto* hint = player.Application().world.Root().Find("Layers/**/Boosters/**/Hint");
     ASSERT_TRUE(hint);
@@ -278,13 +278,13 @@ TEST(LosingTest, BoostersMakeRoomForOffersAndComeBack) {
     EXPECT_EQ(hint->WorldPosition().y, place);
 }
 
-TEST(LosingTest, NoOfferUndercutsTheButtonAboveIt) {
+TEST(LosingTest, TheReviveOfferIsNotCheaperThanTheButtonForMoves) {
     Loser player;
     const auto& offer = player.Get<Services::Configuration::RevivesMovesOfferConfig>();
     const auto& button = player.Get<Services::Configuration::SoftCurrencyConfig>().outOfMoves;
     const double dearest = button.price * std::pow(button.coefficient, button.countOfMultiplay);
     EXPECT_GE(offer.reviveOfferCoinsCost, dearest);
-    EXPECT_FALSE(offer.notPaidReviveOfferTypeRv || offer.paidReviveOfferTypeRv) << "moves for nothing";
+    EXPECT_FALSE(offer.notPaidReviveOfferTypeRv || offer.paidReviveOfferTypeRv) << "the offer must not be sold for a video";
     for (int32_t cards = offer.reviveOfferMinMoves + 1; cards < 60; ++cards) {
         EXPECT_GT(Services::Revive::CalculateReviveMoves(offer, cards),
                   player.Get<Services::Configuration::BoosterConfig>().amountMovesRevive);
@@ -292,7 +292,7 @@ TEST(LosingTest, NoOfferUndercutsTheButtonAboveIt) {
 }
 
 // After a kill, the player has either paid and got the moves, or neither.
-TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
+TEST(LosingTest, AKilledPurchaseOfMovesIsCompleteOrDidNotHappen) {
     for (const double after : {0.0, 0.02, 0.05, 0.1, 0.2, 0.4, 1.0}) {
         SCOPED_TRACE(after);
         Loser player;
@@ -313,8 +313,8 @@ TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
     }
 }
 
-// Presses random buttons and kills the game now and then. A ledger checks the coins.
-TEST(LosingTest, APlayerWhoLosesAgainAndAgainIsNeverStuck) {
+// Presses random buttons and kills the game now and then. The coins are checked after each step.
+TEST(LosingTest, APlayerWhoLosesRepeatedlyIsNeverStuck) {
     std::mt19937 random(7);
     const auto pick = [&](std::vector<std::string> buttons) { return "Panel/" + buttons[random() % buttons.size()]; };
     Loser player(3000, Loser::StarterBoosters::Yes);
