@@ -33,7 +33,7 @@ using namespace Services::RewardsBuffer;
 
 int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
 
-// A player with some levels behind them, on the main screen.
+// Starts the game and opens the main screen, with the player at the third level.
 void SettleIn(Phone& phone) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -57,7 +57,7 @@ void ComeHomeWithCoins(Phone& phone, int32_t coins) {
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
-TEST(PageTransitionsTest, APageSlidesFromAndToEverySide) {
+TEST(PageTransitionsTest, APageCanSlideInAndOutOnEverySide) {
     Engine::ManualClock clock;
     Engine::ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
     Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, errors};
@@ -111,7 +111,7 @@ TEST(HomeTest, CoinsLandAtTheirCounterAndAreCountedThen) {
     SettleIn(phone);
     const int32_t before = CoinsOf(phone);
     ComeHomeWithCoins(phone, 50);
-    EXPECT_EQ(CoinsOf(phone), before) << "they still fly";
+    EXPECT_EQ(CoinsOf(phone), before) << "the coins are still flying";
     const auto target = phone.Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::CoinsCounter);
     const auto* counter = phone.Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins);
     const auto place = counter->IncrementAnimationTarget().WorldPosition();
@@ -133,7 +133,7 @@ TEST(HomeTest, APendingWinFromAnEarlierVersionIsPaidOnce) {
         phone.Close();
         phone.Start();
         phone.WaitFor(WindowsNames::MainWindow);
-        EXPECT_EQ(CoinsOf(phone), before + reward) << "the mark is no number";
+        EXPECT_EQ(CoinsOf(phone), before + reward) << "pendingCoins is a flag, not an amount";
     }
 }
 
@@ -155,7 +155,7 @@ TEST(HomeTest, CoinsArePaidWhenALevelStartsDuringTheirFlight) {
 }
 
 // Presses each button that leads on as soon as it can be touched.
-TEST(HomeTest, AHastyPlayerHasAllRewardsBeforeTheNextLevel) {
+TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
             time.shift = std::chrono::hours(60);  // events run on Wednesdays
@@ -171,7 +171,7 @@ TEST(HomeTest, AHastyPlayerHasAllRewardsBeforeTheNextLevel) {
     for (int level = 0; level < 3; ++level) {
         phone.WinLevel();
         const auto won = CombineToOrigin(rewards.GetAllUnclaimed(), RewardOrigin::Common);
-        EXPECT_GT(won.size(), 1u) << "coins, and something for events";
+        EXPECT_GT(won.size(), 1u) << "coins and event tokens";
         const int32_t coins = CoinsOf(phone) + Amount(won, RewardType::Coins, RewardOrigin::Common);
         while (phone.OpenWindows() != "GameplayWindow") {
             const auto buttons = phone.Buttons();
@@ -189,12 +189,12 @@ TEST(HomeTest, AHastyPlayerHasAllRewardsBeforeTheNextLevel) {
         EXPECT_TRUE(rewards.GetAllUnclaimed().empty()) << ToLogString(rewards.GetAllUnclaimed());
         EXPECT_EQ(CoinsOf(phone), coins);
     }
-    EXPECT_EQ(pressedThrough, std::set<std::string>()) << "the loading screen covers them";
+    EXPECT_EQ(pressedThrough, std::set<std::string>()) << "buttons behind the loading screen could be pressed";
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
 // Measured from the moment the loading screen has gone.
-TEST(HomeTest, PlayAnswersSoonAfterALevel) {
+TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
     const struct {
         const char* rewards;
         int32_t level;
@@ -220,7 +220,7 @@ TEST(HomeTest, PlayAnswersSoonAfterALevel) {
         const auto answers = [&phone](std::string_view name) {
             return std::ranges::any_of(phone.Buttons(), [=](const auto* button) { return button->Name() == name; });
         };
-        if (answers("Screen")) phone.Press("Screen");  // the win streak explains itself
+        if (answers("Screen")) phone.Press("Screen");  // closes the explanation of the win streak
         phone.WaitUntil([&] { return answers("Next"); });
         phone.Press("Next");
         phone.WaitUntil([&] { return phone.OpenWindows() == "MainWindow"; });
@@ -230,7 +230,7 @@ TEST(HomeTest, PlayAnswersSoonAfterALevel) {
     }
 }
 
-TEST(HomeTest, PlayAnswersAtOnceWithoutRewards) {
+TEST(HomeTest, PlayCanBePressedAtOnceWithoutRewards) {
     Phone phone;
     SettleIn(phone);
     for (int round = 0; round < 3; ++round) {
@@ -277,7 +277,7 @@ TEST(HomeTest, RepeatedPressesOnPlayStartOneLevel) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, TheLastTapOnATabWinsHoweverQuicklyTheyFollow) {
+TEST(HomeTest, TheLastTappedTabOpensEvenAfterQuickTaps) {
     Phone phone;
     SettleIn(phone);
     auto& requests = phone.Get<NavigationBarTabRequests>();
@@ -320,7 +320,7 @@ TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
     }
 }
 
-TEST(HomeTest, NoPopupFollowsOneThatStartsALevel) {
+TEST(HomeTest, NoPopupOpensAfterOneThatStartsALevel) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
         std::string_view Id() const override { return "way out"; }
@@ -387,7 +387,7 @@ TEST(HomeTest, TheBarOfACascadeEventGetsNoEventsBeforeItIsShown) {
     };
     bar.isAvailable = true;
     tell();
-    EXPECT_EQ(bar.story, "") << "the event began after the screen had come";
+    EXPECT_EQ(bar.story, "") << "the event began after the main screen had opened";
     phone.Press("Play");
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.LeaveLevel();
