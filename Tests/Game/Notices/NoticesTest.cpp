@@ -11,7 +11,7 @@ namespace {
 
 using namespace Services::Popups;
 
-TEST(NoticesTest, ABubbleGoesByItselfAndSaysSo) {
+TEST(NoticesTest, ABubbleClosesByItselfAndCallsItsCallback) {
     Player player;
     int closed = 0;
     player.Open(GameWindowsNames::BubbleBanner,
@@ -23,20 +23,20 @@ TEST(NoticesTest, ABubbleGoesByItselfAndSaysSo) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST(NoticesTest, WhoeverSaysThatThereIsNoNetworkHearsWhatThePlayerWants) {
+TEST(NoticesTest, TheNoInternetPopupReportsEachRetry) {
     Player player;
     auto& popup = player.Get<NoInternetPopupService>();
     int retried = 0;
     const auto shown = popup.ShowAsync({.onRetry = [&] { ++retried; }});
     player.Wait(0.5);
-    EXPECT_FALSE(player.Find("Close").IsActive()) << "nobody would close it";
+    EXPECT_FALSE(player.Find("Close").IsActive()) << "without onClose there is no close button";
     player.Press("Retry");
     player.Press("Retry");
     EXPECT_EQ(retried, 2);
     EXPECT_TRUE(player.IsOpen(NoInternetPopupService::RegistrationId));
 }
 
-TEST(NoticesTest, TheWindowSaysWhatIsMissingAndOnlySomeLeaveTheCoinsAsTheyAre) {
+TEST(NoticesTest, TheTitleNamesTheProblemAndOnlySomePlacementsKeepTheCoinsButton) {
     const struct {
         NoInternetPopupPayload missing;
         const char* title;
@@ -62,7 +62,7 @@ TEST(NoticesTest, TheWindowSaysWhatIsMissingAndOnlySomeLeaveTheCoinsAsTheyAre) {
     }
 }
 
-TEST(NoticesTest, ASpinnerSaysHowFarItIs) {
+TEST(NoticesTest, ASpinnerShowsItsProgress) {
     Player player;
     int percent = 10;
     const auto shown = player.Get<LoaderWithSpinnerPopupService>().ShowAsync(

@@ -14,7 +14,7 @@ namespace {
 
 using namespace Services::Windows;
 
-// Somebody who has just won a level.
+// Opens the windows that ask for a rating.
 struct RateUsTest : testing::Test {
     Player player;
     Services::Configuration::GameplayRemoteConfigs& configs = player.Get<Services::Configuration::GameplayRemoteConfigs>();
@@ -34,7 +34,7 @@ struct RateUsTest : testing::Test {
     }
 };
 
-TEST_F(RateUsTest, FewStarsLeadToAMailAndAllOfThemToTheStore) {
+TEST_F(RateUsTest, OnlyFewStarsOpenTheContactWindow) {
     auto done = Ask(GameWindowsNames::RateUsStars);
     Give(2);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::RateUsStars));
