@@ -11,8 +11,8 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(XpHeightMapTest, XpIsLevelWithTheRowThatNeedsItAndEvenInBetween) {
-    // Rows of 120 for 150, 100, 50 and 0 XP, from the top.
+TEST(XpHeightMapTest, TheHeightOfXpIsInterpolatedBetweenTheRows) {
+    // Four rows with a height of 120. From the top, they need 150, 100, 50 and 0 XP.
     const XpHeightMap::Row rows[] = {{150, 120}, {100, 120}, {50, 120}, {0, 120}};
     const XpHeightMap map(rows);
     for (const auto& [xp, y] :
@@ -54,7 +54,7 @@ struct ListBuildersTest : testing::Test {
     MetaState state;
 };
 
-TEST_F(ListBuildersTest, TheQuestsAreWhatCanBeBuiltNow) {
+TEST_F(ListBuildersTest, TheQuestsAreTheBuildingsThatCanBeBuiltNow) {
     MetaState before = state;
     before.scenes[0].progress.purchased = 0;
     const auto cells = MetaQuestsScrollerBuilder(maps).Build(state.scenes[0], 12, &before);
@@ -67,7 +67,7 @@ TEST_F(ListBuildersTest, TheQuestsAreWhatCanBeBuiltNow) {
     EXPECT_EQ(row.costStars, 12);
     EXPECT_TRUE(row.isAffordable);
 
-    // A new scene does not begin with what was built in the one before.
+    // In a new scene, the progress of the previous scene is not shown.
     before.activeSceneId = "harbour";
     before.scenes[1].progress.purchased = 3;
     const auto inNewScene = MetaQuestsScrollerBuilder(maps).Build(state.scenes[0], 11, &before);
@@ -75,15 +75,15 @@ TEST_F(ListBuildersTest, TheQuestsAreWhatCanBeBuiltNow) {
     EXPECT_FALSE(std::get<RowCellData>(inNewScene[2]).isAffordable);
 }
 
-TEST_F(ListBuildersTest, TheGalleryIsTheRoadOfXp) {
+TEST_F(ListBuildersTest, TheGalleryListsScenesAndRewardsByTheirXp) {
     const RewardsMapProvider types;
     const auto rows = MetaGalleryScrollerBuilder(maps, types, [](auto) { return "picture"; }).Build(state);
     ASSERT_EQ(rows.size(), 5u);
     EXPECT_EQ(std::get<SceneRowCellData>(rows[0]).sceneId, "village");
-    EXPECT_EQ(std::get<SceneRowCellData>(rows[4]).unlockXp, 140) << "all that the two scenes before it give";
+    EXPECT_EQ(std::get<SceneRowCellData>(rows[4]).unlockXp, 140) << "the XP of the two scenes before it";
     const auto& reached = std::get<RewardRowCellData>(rows[1]);
     EXPECT_TRUE(reached.claimed && reached.available);
-    // What needs as much XP as a scene comes after it.
+    // A reward that needs as much XP as a scene is listed after the scene.
     EXPECT_TRUE(std::get<SceneRowCellData>(rows[2]).locked);
     const auto& ahead = std::get<RewardRowCellData>(rows[3]);
     EXPECT_FALSE(ahead.claimed || ahead.available);

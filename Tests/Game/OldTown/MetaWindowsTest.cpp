@@ -23,7 +23,8 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
 
-// Ten houses for 2 stars each. The first one opens the way to a shed, and every house brings 10 XP. The mills are too dear.
+// A village, in which every level of the house costs 2 stars and gives 10 XP. The first level unlocks a shed. The mills
+// are too expensive.
 MetaConfig Houses() {
     BuildingConfig house{"house"}, mill{"mill"};
     for (int32_t level = 1; level <= 10; ++level) {
@@ -70,30 +71,30 @@ struct MetaWindowsTest : testing::Test {
         for (auto* row : player.application.world.Root().GetAll<RowQuestsCellView>()) {
             if (row->Owner().IsActive() && row->Data().objectKey == key) return *row->Owner().Find("Row");
         }
-        throw std::runtime_error("no row in sight shows " + ToString(key));
+        throw std::runtime_error("no visible row shows " + ToString(key));
     }
 
     Player player{[](Engine::Container& services) { services.Get<MetaConfig>() = Houses(); }};
 };
 
-TEST_F(MetaWindowsTest, AHouseIsBuiltAndTheListMovesOn) {
+TEST_F(MetaWindowsTest, AfterAPurchaseTheListShowsTheNextQuests) {
     Open(GameWindowsNames::MetaQuestsPopup);
     EXPECT_THAT(Rows(), ElementsAre("house1", "mill1", "mill2", "mill3", "mill4", "mill5"));
     const int32_t stars = State().stars;
     player.Tap(Row({"village", "house", 1}));
-    EXPECT_EQ(State().stars, stars);  // they are still flying
-    // Somebody taps everything meanwhile.
+    EXPECT_EQ(State().stars, stars);  // the stars are still flying
+    // Other taps during the flight have no effect.
     player.Tap(Row({"village", "mill", 1}));
     player.Press("Close");
     player.Wait(8);
     EXPECT_EQ(State().stars, stars - 2);
     EXPECT_EQ(State().scenes[0].progress.purchased, 1);
-    // What has become possible stands at its place, also where nobody has scrolled to.
+    // New quests are inserted at their place, also outside the visible part of the list.
     EXPECT_THAT(Rows(), IsSupersetOf({"house2", "mill1", "shed1"}));
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, TheQuestsBearTheNameOfTheirScene) {
+TEST_F(MetaWindowsTest, TheTitleIsTheNameOfTheActiveScene) {
     Open(GameWindowsNames::MetaQuestsPopup);
     const auto* title = player.Find("Ribbon").Get<Label>();
     EXPECT_EQ(title->text, "The village");
@@ -103,7 +104,7 @@ TEST_F(MetaWindowsTest, TheQuestsBearTheNameOfTheirScene) {
     EXPECT_EQ(title->text, "The harbor");
 }
 
-TEST_F(MetaWindowsTest, AHouseThatReachesARewardLeadsToItAndHomeAgain) {
+TEST_F(MetaWindowsTest, APurchaseThatReachesARewardOpensTheGallery) {
     Build(1);
     const int32_t coins = Coins();
     Open(GameWindowsNames::MetaQuestsPopup);
@@ -118,7 +119,7 @@ TEST_F(MetaWindowsTest, AHouseThatReachesARewardLeadsToItAndHomeAgain) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, WhatIsTooDearCostsNothing) {
+TEST_F(MetaWindowsTest, ABuildingThatIsTooExpensiveCannotBeBought) {
     Open(GameWindowsNames::MetaQuestsPopup);
     const int32_t stars = State().stars;
     player.Tap(Row({"village", "mill", 1}));
@@ -132,7 +133,7 @@ TEST_F(MetaWindowsTest, WhatIsTooDearCostsNothing) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, WhoeverLeavesWhileStarsFlyKeepsThem) {
+TEST_F(MetaWindowsTest, ClosingTheWindowWhileStarsFlyCancelsThePurchase) {
     Open(GameWindowsNames::MetaQuestsPopup);
     const int32_t stars = State().stars;
     player.Tap(Row({"village", "house", 1}));
@@ -140,21 +141,21 @@ TEST_F(MetaWindowsTest, WhoeverLeavesWhileStarsFlyKeepsThem) {
     player.Wait(3);
     EXPECT_EQ(State().stars, stars);
     EXPECT_THAT(player.Problems(), ElementsAre(HasSubstr("purchase object async exception: cancelled")));
-    // Nothing holds the fingers back, and it can be done again.
+    // Touches are not blocked any more, and the purchase can be repeated.
     Open(GameWindowsNames::MetaQuestsPopup);
     player.Tap(Row({"village", "house", 1}));
     player.Wait(8);
     EXPECT_EQ(State().stars, stars - 2);
 }
 
-TEST_F(MetaWindowsTest, EveryRewardOfTheRoadArrivesOnceWhereverItsRowIs) {
+TEST_F(MetaWindowsTest, EachReachedRewardIsGivenOnceEvenOutsideTheVisibleList) {
     Build(7);
     const int32_t coins = Coins();
     Open(GameWindowsNames::MetaGalleryWindow);
     player.Wait(40);
     EXPECT_EQ(Coins(), coins + 20 + 30 + 40 + 50 + 60 + 70);
     EXPECT_THAT(State().claimedRoadRewards, ElementsAre(20, 30, 40, 50, 60, 70));
-    // The list has gone up with them.
+    // The list has scrolled to the rewards.
     const auto& view = *player.Find("Scroll").Get<ScrollView>();
     EXPECT_LT(view.Position(), view.End() - 100);
     player.Press("Close");
@@ -165,7 +166,7 @@ TEST_F(MetaWindowsTest, EveryRewardOfTheRoadArrivesOnceWhereverItsRowIs) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, CoinsAreCountedWhenTheyLandAndNotWithWhatFliesBefore) {
+TEST_F(MetaWindowsTest, CoinsAreAddedWhenTheyLandAndNotWithEarlierRewards) {
     Build(2);
     const int32_t coins = Coins();
     const std::string coin = player.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(RewardType::Coins);
@@ -193,7 +194,7 @@ TEST_F(MetaWindowsTest, TheGalleryIsNotEmptyWhileItCloses) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, ARewardThatWasCutOffWaitsForTheNextVisit) {
+TEST_F(MetaWindowsTest, AnInterruptedRewardIsGivenOnTheNextVisit) {
     Build(3);
     const int32_t coins = Coins();
     Open(GameWindowsNames::MetaGalleryWindow);
@@ -205,11 +206,11 @@ TEST_F(MetaWindowsTest, ARewardThatWasCutOffWaitsForTheNextVisit) {
     EXPECT_EQ(Coins(), coins + 20 + 30);
 }
 
-TEST(OldTownPicturesTest, EverythingThatCanBeBuiltHasAPictureAndAName) {
+TEST(OldTownPicturesTest, EveryBuildingHasASpriteAndAName) {
     Player player;
     const auto& texts = player.application.texts;
     for (const SceneConfig& scene : player.Get<MetaConfig>().Scenes) {
-        // The first one is never locked.
+        // The first scene is never locked.
         const bool canBeLocked = scene.UnlockXp > 0;
         const Object& place = player.application.templates.Create(
             "OldTown/Scenes/" + scene.SceneId, player.application.world.Root(), {{"grey", canBeLocked ? "-grey" : ""}});
@@ -225,7 +226,7 @@ TEST(OldTownPicturesTest, EverythingThatCanBeBuiltHasAPictureAndAName) {
     }
 }
 
-// One template for views that come and go.
+// Two pools of the same template.
 struct PoolTest : MetaWindowsTest {
     PoolTest() {
         for (auto* pool : {&stars, &others}) {
@@ -237,7 +238,7 @@ struct PoolTest : MetaWindowsTest {
     QuestsCostAnimatedObjectsFactory stars, others;
 };
 
-TEST_F(PoolTest, LendsWhatWasReturnedAndTakesNothingElse) {
+TEST_F(PoolTest, ReusesReturnedViewsAndRejectsOthers) {
     const Engine::Handle star = stars.Get();
     EXPECT_EQ(star->Owner().Parent()->Name(), "CanvasOverride_QuestsCostAnimatedObjectView");
     EXPECT_EQ(star->Owner().Parent()->Parent(), &parent);

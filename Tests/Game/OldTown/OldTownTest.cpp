@@ -18,7 +18,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using enum MetaDomainEventType;
 
-// A mill that needs both a house and a well, and a harbour behind them.
+// Two scenes: a village whose mill needs a house and a well, and a harbour that opens after the village.
 MetaConfig TwoScenes() {
     MetaConfig config{.PreloadScenePercent = 0.5f};
     config.Scenes = {
@@ -46,7 +46,7 @@ struct Rules {
     MetaState state = MetaStateFactory::CreateInitial(config);
 };
 
-TEST(OldTownRulesTest, WhatIsBoughtOpensWhatWaitedForIt) {
+TEST(OldTownRulesTest, APurchaseUnlocksTheBuildingsThatNeedIt) {
     Rules rules;
     MetaState& state = rules.state;
     EXPECT_EQ(state.totalXp, 100);
@@ -55,9 +55,9 @@ TEST(OldTownRulesTest, WhatIsBoughtOpensWhatWaitedForIt) {
     EXPECT_EQ(rules.Buy("mill"), "PurchaseObject_NotAvailable_village_village_mill_1");
     EXPECT_EQ(rules.Buy("castle"), "PurchaseObject_NoKey_village_village_castle_1");
     EXPECT_EQ(rules.Buy("pier", 1, "harbour"), "PurchaseObject_SceneIsNotActive_harbour___0");
-    EXPECT_EQ(rules.Buy("house"), "") << "exactly the cost is enough";
+    EXPECT_EQ(rules.Buy("house"), "") << "three stars are just enough";
     EXPECT_FALSE(state.scenes[0].Find({"village", "mill", 1})->available) << "the well is missing";
-    EXPECT_EQ(rules.Buy("well"), "") << "for nothing, without a star";
+    EXPECT_EQ(rules.Buy("well"), "") << "the well is free";
     EXPECT_EQ(rules.Buy("well"), "PurchaseObject_NotAvailable_village_village_well_1");
     EXPECT_EQ(rules.Buy("mill"), "PurchaseObject_NotEnoughStars_village_village_mill_1");
 
@@ -75,17 +75,18 @@ TEST(OldTownRulesTest, WhatIsBoughtOpensWhatWaitedForIt) {
     EXPECT_FALSE(rules.reducer.TryOpenNextScene(state, error));
     EXPECT_EQ(error, "there is no other scenes in config after 'harbour'");
     state.activeSceneId = "village";
-    EXPECT_FALSE(rules.reducer.TryOpenNextScene(state, error)) << "it is open already";
+    EXPECT_FALSE(rules.reducer.TryOpenNextScene(state, error)) << "the harbour is open already";
 }
 
-TEST(OldTownRulesTest, OnlyTheFirstSceneIsOpenToBeginWith) {
+TEST(OldTownRulesTest, OnlyTheFirstSceneIsOpenAtTheBeginning) {
     MetaConfig config = TwoScenes();
     config.Scenes.push_back({.SceneId = "castle", .UnlockXp = 0, .Buildings = {{"tower", {{1, 1, 1, {}}}}}});
     EXPECT_TRUE(MetaConfigValidator().Validate(&config, RewardsMapProvider()).IsValid()) << "the harbour gives no XP";
     EXPECT_EQ(Rules(config).state.scenes[2].status, SceneStatus::Locked);
 }
 
-// Bought in any order, stars, XP and what can be bought next agree with a list of what was bought.
+// Buys all buildings in random order. Compares the stars, the XP and the available buildings with a list of the
+// purchases.
 TEST(OldTownRulesTest, TheShippedWorldCanBeBuiltInAnyOrder) {
     const MetaConfig config = Services::Configuration::ReadShippedConfiguration().metaConfig;
     EXPECT_THAT(MetaConfigValidator().Validate(&config, RewardsMapProvider()).Errors(), IsEmpty());
@@ -131,7 +132,7 @@ TEST(OldTownRulesTest, TheShippedWorldCanBeBuiltInAnyOrder) {
     }
 }
 
-TEST(OldTownRulesTest, EveryMistakeOfAConfigurationIsNamed) {
+TEST(OldTownRulesTest, EveryErrorOfAConfigurationIsReported) {
     const auto errorsOf = [](void (*change)(MetaConfig&)) {
         MetaConfig config = TwoScenes();
         change(config);
@@ -175,7 +176,7 @@ TEST(OldTownRulesTest, EveryMistakeOfAConfigurationIsNamed) {
     EXPECT_THAT(MetaConfigValidator().Validate(nullptr, RewardsMapProvider()).Errors(), ElementsAre("MetaConfig is null"));
 }
 
-TEST(OldTownRulesTest, AStateIsWrittenForPeopleAndForFiles) {
+TEST(OldTownRulesTest, AStateCanBeWrittenAsTextAndAsBytes) {
     Rules rules;
     rules.state.stars = 3;
     rules.Buy("house");
@@ -200,7 +201,7 @@ TEST(OldTownRulesTest, AStateIsWrittenForPeopleAndForFiles) {
     EXPECT_THAT(read->claimedRoadRewards, ElementsAre(10));
 }
 
-TEST(OldTownExtensionsTest, AnAreaGetsAsLargeAsAnotherWhereverBothStand) {
+TEST(OldTownExtensionsTest, GetSameSizeGivesAnAreaTheScreenSizeOfAnother) {
     Engine::ManualClock clock;
     Engine::ErrorReporter errors{[](std::exception_ptr) {}};
     Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, errors};
@@ -225,7 +226,7 @@ TEST(OldTownExtensionsTest, AnAreaGetsAsLargeAsAnotherWhereverBothStand) {
     EXPECT_FLOAT_EQ(item.WindowRect().height, target.WindowRect().height);
 }
 
-// The service, with a disk and a network of its own.
+// The service, with a simulated save file and download.
 struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownloader {
     OldTownTest() {
         configs.metaConfig = TwoScenes();
@@ -260,16 +261,16 @@ struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownload
     Engine::DisposableAction listening;
 };
 
-TEST_F(OldTownTest, OneThingIsBoughtAtATimeAndStaysBoughtWhoeverLeaves) {
+TEST_F(OldTownTest, PurchasesRunOneAfterAnotherEvenIfTheirCallerStopsWaiting) {
     auto& service = Get<MetaService>();
-    EXPECT_EQ(Store().State()->stars, 100) << "to begin with";
+    EXPECT_EQ(Store().State()->stars, 100) << "the stars of a new player";
     Wait(service.PurchaseObjectAsync({"village", "house", 1}));
     EXPECT_THAT(Store().ObjectsDiff().toRemove, ElementsAre(ObjectKey{"village", "house", 1}));
     EXPECT_THAT(Store().ObjectsDiff().toAdd, ElementsAre(ObjectKey{"village", "house", 2}));
     Wait(service.PurchaseObjectAsync({"village", "well", 1}));
     EXPECT_EQ(Published(), "97NotAvailable 97NotAvailable ");
 
-    // The next scene is fetched meanwhile. Whoever waits for it goes, and somebody else wants something, too.
+    // This purchase starts the download of the next scene. Its caller stops waiting, and another purchase follows.
     {
         auto buying = service.PurchaseObjectAsync({"village", "mill", 1});
     }
@@ -287,7 +288,7 @@ TEST_F(OldTownTest, OneThingIsBoughtAtATimeAndStaysBoughtWhoeverLeaves) {
     EXPECT_EQ(rewards.size(), 1u);
 }
 
-TEST_F(OldTownTest, WhatFailsChangesNothingAndTheNextTryWorks) {
+TEST_F(OldTownTest, AFailedPurchaseChangesNothingAndCanBeRepeated) {
     auto& service = Get<MetaService>();
     isDiskFull = true;
     Wait(service.PurchaseObjectAsync({"village", "house", 1}));
@@ -308,7 +309,7 @@ TEST_F(OldTownTest, WhatFailsChangesNothingAndTheNextTryWorks) {
     EXPECT_EQ(Store().State()->activeSceneId, "harbour");
 }
 
-TEST_F(OldTownTest, AWrongConfigurationDoesNotTakeThePlaceOfOneThatIsInUse) {
+TEST_F(OldTownTest, AnInvalidConfigurationDoesNotReplaceTheCurrentOne) {
     auto& service = Get<MetaService>();
     configs.metaConfig = {.RoadRewards = {{1, {{"coin_reward", 1000}}}}};
     EXPECT_THROW(Wait(service.InitializeAsync()), std::runtime_error);
@@ -318,7 +319,7 @@ TEST_F(OldTownTest, AWrongConfigurationDoesNotTakeThePlaceOfOneThatIsInUse) {
     EXPECT_EQ(rewards[0].RequiredXp, 10);
 }
 
-TEST_F(OldTownTest, TestersBuyAllButOneAndNothingWhileItIsSwitchedOff) {
+TEST_F(OldTownTest, ACheatBuysAllBuildingsButOneUnlessTheTownIsSwitchedOff) {
     download.SetValue();
     Testers::MetaServiceDebug cheats(container);
     Switch(false);
@@ -330,7 +331,7 @@ TEST_F(OldTownTest, TestersBuyAllButOneAndNothingWhileItIsSwitchedOff) {
     Switch(true);
     Wait(Get<MetaService>().AddStarsAsync(-98));
     Wait(cheats.PurchaseObjectsMinusOne());
-    EXPECT_EQ(GetActiveSceneProgress(Store().State().get()), 0) << "there are too few stars, and it ends";
+    EXPECT_EQ(GetActiveSceneProgress(Store().State().get()), 0) << "with too few stars, the cheat ends without a purchase";
     Wait(Get<MetaService>().AddStarsAsync(98));
     Wait(cheats.PurchaseObjectsMinusOne());
     EXPECT_EQ(GetActiveSceneProgress(Store().State().get()), 3);
