@@ -47,7 +47,7 @@ struct Events : Services::LiveOps::ICascadeEventService, Board::ICascadeEventSta
     }
 };
 
-TEST(FeaturePopupsTest, OffersAndEventsGreetWhoComesHomeAndLeadIntoALevel) {
+TEST(FeaturePopupsTest, OffersAndEventsOpenOnTheMainScreenAndCanStartALevel) {
     story.clear();
     Phone phone([](Engine::Container& container) {
         Register<Offer, Services::Offers::IStarterOfferService>(container);

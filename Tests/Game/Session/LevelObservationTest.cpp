@@ -8,7 +8,7 @@
 namespace Game::Session {
 namespace {
 
-TEST(LevelObservationTest, ALevelSaysWhoPlaysItAndWhatItBrings) {
+TEST(LevelObservationTest, TheStartEventContainsThePayerStatusAndTheReward) {
     Phone phone;
     phone.PlayUpTo(14, [](auto& save) { save.shopData.purchasedMade = true; });
     phone.level = 14;

@@ -42,7 +42,7 @@ struct MainFlowTest : Velmora::FrameworkTest {
     std::string story;
 };
 
-TEST_F(MainFlowTest, PopupsThatAreDueComeInTheirOrderAndNeverTooMany) {
+TEST_F(MainFlowTest, DuePopupsOpenInTheirOrderUpToTheLimit) {
     const auto yes = []() -> Task<bool> { co_return true; };
     const auto no = []() -> Task<bool> { co_return false; };
     const auto fails = []() -> Task<bool> {

@@ -9,7 +9,7 @@
 namespace Game::Session {
 namespace {
 
-TEST(RestartBubbleTest, WhoCantPayForTheStockIsOfferedANewBeginning) {
+TEST(RestartBubbleTest, ARestartIsOfferedIfThePlayerCannotPayForTheStock) {
     Phone phone;
     phone.level = 11;
     phone.Start();
