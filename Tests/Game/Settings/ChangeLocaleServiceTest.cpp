@@ -27,7 +27,7 @@ struct SpinnerPresenter : Presenter<> {
     using Presenter::Presenter;
 };
 
-// The player gives up.
+// The player presses "Retry" once and then closes the popup.
 struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     int shown = 0;
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
@@ -42,7 +42,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     Engine::Task<> TellInVainAsync(std::string) override { co_return; }
 };
 
-// A game with its levels, which are read by a thread of their own.
+// The service with the shipped levels, which a worker thread loads.
 struct ChangeLocaleServiceTest : testing::Test {
     Engine::TemporaryFolder folder;
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
@@ -83,13 +83,13 @@ struct ChangeLocaleServiceTest : testing::Test {
     }
 };
 
-TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
+TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnceItsLevelsAreLoaded) {
     int refreshed = 0;
     const auto heard =
         player.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<LayerCommunication::UpdatePlayButtonStateEvent>(
             [&](const auto&) { ++refreshed; });
     auto& languages = player.Get<LocalizationManager>();
-    // In the middle of a level, which begins anew.
+    // The level in progress is reset, and its boosters and paid moves are refunded.
     auto& played = player.Get<Levels::Progress::LevelSaveProgressService>().Data();
     played.levelProgress.levelId = 3;
     played.hintUsed = 2;
@@ -110,7 +110,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
     EXPECT_EQ(refreshed, 1);
     EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
 
-    // Nobody has written so many levels.
+    // The language has no level with this number, so it cannot be applied.
     player.Get<Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
     EXPECT_FALSE(Change("es"));
     EXPECT_EQ(noInternet.shown, 1);
@@ -120,7 +120,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
     EXPECT_FALSE(player.IsOpen(Popups::LoaderWithSpinnerPopupService::RegistrationId));
 }
 
-TEST(FontDownloadTextTest, SaysHowFarItIs) {
+TEST(FontDownloadTextTest, ShowsTheProgressInPercent) {
     const std::pair<float, const char*> cases[] = {
         {0.456f, "Letters 45%"}, {1.2f, "Letters 100%"}, {-1, "Letters 0%"}, {std::nanf(""), "Letters 0%"}};
     for (const auto& [progress, text] : cases) EXPECT_EQ(FontDownloadText("Letters", progress), text);

@@ -10,7 +10,7 @@
 namespace Game::Settings {
 namespace {
 
-TEST(SettingsTest, AnAddressThatNothingOpensCanBeCopied) {
+TEST(SettingsTest, AnAddressCanBeCopiedIfNoApplicationOpensIt) {
     Player player;
     player.Get<Platform::UrlOpenerStandIn>().isThere = false;
     const auto copied = [&](const char* way) {
@@ -27,7 +27,7 @@ TEST(SettingsTest, AnAddressThatNothingOpensCanBeCopied) {
     EXPECT_TRUE(player.IsOpen(GameWindowsNames::ContactUs));
 }
 
-TEST(SettingsTest, ALanguageCountsAsAppliedOnceItIsSpoken) {
+TEST(SettingsTest, ALanguageIsReportedAsAppliedOnlyIfTheChangeSucceeded) {
     struct Languages : Services::Localization::IChangeLocaleService {
         Task<bool> TryApplyLocaleAsync(std::string, Engine::CancellationToken) override { co_return areThere; }
         Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return areThere; }
