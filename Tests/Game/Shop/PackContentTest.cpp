@@ -37,7 +37,7 @@ struct PackContentTest : WithAssets {
     SpecialPackViewContentBuilder builder{icons, times};
 };
 
-TEST_F(PackContentTest, ARowSaysWhatThereIsAndTheNextOneBouncesAfterIt) {
+TEST_F(PackContentTest, EachRewardHasItsTextAndBouncesAfterThePreviousOne) {
     const auto content =
         ToRewards({.coins = 500, .boosterWildJoker = 2, .noAds = true, .infiniteLivesDurationSeconds = 7200});
     std::deque<Row> rows;
@@ -51,7 +51,7 @@ TEST_F(PackContentTest, ARowSaysWhatThereIsAndTheNextOneBouncesAfterIt) {
     }
 }
 
-TEST_F(PackContentTest, TheBirthdayOfferHasItsCoinsApartAndTheRestInTwoRows) {
+TEST_F(PackContentTest, TheBirthdayOfferShowsCoinsSeparatelyAndTheRestInTwoRows) {
     struct {
         std::vector<GameRewardEntry> content;
         std::vector<std::string> top, bottom;

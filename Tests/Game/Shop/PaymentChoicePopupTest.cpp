@@ -7,7 +7,7 @@
 namespace Game::Shop {
 namespace {
 
-TEST(PaymentChoicePopupTest, WhoeverAsksHearsWhatThePlayerHasChosen) {
+TEST(PaymentChoicePopupTest, ReturnsTheChoiceOfThePlayer) {
     const std::pair<const char*, PaymentChoiceResult> choices[] = {{"Native", PaymentChoiceResult::BuyInApp},
                                                                    {"Close", PaymentChoiceResult::Cancelled}};
     for (const auto& [button, result] : choices) {

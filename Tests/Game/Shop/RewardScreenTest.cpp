@@ -18,7 +18,7 @@ using Services::TopBar::HoodCounterId;
 using Services::Windows::GameWindowsNames::RewardsScreen;
 using Services::Windows::WindowsNames::MainWindow;
 
-// Somebody in the menu who has paid for a pack.
+// A player on the main screen who buys a pack.
 struct RewardScreenTest : testing::Test {
     const std::vector<GameRewardEntry> pack{{RewardType::NoAds, 1}, {RewardType::Coins, 500}, {RewardType::Undo, 0}};
     Phone phone;
@@ -28,7 +28,7 @@ struct RewardScreenTest : testing::Test {
         phone.WinLevel();
         phone.LeaveLevel();
         phone.WaitFor(MainWindow);
-        phone.Wait(6);  // what the level has brought
+        phone.Wait(6);  // until the rewards of the level have landed
     }
 
     IRewardsCompleteFlow& Flow() { return phone.Get<IRewardsCompleteFlow>(); }
@@ -41,14 +41,14 @@ struct RewardScreenTest : testing::Test {
     }
 };
 
-TEST_F(RewardScreenTest, WhatWasBoughtFliesToItsCounterAndIsCountedThere) {
+TEST_F(RewardScreenTest, BoughtCoinsAreAddedWhenTheyReachTheirCounter) {
     const int32_t coins = Coins();
     Buy();
     phone.Wait(1);
     auto& rewards = *phone.Application().world.Root().Find("Layers/**/RewardScreen/**/Rewards");
     EXPECT_EQ(rewards.Children().size(), 2u);
     EXPECT_EQ(Coins(), coins);
-    // Whoever comes meanwhile waits for the same screen.
+    // A second call waits for the same screen.
     auto second = Flow().ShowAsync("hint", {{RewardType::Hint, 1}});
     EXPECT_FALSE(second.IsDone());
     phone.WaitUntil([&] { return Coins() == coins + 500; }, 5);
@@ -61,7 +61,7 @@ TEST_F(RewardScreenTest, WhatWasBoughtFliesToItsCounterAndIsCountedThere) {
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-TEST_F(RewardScreenTest, WhoeverChangesTheTabMeanwhileSeesItToItsEnd) {
+TEST_F(RewardScreenTest, TheScreenStaysOpenToItsEndIfThePlayerChangesTheTab) {
     auto& tabs = phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested;
     for (const double secondsAfterTheTap : {-0.5, -0.1, 0.0, 0.1, 0.3}) {
         SCOPED_TRACE(secondsAfterTheTap);
@@ -80,9 +80,9 @@ TEST_F(RewardScreenTest, WhoeverChangesTheTabMeanwhileSeesItToItsEnd) {
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-TEST_F(RewardScreenTest, HoweverTheScreenEndsCoinsAreCountedOnceAndNobodyWaitsForEver) {
+TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     auto& windows = phone.Get<Velmora::Windows::WindowsService>();
-    // Closed by the back key, before anything is seen of it, at the pop, and in the middle of the flights.
+    // The screen is closed at different moments, from before it is visible to the middle of the coins' flight.
     for (const double seconds : {0.0, 0.7, 1.5, 2.3}) {
         SCOPED_TRACE(seconds);
         const int32_t coins = Coins();
@@ -95,7 +95,7 @@ TEST_F(RewardScreenTest, HoweverTheScreenEndsCoinsAreCountedOnceAndNobodyWaitsFo
         EXPECT_EQ(Pending(), 0u);
         EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
     }
-    // What flies is taken away.
+    // The flying object is destroyed.
     const int32_t before = Coins();
     Buy();
     auto& root = phone.Application().world.Root();
@@ -105,7 +105,7 @@ TEST_F(RewardScreenTest, HoweverTheScreenEndsCoinsAreCountedOnceAndNobodyWaitsFo
     phone.Wait(3);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
-    // Refused, because such a window is open already.
+    // The screen cannot open, because another one is already open.
     phone.Keep(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);
@@ -114,12 +114,12 @@ TEST_F(RewardScreenTest, HoweverTheScreenEndsCoinsAreCountedOnceAndNobodyWaitsFo
     phone.Wait(0.5);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), coins + 500);
-    // Nothing to see.
+    // The screen does not open if there is nothing to show.
     EXPECT_TRUE(Flow().ShowAsync("pack", {{RewardType::None, 5}, {RewardType::Coins, 0}}).IsDone());
     EXPECT_FALSE(Flow().IsOpened());
 }
 
-TEST_F(RewardScreenTest, AGameThatIsKilledWhileCoinsFlyCountsThemAtItsNextStart) {
+TEST_F(RewardScreenTest, FlyingCoinsAreAddedAtTheNextStartIfTheGameIsKilled) {
     const int32_t coins = Coins();
     for (int32_t i = 1; i <= 2; ++i) {
         Buy();

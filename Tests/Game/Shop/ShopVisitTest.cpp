@@ -11,7 +11,7 @@ using namespace Services::Windows;
 using Services::LayerCommunication::ShopRequestedEvent;
 using Services::TopBar::HoodCounterId;
 
-// The ways into the shop, and out of it again.
+// Opens and closes the shop, from the main screen and from a level.
 struct ShopVisitTest : testing::Test {
     ShopVisitTest() {
         phone.Start();
@@ -37,11 +37,11 @@ struct ShopVisitTest : testing::Test {
     Phone phone;
 };
 
-TEST_F(ShopVisitTest, InTheMenuItIsAPage) {
+TEST_F(ShopVisitTest, OnTheMainScreenTheShopIsAPage) {
     PressCoins();
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
     EXPECT_FALSE(phone.IsShown("Safe/Close"));
-    // There is nowhere further to go.
+    // A second press changes nothing.
     PressCoins();
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
     phone.Press(*phone.Application().world.Root().Find("Layers/**/Tabs")->Children()[1]);
@@ -50,7 +50,7 @@ TEST_F(ShopVisitTest, InTheMenuItIsAPage) {
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
 }
 
-TEST_F(ShopVisitTest, WhoeverLacksCoinsInALevelGoesOnWithItAfterwards) {
+TEST_F(ShopVisitTest, ALevelContinuesAfterAVisitToTheShop) {
     phone.Press("Play");
     phone.WaitUntil([&] { return phone.OpenWindows().starts_with("GameplayWindow") || phone.IsShown("Panel/Play"); });
     if (phone.IsShown("Panel/Play")) phone.Press("Panel/Play");

@@ -24,7 +24,7 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer that thinks before it says what it sells.
+// An offer whose pack is known only when `answer` is set.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});
@@ -53,12 +53,12 @@ struct SlowOffer : IShopOffer {
     int firstTimes = 0;
 };
 
-// Somebody who looks into the shop, where one offer runs.
+// The shop window, with one active offer.
 struct ShopWindowTest : testing::Test {
     void Open(ShopWindowPayload payload = {.placement = "main"}) {
         player.Open(GameWindowsNames::ShopView, std::move(payload));
     }
-    // The large pack whose title has this key; null if it is not seen.
+    // The visible large pack whose title has the text key `title`, or null.
     Object* FindPack(const std::string& title) {
         for (const auto& pack : player.Find("Pages/Row").Children()) {
             if (pack->IsActive() && pack->Find("**/Title")->Get<Label>()->Key() == title) return pack.get();
@@ -66,7 +66,7 @@ struct ShopWindowTest : testing::Test {
         return nullptr;
     }
     std::string TextOf(Object& object, const std::string& path) { return object.Find(path)->GetInChildren<Label>()->text; }
-    // Wherever it may have been scrolled to.
+    // Also works for a pack outside the visible part of the list.
     void Buy(Object& pack) {
         pack.Find("**/Buy")->Get<Button>()->clicked.Fire();
         player.Wait(0.5);
@@ -93,7 +93,7 @@ TEST_F(ShopWindowTest, APageOfTheMenuHasNoButtonThatClosesIt) {
     EXPECT_FALSE(player.Find("Safe").Find("Close")->IsActive());
 }
 
-TEST_F(ShopWindowTest, ItFadesWhenItIsLeft) {
+TEST_F(ShopWindowTest, FadesOutWhenItIsClosed) {
     Open();
     Object& shop = *player.Find("Safe").Parent();
     player.Find("Close").Get<Button>()->clicked.Fire();
@@ -101,7 +101,7 @@ TEST_F(ShopWindowTest, ItFadesWhenItIsLeft) {
     EXPECT_LT(shop.Get<Engine::CanvasGroup>()->alpha, 0.7f);
 }
 
-TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
+TEST_F(ShopWindowTest, APackThatReturnsShowsItsTimeAndCanBeBought) {
     Open();
     ASSERT_TRUE(FindPack("Shop/StarterPack"));
     offer.notifier.TimerEnd.Fire();
@@ -118,7 +118,7 @@ TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
     EXPECT_EQ(offer.firstTimes, 1);
 }
 
-TEST_F(ShopWindowTest, AnOfferThatTakesItsTimeKeepsNothingElseAwayAndComesOnce) {
+TEST_F(ShopWindowTest, ASlowOfferDoesNotDelayOtherPacksAndAppearsOnce) {
     offer.answer = {};
     Open();
     EXPECT_EQ(player.Find("Content").Get<Engine::CanvasGroup>()->alpha, 1);
@@ -135,7 +135,7 @@ TEST_F(ShopWindowTest, AnOfferThatTakesItsTimeKeepsNothingElseAwayAndComesOnce) 
     EXPECT_EQ(offer.firstTimes, 1);
 }
 
-TEST_F(ShopWindowTest, NobodyHasSeenAPackThatComesWhenTheShopHasClosed) {
+TEST_F(ShopWindowTest, APackThatArrivesAfterClosingIsNotCountedAsShown) {
     offer.answer = {};
     Open();
     player.Press("Safe/Close");
@@ -145,7 +145,7 @@ TEST_F(ShopWindowTest, NobodyHasSeenAPackThatComesWhenTheShopHasClosed) {
     EXPECT_EQ(player.Problems(), std::vector<std::string>());
 }
 
-TEST_F(ShopWindowTest, WhatTheStoreDoesNotSellHasNoPriceAndCannotBePressed) {
+TEST_F(ShopWindowTest, APackThatTheStoreDoesNotKnowCannotBeBought) {
     Common(offer.pack).packId = "unheardof";
     Open();
     Object& buy = *FindPack("Shop/StarterPack")->Find("**/Buy");
@@ -153,7 +153,7 @@ TEST_F(ShopWindowTest, WhatTheStoreDoesNotSellHasNoPriceAndCannotBePressed) {
     EXPECT_FALSE(buy.Get<Button>()->interactable);
 }
 
-TEST_F(ShopWindowTest, NobodyBuysTheRemovalOfAdvertisementsTwice) {
+TEST_F(ShopWindowTest, TheRemovalOfAdvertisementsIsNotOfferedTwice) {
     Open();
     ASSERT_TRUE(FindPack("Shop/NoAdsPack"));
     EXPECT_TRUE(player.Find("NoAdsPack").IsActive());
@@ -167,7 +167,7 @@ TEST_F(ShopWindowTest, NobodyBuysTheRemovalOfAdvertisementsTwice) {
     EXPECT_FALSE(player.application.world.Root().Find("**/NoAdsPack")->IsActive());
 }
 
-TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
+TEST_F(ShopWindowTest, FreeCoinsAreAvailableAgainAfterTheirRechargeTime) {
     Open();
     const int32_t before = Coins();
     const auto& pack = *player.Get<Services::Configuration::ShopConfig>().shopBlocks.TryGetRewardedPack();
@@ -180,8 +180,8 @@ TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
     EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
 }
 
-// A full bank may bring boosters besides its coins.
-TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
+// A full piggy bank may also contain boosters.
+TEST_F(ShopWindowTest, TheCoinsOfAPiggyBankAreShownWithItsOtherRewards) {
     const auto shown = [&](std::vector<GameRewardEntry> rewards) {
         PiggyBankPackPayload bank;
         bank.earnedCoins = 800;
@@ -197,7 +197,7 @@ TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
     EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x800;");
 }
 
-TEST_F(ShopWindowTest, WhoWouldRatherNotHaveAPigBuysACoinBank) {
+TEST_F(ShopWindowTest, APiggyBankCanBeShownAsACoinBank) {
     PiggyBankPackPayload bank;
     bank.isCoinBank = true;
     offer.Sell(bank, {});
@@ -205,8 +205,8 @@ TEST_F(ShopWindowTest, WhoWouldRatherNotHaveAPigBuysACoinBank) {
     EXPECT_TRUE(FindPack("PiggyBank/CoinBank"));
 }
 
-// What is called the best value is it.
-TEST(ShopPricesTest, CoinsForADollarRiseFromPackToPack) {
+// Only the pack with the most coins per dollar may have the tag "Best".
+TEST(ShopPricesTest, LargerPacksGiveMoreCoinsPerDollar) {
     const auto configs = Services::Configuration::ReadShippedConfiguration();
     double last = 0;
     for (const auto& pack : configs.shopConfig.shopBlocks.coinPacks) {
@@ -221,12 +221,12 @@ TEST(ShopPricesTest, CoinsForADollarRiseFromPackToPack) {
     }
 }
 
-TEST(PackContentIconBounceTest, SquashesSpringsBackAndRestsAfterEveryDelay) {
+TEST(PackContentIconBounceTest, ThePictureIsSquashedAndSpringsBackAfterEachDelay) {
     Player player;
     Object& object = player.application.world.Root().AddChild("Picture");
     auto& bounce = object.Add<PackContentIconBounceAnimator>(player.application.tweens);
     EXPECT_EQ(bounce.SetAnimationStartDelay(-1).animationStartDelay, 0);
-    // When it was smallest and when it was largest, within one round.
+    // The smallest and the largest scale of one round, each with its time.
     const auto watchRound = [&] {
         std::pair<double, double> squashed{1, 0}, sprung{1, 0};
         for (double time = 0; time < 2 + 55.0 / 12; time += 0.05, player.Wait(0.05)) {
