@@ -42,7 +42,7 @@ protected:
     const int port = server.Start(0);
 };
 
-TEST_F(SimulationServerTest, AnswersWhatItCannotDo) {
+TEST_F(SimulationServerTest, InvalidRequestsGetAnErrorResponse) {
     const auto refused = [](auto change) {
         SimulationRequest request = SampleRequest();
         change(request);
@@ -86,7 +86,7 @@ TEST_F(SimulationServerTest, AnswersWhatItCannotDo) {
     }
 }
 
-TEST_F(SimulationServerTest, FindsADealThatTakesTheMovesAskedFor) {
+TEST_F(SimulationServerTest, FindsADealWithTheRequestedNumberOfMoves) {
     const SimulationResponse response = Simulate(SampleRequest());
     ASSERT_TRUE(response.success) << response.error;
     EXPECT_GE(response.steps, 90);
@@ -98,7 +98,7 @@ TEST_F(SimulationServerTest, FindsADealThatTakesTheMovesAskedFor) {
     EXPECT_EQ(file.accuracy, 12);
     EXPECT_TRUE(file.isStableMoves);
 
-    // Stored as a level file, it plays the same.
+    // The deal can be stored as a level file and then plays the same.
     const auto stored = Engine::FromJson<Core::Levels::Level>(Engine::ToJson(file));
     const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
@@ -112,7 +112,7 @@ TEST_F(SimulationServerTest, FindsADealThatTakesTheMovesAskedFor) {
     EXPECT_EQ(result.stepsAmount, response.steps);
 }
 
-TEST_F(SimulationServerTest, SaysSoWhenNoDealWillDo) {
+TEST_F(SimulationServerTest, ReturnsAnErrorIfNoDealFits) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = request.movesLimitTo = 3;
     const SimulationResponse response = Simulate(request);
@@ -144,7 +144,7 @@ TEST_F(SimulationServerTest, AppliesTheLockersOfTheLevel) {
     EXPECT_EQ(refused.lockerPatternID, 42);
 }
 
-TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelHolds) {
+TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
     using Patterns = std::map<int32_t, int32_t>;
     EXPECT_EQ(LevelLockerPresetLoader::Load(
                   R"([{"id": "7", "lockerPattern": 1}, {"id": "x", "lockerPattern": 2}, {"id": "7", "lockerPattern": 3}])"),
@@ -152,15 +152,15 @@ TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelHolds) {
     EXPECT_EQ(LevelLockerPresetLoader::Load("nonsense"), Patterns());
 }
 
-TEST_F(SimulationServerTest, TakesALevelThatIsSentLikeAForm) {
+TEST_F(SimulationServerTest, AcceptsALevelWithTheContentTypeOfAForm) {
     std::string body = Engine::ToJson(SampleRequest());
     body.append(10'000, ' ');
     const auto response = httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded");
     EXPECT_EQ(response->status, 200) << response->body;
 }
 
-// As `curl -X POST` does.
-TEST_F(SimulationServerTest, DoesNotWaitForABodyThatIsNotAnnounced) {
+// `curl -X POST` sends such a request if it has no data.
+TEST_F(SimulationServerTest, DoesNotWaitForABodyWithoutAContentLength) {
     for (const auto& [path, answer] : {std::pair("/simulate", "Request body is empty"), {"/health", "Method not allowed"}}) {
         const int connection = socket(AF_INET, SOCK_STREAM, 0);
         const timeval patience{.tv_sec = 1, .tv_usec = 0};
@@ -184,12 +184,12 @@ TEST_F(SimulationServerTest, DoesNotWaitForABodyThatIsNotAnnounced) {
 
 TEST_F(SimulationServerTest, DoesNotShareItsPort) { EXPECT_EQ(SimulationServer(logger).Start(port), 0); }
 
-TEST_F(SimulationServerTest, SlowSendersDoNotSilenceIt) {
+TEST_F(SimulationServerTest, SlowClientsDoNotBlockOtherRequests) {
     std::atomic<bool> isAnswered = false;
     std::vector<std::thread> senders;
     for (int i = 0; i < 20; ++i) {
         senders.emplace_back([&] {
-            // A body that never comes to its end.
+            // This body is never completed.
             httplib::Client("localhost", port)
                 .Post(
                     "/simulate", 100,
@@ -211,7 +211,7 @@ TEST_F(SimulationServerTest, SlowSendersDoNotSilenceIt) {
     }
 }
 
-TEST_F(SimulationServerTest, EndsInTheMiddleOfASimulation) {
+TEST_F(SimulationServerTest, ASimulationCanBeStopped) {
     std::stop_source ending;
     ending.request_stop();
     const SimulationResponse response = LevelSimulationRunner(logger, ending.get_token()).ProcessLevel(SampleRequest());
@@ -219,7 +219,7 @@ TEST_F(SimulationServerTest, EndsInTheMiddleOfASimulation) {
     EXPECT_EQ(response.attempts, 0);
 }
 
-TEST_F(SimulationServerTest, WorksOnOneLevelAtATimeAndStaysReachable) {
+TEST_F(SimulationServerTest, SimulatesOneLevelAtATimeAndStillAnswersHealthChecks) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = request.movesLimitTo = 3;
     const std::string body = Engine::ToJson(request);
