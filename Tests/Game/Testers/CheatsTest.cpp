@@ -31,7 +31,7 @@ struct CheatsTest : Services::PlayerFixture {
     }
 };
 
-TEST_F(CheatsTest, NobodyOwnsLessThanNothing) {
+TEST_F(CheatsTest, AmountsNeverBecomeNegative) {
     CheatRegistry registry(Get<Tester>(), {CurrencyCheats()});
     registry.EnsureInitialized();
     const auto run = [&](const char* name) { registry.TryGet("[Currency] " + std::string(name))->action(); };
@@ -50,12 +50,12 @@ TEST_F(CheatsTest, NobodyOwnsLessThanNothing) {
     numbers.Coins.Write("70");
     EXPECT_EQ(Get<InventoryService>().Get(InventoryElements::Coins).count, 70);
 
-    // Variables are kept, and change nothing at the next start.
+    // At the next start, Coins has the last value, and LivesAddAmount has its default.
     EXPECT_EQ(Varialbles(container).Coins.Value(), 70);
     EXPECT_EQ(Varialbles(container).LivesAddAmount.Value(), 1);
 }
 
-TEST_F(CheatsTest, TheFirstOfTwoCheatsWithOneNameCountsAndAFailedStartIsRepeated) {
+TEST_F(CheatsTest, TheFirstOfTwoCheatsWithOneNameIsUsedAndAFailedStartCanBeRepeated) {
     static int failures;
     static std::string ran;
     failures = 1;
@@ -77,7 +77,7 @@ TEST_F(CheatsTest, TheFirstOfTwoCheatsWithOneNameCountsAndAFailedStartIsRepeated
     EXPECT_EQ(ran, "first lose ");
 }
 
-TEST_F(CheatsTest, EveryCheatHasAnIdOfItsOwn) {
+TEST_F(CheatsTest, EveryCheatHasAUniqueId) {
     size_t count = 0;
     std::set<std::string> ids;
     for (const CheatCatalog& catalog : AllCatalogues()) {
@@ -91,7 +91,7 @@ TEST_F(CheatsTest, EveryCheatHasAnIdOfItsOwn) {
     for (const std::string& id : quick.PinnedIds()) EXPECT_TRUE(ids.contains(id)) << id;
 }
 
-TEST_F(CheatsTest, PinnedCheatsAreThereAgainAtTheNextStart) {
+TEST_F(CheatsTest, PinnedCheatsAreRestoredAtTheNextStart) {
     const std::string defaults = Pinned();
     EXPECT_FALSE(preferences.Has(QuickCheatsService::Key));
     QuickCheatsService quick(container);

@@ -12,7 +12,7 @@ struct ConsoleVisitor : Visitor {
     void TakeBack(int letters) {
         for (int i = 0; i < letters; ++i) application.windowEvent.Fire(Engine::Drawing::KeyEvent{"Backspace", true});
     }
-    // The first lines of the list.
+    // The first visible lines of the list, separated by "|".
     std::string Found() {
         Wait(0.1);
         std::map<float, std::string, std::greater<>> lines;
@@ -28,7 +28,7 @@ struct ConsoleVisitor : Visitor {
     const std::string Panel = "SafeArea/EditPanel/Panel/";
 };
 
-TEST(ConsoleTest, CheatsAreFoundByTheirNamesAndByThatOfTheirGroup) {
+TEST(ConsoleTest, CheatsAreFoundByTheirNameAndByTheirGroup) {
     ConsoleVisitor visitor;
     visitor.Tap(visitor.Panel + "Cheats/Search");
     visitor.Type("curr");
@@ -42,7 +42,7 @@ TEST(ConsoleTest, CheatsAreFoundByTheirNamesAndByThatOfTheirGroup) {
     EXPECT_EQ(visitor.Found(), "Gameplay|Win Level|");
 }
 
-TEST(ConsoleTest, WhatIsPinnedIsAtHand) {
+TEST(ConsoleTest, APinnedCheatAppearsInTheStrip) {
     ConsoleVisitor visitor;
     visitor.Tap(visitor.Panel + "Cheats/Search");
     visitor.Type("fill lives");

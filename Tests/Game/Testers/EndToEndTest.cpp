@@ -20,7 +20,7 @@ using Services::Saves::UserData;
 
 constexpr const char* Name = "A level and a purchase";
 
-// A tester with one test, which begins at home before the third level.
+// Records and plays one test, which begins on the main screen before the third level.
 struct EndToEndTest : testing::Test {
     Engine::TemporaryFolder folder;
     TestRuns runs{folder.Path()};
@@ -47,7 +47,7 @@ struct EndToEndTest : testing::Test {
     }
     static UserData SaveOf(Phone& phone) { return phone.Get<Services::Saves::UserDataService>().Data(); }
 
-    // The tester wins the level, comes home, and buys coins.
+    // Records how a tester wins the level, returns to the main screen and buys coins.
     UserData Record() {
         const auto phone = Start(InEditorState::Recording);
         phone->WaitFor(WindowsNames::MainWindow);
@@ -93,7 +93,7 @@ struct EndToEndTest : testing::Test {
     }
 };
 
-TEST_F(EndToEndTest, AWholeLevelAndAPurchaseArePlayedAgain) {
+TEST_F(EndToEndTest, ARecordedLevelAndPurchaseArePlayedBack) {
     const UserData then = Record();
     const auto phone = Start(InEditorState::Playing);
     const auto& result = Play(*phone);
@@ -106,7 +106,7 @@ TEST_F(EndToEndTest, AWholeLevelAndAPurchaseArePlayedAgain) {
     EXPECT_TRUE(phone->errors.empty()) << phone->errors.front();
 }
 
-TEST_F(EndToEndTest, WhatCannotBeTouchedEndsTheTestWithAPictureOfTheMoment) {
+TEST_F(EndToEndTest, AMissingButtonEndsTheTestWithAScreenshot) {
     runs.tests.WriteRecord(Name, Recording{{{"event_0", StartStep, 0, ActionType::System, {}},
                                             {"event_1", "Layers/NoSuchWindow/Buy", 3000, ActionType::User, {}},
                                             {"event_2", EndStep, 0, ActionType::System, {}}},
@@ -127,7 +127,7 @@ TEST_F(EndToEndTest, WhatCannotBeTouchedEndsTheTestWithAPictureOfTheMoment) {
     EXPECT_GT(fs::file_size(runs.report.Page().parent_path() / picture), 10'000);
 }
 
-TEST_F(EndToEndTest, FromTheConsoleATestBeginsWithThePlayerAsTheyAre) {
+TEST_F(EndToEndTest, ATestStartedInTheConsoleBeginsWithTheCurrentSave) {
     auto phone = Start(InEditorState::None);
     phone->WaitFor(WindowsNames::GameplayWindow);
     phone->Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount = 777;
@@ -136,21 +136,21 @@ TEST_F(EndToEndTest, FromTheConsoleATestBeginsWithThePlayerAsTheyAre) {
     phone->Close();
 
     ASSERT_EQ(runs.next.size(), 2u);
-    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "the tester's own game comes back";
+    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "the tester's own game is started afterwards";
     phone = Start(runs.next.front());
     phone->WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(SaveOf(*phone).userProgress.coinsCount, 777);
     phone->Close();
-    EXPECT_TRUE(runs.tests.Names().empty()) << "nothing was touched";
+    EXPECT_TRUE(runs.tests.Names().empty()) << "without recorded touches no test is stored";
 }
 
-// ---- How an event of now is compared with one of then
+// ---- Comparing new events with recorded ones
 
 AnalyticsEntry Event(std::string name, Velmora::Analytics::EventValues values, AnalyticsType type = AnalyticsType::InHouse) {
     return {std::move(name), ConvertToAnalyticsParams(values), type};
 }
 
-TEST(EventValidatorTest, EveryDifferenceHasItsNameAndWeight) {
+TEST(EventValidatorTest, EachDifferenceHasItsMessageAndSeverity) {
     using enum Report::EndToEndLogStatusType;
     const AnalyticsEntry recorded = Event("buy", {{"coins", 5}, {"place", "shop"}});
     AnalyticsEntry bare = recorded;
@@ -186,18 +186,18 @@ TEST(EventValidatorTest, EveryDifferenceHasItsNameAndWeight) {
          {},
          "Event has more parameters, as expected|Event has less parameters, as expected|",
          Warning},
-        {"for others",
+        {"another analytics service",
          recorded,
          Event("buy", {{"coins", 5}, {"place", "shop"}}, AnalyticsType::Firebase),
          {},
          "Event Types are not equal|",
          Error},
-        {"nothing was recorded of it", bare, recorded, {}, "Expected event parameters missing|", Warning},
-        {"let through", recorded, Event("buy", {}, AnalyticsType::Firebase), any, "", Normal},
-        {"one value let through", recorded, Event("buy", {{"coins", 7}, {"place", 3}}), anyPlace, "", Normal},
-        {"another kind beside it", recorded, Event("buy", {{"coins", "5"}, {"place", 3}}), anyPlace,
+        {"no parameters were recorded", bare, recorded, {}, "Expected event parameters missing|", Warning},
+        {"an ignored event", recorded, Event("buy", {}, AnalyticsType::Firebase), any, "", Normal},
+        {"an ignored parameter", recorded, Event("buy", {{"coins", 7}, {"place", 3}}), anyPlace, "", Normal},
+        {"another type beside an ignored parameter", recorded, Event("buy", {{"coins", "5"}, {"place", 3}}), anyPlace,
          "Event Types are not equal|", Warning},
-        {"for others, which counts", recorded, Event("buy", {}, AnalyticsType::Firebase), anyPlace,
+        {"another analytics service and an ignored parameter", recorded, Event("buy", {}, AnalyticsType::Firebase), anyPlace,
          "Event Types are not equal|", Warning},
     };
     for (const Case& each : cases) {
@@ -213,11 +213,11 @@ TEST(EventValidatorTest, EveryDifferenceHasItsNameAndWeight) {
         if (!headlines.empty()) continue;
         Report::TestGroupedIssues again(each.now.eventName);
         Report::Validate(again, each.now, containers, each.ignoring);
-        EXPECT_EQ(again.GetTotalWarningsCount(), 1) << "it was recorded once";
+        EXPECT_EQ(again.GetTotalWarningsCount(), 1) << "the event was recorded only once";
     }
 }
 
-TEST(RecordingTest, AFileKeepsWhatAValueIs) {
+TEST(RecordingTest, AFileKeepsTheTypesOfItsValues) {
     const auto event =
         Event("buy", {{"text", "5"}, {"int", 5}, {"long", int64_t{9}}, {"part", 0.5f}, {"yes", true}, {"none", {}}});
     const Recording recording{{{"event_1", "Cards", 12, ActionType::User, "card 1 from 2 to 3"}}, {{"event_1", {event}}}};

@@ -9,7 +9,7 @@
 namespace Game::Testers::JsonBenchmark {
 namespace {
 
-TEST(JsonBenchmarkTest, EverySerializerReadsWhatItHasWritten) {
+TEST(JsonBenchmarkTest, EverySerializerReadsItsOwnOutput) {
     const BenchSaveData save = BenchModels::MakeSaveData();
     const std::string expected = Engine::AJson::Serialize(save);
     EXPECT_EQ(expected.size(), 30418u);
@@ -21,8 +21,8 @@ TEST(JsonBenchmarkTest, EverySerializerReadsWhatItHasWritten) {
     }
 }
 
-// Records of any shape, with nothing in many places.
-TEST(JsonBenchmarkTest, WhatIsAbsentStaysAbsentAndWhatIsWrongIsNamed) {
+// The records have null members in many places.
+TEST(JsonBenchmarkTest, NullMembersStayNullAndErrorsNameTheirMember) {
     BenchSaveData save;
     save.achievements.emplace().push_back(std::nullopt);
     save.completedLevels.emplace();
@@ -45,7 +45,7 @@ TEST(JsonBenchmarkTest, WhatIsAbsentStaysAbsentAndWhatIsWrongIsNamed) {
     }
 }
 
-TEST(JsonBenchmarkTest, APressTellsWhatItTook) {
+TEST(JsonBenchmarkTest, APressShowsTheMeasuredTime) {
     Gallery::Visitor visitor;
     visitor.Open("Testers/JsonBenchmark");
     visitor.Tap("SafeArea/Panel/Rows/HeavyRead/AJson");

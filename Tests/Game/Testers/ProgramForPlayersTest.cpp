@@ -6,7 +6,7 @@
 
 namespace {
 
-// Programs are built beside their tests.
+// The programs are in the same folder as this test program.
 std::string ReadProgram(const char* name) {
     return Engine::Files::Read(std::filesystem::canonical("/proc/self/exe").parent_path() / name).value_or("");
 }
@@ -16,7 +16,7 @@ bool Holds(const std::string& program, std::string_view text) {
            program.end();
 }
 
-TEST(ProgramForPlayersTest, ToolsOfTestersAndPartsOfTheGalleryAreNotInIt) {
+TEST(ProgramForPlayersTest, ContainsNoToolsOfTestersAndNoPartsOfTheGallery) {
     const std::string ours = ReadProgram("quillbrook");
     const std::string forPlayers = ReadProgram("quillbrook-for-players");
     EXPECT_TRUE(Holds(forPlayers, "GameApplication"));

@@ -22,7 +22,7 @@ struct ClockVisitor : Visitor {
     std::string Time() { return Read("Shifted").substr(23); }
 };
 
-TEST(ServerTimeMguiTest, TheClockIsMovedByStepsAndToATimeThatIsTyped) {
+TEST(ServerTimeMguiTest, TheClockCanBeShiftedInStepsAndSetToATypedTime) {
     ClockVisitor visitor;
     const std::string now = visitor.Time();
     visitor.Press("Known/Days/More");

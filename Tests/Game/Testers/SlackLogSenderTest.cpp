@@ -13,7 +13,7 @@
 namespace Game::Testers {
 namespace {
 
-// The chat service, as far as logs go there.
+// A chat server with the three calls that upload a file.
 struct Chat {
     Chat() {
         server.Post("/api/files.getUploadURLExternal", [this](const auto& request, auto& response) {
@@ -78,7 +78,7 @@ struct SlackLogSenderTest : testing::Test {
     Engine::Container container;
 };
 
-TEST_F(SlackLogSenderTest, TheLogArrivesWithWhatBelongsToIt) {
+TEST_F(SlackLogSenderTest, TheLogIsUploadedWithItsDetails) {
     Configure("secret");
     user.UpdateAccount(Velmora::User::UserInfo{.userId = 12});
     SlackLogSender sender(container);
@@ -97,7 +97,7 @@ TEST_F(SlackLogSenderTest, TheLogArrivesWithWhatBelongsToIt) {
     for (const std::string& line : log.lines) EXPECT_EQ(line.find("secret"), std::string::npos) << line;
 }
 
-TEST_F(SlackLogSenderTest, WhatDoesNotArriveIsSaidInTheLog) {
+TEST_F(SlackLogSenderTest, FailedUploadsAreLogged) {
     Configure("");
     EXPECT_FALSE(live.Finish(SlackLogSender(container).SendAsync()));
     EXPECT_TRUE(chat.calls.empty());

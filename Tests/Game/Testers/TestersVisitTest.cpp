@@ -14,25 +14,25 @@ namespace {
 using namespace std::chrono_literals;
 using namespace Services::Windows;
 
-// Somebody who tests the game on a phone.
+// A phone with the tools of testers.
 struct TestersPhone : Phone {
     TestersPhone() : Phone(Testers::InstallTesters) {}
 
     Engine::Object& Find(const std::string& path) {
         if (auto* object = Application().world.Root().Find(path)) return *object;
-        throw std::runtime_error("there is nothing at " + path);
+        throw std::runtime_error("there is no object at " + path);
     }
     void Tap(const std::string& path) {
         Press(Find(path));
         Wait(0.3);
     }
-    // What bears these words.
+    // Taps the label with this text.
     void TapText(const std::string& text) {
         Engine::Object* found = nullptr;
         Find("QuickCheatsOverlay/SafeArea/EditPanel").ForEach<Engine::Label>([&](const Engine::Label& label) {
             if (label.IsActive() && label.text == text) found = &label.Owner();
         });
-        if (!found) throw std::runtime_error("nothing says " + text);
+        if (!found) throw std::runtime_error("no label shows " + text);
         Press(*found);
     }
     void Type(const std::string& path, const std::string& text) {
@@ -50,7 +50,7 @@ constexpr const char* Strip = "QuickCheatsOverlay/SafeArea/Strip/";
 constexpr const char* Page = "QuickCheatsOverlay/SafeArea/EditPanel/Panel/";
 constexpr const char* Clock = "ServerTimeCheatsMgui/SafeArea/Panel/";
 
-TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
+TEST(TestersVisitTest, TestersCanChangeTheLevelTheBalanceAndTheDay) {
     TestersPhone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -63,7 +63,7 @@ TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
     EXPECT_EQ(phone.Progress().currentLevel, 24);
     EXPECT_NE(phone.TextOf("Play/Level").find("25"), std::string::npos) << phone.TextOf("Play/Level");
 
-    // Who only touches a number changes nothing.
+    // Selecting a number without typing changes nothing.
     phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel = 30;
     phone.Tap(Strip + std::string("Variables/Variable/Input"));
     phone.Application().windowEvent.Fire(Engine::Drawing::BackEvent{});
@@ -84,7 +84,7 @@ TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
     phone.Tap(Clock + std::string("Close"));
     EXPECT_FALSE(phone.Application().world.Root().Find("ServerTimeCheatsMgui"));
 
-    // Also from home, and it can be played.
+    // The level can also be changed on the main screen, and then it can be played.
     phone.Type(Strip + std::string("Variables/Variable/Input"), "40");
     phone.Tap("QuickCheatsOverlay/SafeArea/FAB");
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -95,7 +95,7 @@ TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// One after the other, as they come, and wherever the player is.
+// Runs all cheats one after another, first in a level and then on the main screen.
 TEST(TestersVisitTest, EveryCheatCanBeRunAtHomeAndInALevel) {
     TestersPhone phone;
     phone.Start();
@@ -104,9 +104,9 @@ TEST(TestersVisitTest, EveryCheatCanBeRunAtHomeAndInALevel) {
     phone.Wait(4);
     for (const char* place : {"level", "home"}) {
         for (const auto& cheat : phone.Get<Testers::CheatRegistry>().Cheats()) {
-            // These end the game, or have it stand still.
+            // These cheats end or block the game.
             if (cheat.name == "InvokeAppCrash" || cheat.name == "Close Application" || cheat.name == "ANR") continue;
-            if (cheat.group == Testers::CheatGroup::Localization) continue;  // they wait for an answer of the player
+            if (cheat.group == Testers::CheatGroup::Localization) continue;  // these cheats wait for an answer of the player
             cheat.action();
             phone.Wait(0.2);
             EXPECT_TRUE(phone.errors.empty()) << place << ": " << cheat.name << ": " << phone.errors.front();
