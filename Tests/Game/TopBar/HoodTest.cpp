@@ -14,7 +14,7 @@ namespace {
 using namespace Services::TopBar;
 using enum HoodCounterId;
 
-// Lives as whoever looks at them wants them.
+// A service for lives whose state the tests set directly.
 struct LivesStandIn : Services::Lives::ILivesService,
                       Services::Lives::ILimitLifeTimeLeftProvider,
                       Services::Lives::IInfiniteLivesTimeLeftProvider {
@@ -65,7 +65,6 @@ struct HoodTest : testing::Test {
     }
     ~HoodTest() override { EXPECT_THAT(player.Problems(), testing::IsEmpty()); }
 
-    // Whether anything of it can be seen.
     bool IsSeen(HoodCounterId counter) {
         auto* view = hood.GetCounterView(counter);
         return view && view->Owner().Find("Layout")->IsActive();
@@ -82,7 +81,7 @@ struct HoodTest : testing::Test {
     HoodAccessService& accesses = player.Get<HoodAccessService>();
 };
 
-TEST_F(HoodTest, ForEachCounterTheLastWhoSaysSomethingIsRight) {
+TEST_F(HoodTest, TheLatestAccessDecidesAboutEachCounter) {
     EXPECT_TRUE(IsSeen(Coins) && IsSeen(Lives));
     HoodAccess level = accesses.AccessFrom(GameWindowsNames::PuzzleEventBackground);
     HoodAccess popup = accesses.Access("popup");
@@ -90,7 +89,7 @@ TEST_F(HoodTest, ForEachCounterTheLastWhoSaysSomethingIsRight) {
     popup.ShowCounter(Coins);
     popup.HighlightCounter(Lives);
     EXPECT_TRUE(IsSeen(Coins));
-    EXPECT_FALSE(hood.IsHighlighted(Lives)) << "it is not shown";
+    EXPECT_FALSE(hood.IsHighlighted(Lives)) << "a hidden counter is not highlighted";
     level.Dispose();
     EXPECT_TRUE(IsSeen(Coins) && IsSeen(Lives));
     EXPECT_TRUE(hood.IsHighlighted(Lives));
@@ -98,10 +97,10 @@ TEST_F(HoodTest, ForEachCounterTheLastWhoSaysSomethingIsRight) {
     EXPECT_TRUE(IsSeen(Coins));
     EXPECT_FALSE(hood.IsHighlighted(Lives));
     popup.HideCounter(Coins);
-    EXPECT_TRUE(IsSeen(Coins)) << "who has gone has no say";
+    EXPECT_TRUE(IsSeen(Coins)) << "a disposed access has no effect";
 }
 
-TEST_F(HoodTest, NoCounterOfHomeStandsInAScreenThatFillsAll) {
+TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
     HoodAccess home = accesses.AccessFrom(WindowsNames::MainWindow);
     player.Wait(0.5);
     ASSERT_TRUE(IsSeen(Coins) && IsSeen(Lives) && IsSeen(Stars));
@@ -113,7 +112,7 @@ TEST_F(HoodTest, NoCounterOfHomeStandsInAScreenThatFillsAll) {
     }
 }
 
-TEST_F(HoodTest, WhoGoesStillSaysHowItsCounterLeaves) {
+TEST_F(HoodTest, ADisposedAccessStillDecidesHowItsCounterDisappears) {
     HoodAccess level = accesses.Access("level");
     level.HideCounter(Coins);
     {
@@ -129,12 +128,12 @@ TEST_F(HoodTest, WhoGoesStillSaysHowItsCounterLeaves) {
     EXPECT_FALSE(hood.IsHighlighted(Coins));
     EXPECT_TRUE(IsSeen(Coins));
     player.Wait(0.4);
-    EXPECT_TRUE(IsSeen(Coins)) << "it shrinks now";
+    EXPECT_TRUE(IsSeen(Coins)) << "the counter is still shrinking";
     player.Wait(0.3);
     EXPECT_FALSE(IsSeen(Coins));
 }
 
-TEST_F(HoodTest, CounterThatIsWantedAgainBeforeItHasGoneIsKept) {
+TEST_F(HoodTest, ACounterRequestedAgainDuringItsRemovalIsKept) {
     auto* coins = hood.GetCounterView(Coins);
     hood.DestroyCounter(Coins, true, 0.5f);
     player.Wait(0.3);
@@ -149,16 +148,16 @@ TEST_F(HoodTest, CounterThatIsWantedAgainBeforeItHasGoneIsKept) {
     EXPECT_EQ(hood.GetCounterView(Coins), nullptr);
     tutorial.Dispose();
     EXPECT_TRUE(IsSeen(Coins));
-    EXPECT_EQ(hood.GetCounterView(Coins)->Owner().SiblingIndex(), 0u) << "coins stand first, whenever they came";
+    EXPECT_EQ(hood.GetCounterView(Coins)->Owner().SiblingIndex(), 0u) << "the coins are always the first counter";
 
     hood.DestroyCounter(Coins, true);
     player.Wait(0.1);
-    EXPECT_TRUE(IsSeen(Coins)) << "it shrinks";
+    EXPECT_TRUE(IsSeen(Coins)) << "the counter is still shrinking";
     player.Wait(0.3);
     EXPECT_EQ(hood.GetCounterView(Coins), nullptr);
 }
 
-TEST_F(HoodTest, NavigationBarFollowsTheUppermostAlone) {
+TEST_F(HoodTest, OnlyTheUppermostAccessControlsTheNavigationBar) {
     const auto& bar = player.Get<Services::NavigationBar::NavigationBarPresence>().Look();
     HoodAccess shop = accesses.AccessFrom(GameWindowsNames::ShopView);
     EXPECT_TRUE(bar.isShown && bar.isInteractable);
@@ -168,7 +167,7 @@ TEST_F(HoodTest, NavigationBarFollowsTheUppermostAlone) {
     EXPECT_FALSE(bar.isShown);
 }
 
-TEST_F(HoodTest, CoinsAreCountedUp) {
+TEST_F(HoodTest, TheNumberOfCoinsIsCountedUp) {
     player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 7550);
     player.Wait(0.2);
     EXPECT_GT(Says(Coins), "2 450");
@@ -177,7 +176,7 @@ TEST_F(HoodTest, CoinsAreCountedUp) {
     EXPECT_EQ(Says(Coins), "10 000");
 }
 
-TEST_F(HoodTest, CoinsAreCountedAsTheyLand) {
+TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     auto& coins = dynamic_cast<HoodCoinsCounterView&>(*hood.GetCounterView(Coins));
     const auto win = [&] {
         player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 1000);
@@ -193,10 +192,10 @@ TEST_F(HoodTest, CoinsAreCountedAsTheyLand) {
     coins.LandCoin(4);
     coins.SetAddCoinsActive(false);
     player.Wait(0.15);
-    EXPECT_EQ(Says(Coins), "4 450") << "the others were cut off";
+    EXPECT_EQ(Says(Coins), "4 450") << "the coins that had not landed are added at once";
 }
 
-TEST_F(HoodTest, NoCounterMovesForALongNumber) {
+TEST_F(HoodTest, ALongNumberDoesNotMoveTheCounters) {
     const auto places = [&] {
         std::vector<Engine::Vector2> all;
         for (const auto id : {Coins, Lives})
@@ -208,7 +207,7 @@ TEST_F(HoodTest, NoCounterMovesForALongNumber) {
     const float width = pill.LocalRect().width;
     player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 1234567);
     player.Wait(1);
-    EXPECT_GT(pill.LocalRect().width, width) << "it grows before the number gets smaller";
+    EXPECT_GT(pill.LocalRect().width, width) << "the button grows before its text shrinks";
     EXPECT_EQ(places(), before);
 }
 
@@ -221,11 +220,11 @@ struct LivesCounterTest : HoodTest {
     Velmora::Layers::LayerCommunicatorService& layers = player.Get<Velmora::Layers::LayerCommunicatorService>();
 };
 
-TEST_F(LivesCounterTest, TellsHowManyThereAreAndWhenTheNextOneComes) {
+TEST_F(LivesCounterTest, ShowsTheLivesAndTheTimeUntilTheNextOne) {
     EXPECT_EQ(OnHeart(), "5");
     EXPECT_TRUE(Shows("Full") && !Shows("Value") && !Shows("AddIcon"));
     lives.TrySpendLife();
-    EXPECT_EQ(OnHeart(), "5") << "it changes when the heart beats";
+    EXPECT_EQ(OnHeart(), "5") << "the number changes during the heart's animation";
     player.Wait(0.2);
     EXPECT_EQ(OnHeart(), "4");
     EXPECT_TRUE(!Shows("Full") && Shows("Value") && Shows("AddIcon"));
@@ -239,7 +238,7 @@ TEST_F(LivesCounterTest, TellsHowManyThereAreAndWhenTheNextOneComes) {
     EXPECT_TRUE(!Shows("Infinity") && Shows("IconValue"));
 }
 
-TEST_F(LivesCounterTest, WaitsForLivesThatFlyToIt) {
+TEST_F(LivesCounterTest, ChangesWhenFlyingLivesHaveLanded) {
     using Services::LayerCommunication::LivesCounterRewardFlightEvent;
     layers.Send(LivesCounterRewardFlightEvent{true});
     lives.AddInfiniteLivesFor(60);
@@ -248,16 +247,16 @@ TEST_F(LivesCounterTest, WaitsForLivesThatFlyToIt) {
     EXPECT_TRUE(Shows("Infinity"));
 }
 
-TEST_F(LivesCounterTest, ATapExplainsIt) {
+TEST_F(LivesCounterTest, ATapShowsATooltip) {
     Tap();
     EXPECT_TRUE(Shows("FullLives"));
     Tap();
-    EXPECT_FALSE(Shows("FullLives")) << "the second one takes it away";
+    EXPECT_FALSE(Shows("FullLives")) << "a second tap closes the tooltip";
     lives.AddInfiniteLivesFor(60);
     Tap();
     EXPECT_TRUE(Shows("InfiniteLives"));
     player.Wait(4);
-    EXPECT_FALSE(Shows("Tooltip")) << "it goes by itself";
+    EXPECT_FALSE(Shows("Tooltip")) << "the tooltip closes by itself";
 }
 
 }
