@@ -28,7 +28,7 @@ struct TownTest : PlayerFixture {
     int32_t Stars() { return Get<IRewardService>().GetBalance(RewardType::Stars).count; }
     void GiveStars(int32_t count) { Get<IRewardService>().Give(RewardGrant{RewardType::Stars, count}, {}); }
     const MetaState& State() { return Get<IMetaStore>().State(); }
-    // A region of one object, whose only step costs that much.
+    // Adds a region with one object. The only step of the object costs `cost` stars.
     void AddRegion(const std::string& id, int32_t cost) {
         auto& table = configs.metaRegionBalanceConfigTable;
         table.keys.push_back(id);
@@ -41,7 +41,7 @@ struct TownTest : PlayerFixture {
     }
 };
 
-TEST(TownRulesTest, WhatIsRefusedSaysWhyAndChangesNothing) {
+TEST(TownRulesTest, ARejectedActionHasAReasonAndChangesNothing) {
     const auto regions = DebugMetaRegionConfigSource().GetRegions();
     const MetaBalance balance{.unlockLevel = 1, .regions = {regions[0].balance, regions[1].balance}};
     const MetaReducer rules(balance);
@@ -77,7 +77,7 @@ TEST(TownRulesTest, WhatIsRefusedSaysWhyAndChangesNothing) {
     EXPECT_EQ(ToString(rules.ClaimXpReward(state, "region_1", 2).rejection), "ClaimXpReward_AlreadyClaimed_region_1_2");
 }
 
-TEST_F(TownTest, WhoeverBuildsInAnyOrderPaysAndGetsWhatIsWrittenDown) {
+TEST_F(TownTest, CostsAndRewardsAreTheSameInAnyOrderOfBuilding) {
     auto& town = Get<IMetaService>();
     town.Initialize();
     const MetaBalance& balance = Get<MetaConfigStore>().Balance();
@@ -114,7 +114,7 @@ TEST_F(TownTest, WhoeverBuildsInAnyOrderPaysAndGetsWhatIsWrittenDown) {
     for (const auto& [type, amount] : ledger) EXPECT_EQ(amount, 0) << Engine::NameOf(type) << " never arrived";
 }
 
-TEST_F(TownTest, AnEnteredRegionKeepsItsPricesAndANewOneOpensForWhoeverHasFinished) {
+TEST_F(TownTest, AStartedRegionKeepsItsPricesAndANewRegionOpensAfterTheLast) {
     HaveNoRegions();
     AddRegion("village", 3);
     GiveStars(10);
@@ -140,7 +140,7 @@ TEST_F(TownTest, AnEnteredRegionKeepsItsPricesAndANewOneOpensForWhoeverHasFinish
     EXPECT_EQ(later.Get<IRewardService>().GetBalance(RewardType::Stars).count, 7);
 }
 
-TEST_F(TownTest, WhoListensHearsOfEachChangeAndCantMakeOneMeanwhile) {
+TEST_F(TownTest, SubscribersCannotMakeOrPreventChanges) {
     HaveNoRegions();
     AddRegion("village", 3);
     AddRegion("harbour", 0);
@@ -160,7 +160,7 @@ TEST_F(TownTest, WhoListensHearsOfEachChangeAndCantMakeOneMeanwhile) {
     EXPECT_EQ(Data().metaData.activeRegionId, "harbour");
 }
 
-TEST_F(TownTest, RegionsThatDontFitSwitchTheTownOffAndNothingElse) {
+TEST_F(TownTest, AnInvalidConfigurationOnlyDisablesTheTown) {
     HaveNoRegions();
     AddRegion("village", 3);
     configs.metaRegionBalanceConfigTable.keys.push_back("harbour");
@@ -169,7 +169,7 @@ TEST_F(TownTest, RegionsThatDontFitSwitchTheTownOffAndNothingElse) {
     EXPECT_EQ(ToString(Get<IMetaService>().CompleteRegion("village")), "NotInitialized");
 }
 
-TEST_F(TownTest, TestersWalkThroughTheTown) {
+TEST_F(TownTest, TheCheatsCompleteTheTown) {
     HaveNoRegions();
     AddRegion("village", 8);
     Get<IMetaService>().Initialize();
