@@ -19,7 +19,7 @@ using namespace Engine;
 using Velmora::Windows::StateWindows;
 using Velmora::Windows::WindowRegistrationId;
 
-// "Panel/Close", for messages.
+// The path of an object for messages, such as "Panel/Close".
 std::string PathOf(const Object& object) {
     std::string path = object.Name();
     for (auto* above = object.Parent(); above && above->Name() != "Layers"; above = above->Parent()) {
@@ -30,7 +30,7 @@ std::string PathOf(const Object& object) {
 
 bool IsInScrollView(const Object& object) { return object.Parent() && object.Parent()->GetInParents<ScrollView>(); }
 
-// What is wrong with an open window, as a person would see it.
+// Finds the visible problems of an open window, such as missing texts, cut-off texts and covered buttons.
 class Inspector {
 public:
     explicit Inspector(Player& player) : m_player(player) {}
@@ -98,7 +98,7 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
         player.Restart();
         const WindowRegistrationId window(id);
         player.Open(window);
-        player.Wait(1);  // some have a greeting of their own
+        player.Wait(1);  // some windows begin with an animation of their own
         EXPECT_THAT(player.Problems(), testing::IsEmpty());
         if (!player.IsOpen(window)) {
             ADD_FAILURE() << "does not open";
@@ -109,7 +109,7 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
         auto* close = player.application.world.Root().Find("Layers")->Find("**/Close");
         if (close && close->IsActive() && close->Get<Button>()) {
             player.Tap(*close);
-            EXPECT_FALSE(player.IsOpen(window)) << "its button does not close it";
+            EXPECT_FALSE(player.IsOpen(window)) << "the close button does not close the window";
         }
         auto closed = player.IsOpen(window) ? player.Get<Velmora::Windows::WindowsService>().CloseAsync(window) : Task<>();
         player.Wait(0.5);
@@ -118,8 +118,8 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
     }
 }
 
-// The window of a computer has any shape, and changes it while something is open.
-TEST(ScreenGroundTest, NoScreenHasAGapInAnyShape) {
+// On a computer, the player can resize the window at any time.
+TEST(ScreenGroundTest, TheBackgroundFillsWindowsOfAnyShape) {
     using namespace Services::Windows;
     Player player;
     player.application.background = Color::Hex(0xFF00FF);

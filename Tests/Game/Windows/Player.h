@@ -10,7 +10,7 @@
 
 namespace Game {
 
-// Somebody who opens windows by themselves and taps what has a name, on a screen of any shape and without a display.
+// Opens single windows and taps their controls by name, on a screen of any shape and without a display.
 //
 //     Player player;
 //     player.Open(GameWindowsNames::CompensationPopup, CompensationPopupPayload{150, claimed});
@@ -23,7 +23,7 @@ public:
         std::string language = "en";
     };
 
-    // `change` puts services in the place of others.
+    // `change` can replace services.
     explicit Player(const std::function<void(Engine::Container&)>& change = {}) : Player(Screen(), change) {}
     explicit Player(const Screen& screen, const std::function<void(Engine::Container&)>& change = {})
         : m_change(change),
@@ -35,7 +35,7 @@ public:
         stage.emplace(application, change);
     }
 
-    // Everything as at the beginning, which is quicker than another player.
+    // Restores the initial state. This is faster than a new Player.
     void Restart() {
         stage.reset();
         m_thrown.clear();
@@ -51,7 +51,7 @@ public:
         return std::ranges::find(open, id.Id()) != open.end();
     }
 
-    // What bears this name in the uppermost window that has it.
+    // Finds an object by its name. Searches the uppermost window first.
     Engine::Object& Find(const std::string& name) {
         auto* layers = application.world.Root().Find("Layers");
         for (size_t i = layers ? layers->Children().size() : 0; i-- > 0;) {
@@ -65,7 +65,7 @@ public:
         throw std::runtime_error("no window shows " + name);
     }
 
-    // Taps it in its middle, as a finger does; or one of several that are in it, counted from 0.
+    // Taps the middle of an object, or of its child with this index.
     void Press(const std::string& name) { Tap(Find(name)); }
     void Press(const std::string& name, size_t index) { Tap(*Find(name).Children()[index]); }
 
@@ -90,7 +90,7 @@ public:
         return stage->Services().Get<T>();
     }
 
-    // What went wrong so far, and what the log warned of.
+    // All exceptions so far, and the warnings and errors of the log.
     std::vector<std::string> Problems() const {
         auto problems = stage->Problems();
         problems.insert(problems.end(), m_thrown.begin(), m_thrown.end());

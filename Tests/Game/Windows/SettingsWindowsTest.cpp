@@ -14,7 +14,7 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(SettingsWindowsTest, SwitchesShowWhatIsSetAndChangeIt) {
+TEST(SettingsWindowsTest, SwitchesShowAndChangeTheSettings) {
     Player player;
     auto& settings = player.Get<Services::Saves::UserDataService>().Data().userSettings;
     settings.soundEnabled = false;
@@ -30,7 +30,7 @@ TEST(SettingsWindowsTest, SwitchesShowWhatIsSetAndChangeIt) {
     EXPECT_FALSE(player.IsOpen(WindowsNames::SettingsWindow));
 }
 
-TEST(SettingsWindowsTest, AnotherLanguageIsSpokenOnceItIsConfirmed) {
+TEST(SettingsWindowsTest, AnotherLanguageIsAppliedWhenItIsConfirmed) {
     Player player;
     player.Open(WindowsNames::SettingsWindow);
     player.Press("Language");
@@ -40,13 +40,13 @@ TEST(SettingsWindowsTest, AnotherLanguageIsSpokenOnceItIsConfirmed) {
     EXPECT_EQ(player.Get<Engine::Texts>().Locale(), "en");
     pickGerman();
     player.Press("Apply");
-    // The list has gone, and the settings below it speak German at once.
+    // The list has closed, and the settings below it are in German at once.
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup));
     EXPECT_EQ(player.Find("Ribbon").Get<Engine::Label>()->text, "Einstellungen");
     EXPECT_EQ(player.Find("Language/Text").Get<Engine::Label>()->text, "Deutsch");
 }
 
-TEST(SettingsWindowsTest, WhoeverRestoresTwiceReadsTheSecondAnswer) {
+TEST(SettingsWindowsTest, ASecondRestoreShowsItsOwnResult) {
     using enum Services::Purchases::RestoreResult;
     Player player;
     player.Open(WindowsNames::SettingsWindow);
@@ -58,7 +58,7 @@ TEST(SettingsWindowsTest, WhoeverRestoresTwiceReadsTheSecondAnswer) {
     }
 }
 
-TEST(SettingsWindowsTest, AQuestionIsAnsweredOnceAndAlsoWhenItsWindowIsTakenAway) {
+TEST(SettingsWindowsTest, AQuestionIsAnsweredEvenIfItsWindowIsClosed) {
     Player player;
     const auto ask = [&](Engine::TaskSource<bool>& answer) {
         player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, Settings::ChangeLocaleQuestion{{answer}, "de"});

@@ -6,7 +6,7 @@
 #include "Modules/Windows/PresenterControllerBase.h"
 #include "Tests/Game/Windows/Player.h"
 
-// Windows of a test of their own, on the template of a question.
+// Opens small windows of its own, which use the template of a confirmation.
 namespace Game {
 namespace {
 
@@ -21,7 +21,7 @@ struct AskPayload {
     std::string failsIn;
 };
 
-// Whatever is called, in its order.
+// The names of the called functions, in order.
 struct Calls {
     std::vector<std::string> names;
 };
@@ -51,7 +51,7 @@ struct BrokenView : AskView {
     Control<Slider> m_volume{this, "Volume"};
 };
 
-// Saves for half a second after the window has closed, and answers then.
+// Answers half a second after the window has closed.
 template <class TView>
 struct AskPresenter : Presenter<IAskView, AskPayload> {
     using Presenter::Presenter;
@@ -77,7 +77,7 @@ struct AskPresenter : Presenter<IAskView, AskPayload> {
     void Dispose() override { calls.names.emplace_back("presenter Dispose"); }
 };
 
-// Leaves work to a helper, which ends with a last word to the view.
+// Has a task of its own that calls the view once more when it ends.
 struct BusyPresenter : AskPresenter<BusyPresenter> {
     using AskPresenter::AskPresenter;
     void Initialize() override {
@@ -117,7 +117,7 @@ struct WindowsServiceTest : testing::Test {
     Player player{Install};
     std::vector<std::string>& calls = player.Get<Calls>().names;
 
-    // What the opener hears, or nothing as long as he waits.
+    // A caller that waits for the answer of a window. Heard returns nullopt until the answer arrives.
     struct Opener {
         TaskSource<int32_t> source;
         Task<int32_t> waiting = [](TaskSource<int32_t> from) -> Task<int32_t> { co_return co_await from.Wait(); }(source);
@@ -125,7 +125,7 @@ struct WindowsServiceTest : testing::Test {
     };
 };
 
-TEST_F(WindowsServiceTest, AWindowComesAndGoesInItsOrder) {
+TEST_F(WindowsServiceTest, TheCallbacksOfAWindowRunInOrder) {
     player.Open(Ask);
     EXPECT_THAT(std::exchange(calls, {}), ElementsAre("presenter Initialize", "view Initialize", "view AfterShow"));
     player.Open(Other);
@@ -137,7 +137,7 @@ TEST_F(WindowsServiceTest, AWindowComesAndGoesInItsOrder) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(WindowsServiceTest, WhateverFailsTheOpenerGoesOnAndTheWindowCanBeOpenedAgain) {
+TEST_F(WindowsServiceTest, AfterAnExceptionTheCallerContinuesAndTheWindowCanBeOpenedAgain) {
     for (const char* step : {"presenter Initialize", "Initialize", "AfterShow", "presenter Release", "Release"}) {
         SCOPED_TRACE(step);
         Opener opener;
@@ -153,32 +153,32 @@ TEST_F(WindowsServiceTest, WhateverFailsTheOpenerGoesOnAndTheWindowCanBeOpenedAg
     EXPECT_EQ(player.Problems().size(), 5);
 }
 
-TEST_F(WindowsServiceTest, AViewIsThereForAsLongAsItsPresenter) {
+TEST_F(WindowsServiceTest, AViewOutlivesItsPresenter) {
     player.Open(Busy);
     player.Press("Close");
     player.Wait(1);
     EXPECT_EQ(calls.back(), "view LastWord");
 }
 
-TEST_F(WindowsServiceTest, AForgottenControlIsNamed) {
+TEST_F(WindowsServiceTest, MissingControlsAreReported) {
     player.Open(Broken);
     EXPECT_FALSE(player.IsOpen(Broken));
     EXPECT_THAT(player.Problems(), ElementsAre(testing::HasSubstr("lacks: Label 'Price', Slider 'Volume'")));
 }
 
-TEST_F(WindowsServiceTest, WhatAPressHasBegunIsDoneToItsEnd) {
+TEST_F(WindowsServiceTest, TheTaskOfAPressContinuesAfterTheWindowHasClosed) {
     Opener opener;
     player.Open(Ask, AskPayload{opener.source});
     player.Press("Apply");
     EXPECT_FALSE(player.IsOpen(Ask));
     EXPECT_EQ(opener.Heard(), std::nullopt);
-    // Another one can be there meanwhile.
+    // The window can be opened again in the meantime.
     player.Open(Ask);
     EXPECT_EQ(opener.Heard(), 7);
     EXPECT_TRUE(player.IsOpen(Ask));
 }
 
-TEST_F(WindowsServiceTest, WhatHasClosedItselfNeedsNoOtherToCloseIt) {
+TEST_F(WindowsServiceTest, ClosingAClosedWindowEndsAtOnce) {
     auto opening = player.Get<WindowsService>().ShowAsync(Ask, AskPayload(),
                                                           player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
     player.Wait(0.6);
@@ -190,7 +190,7 @@ TEST_F(WindowsServiceTest, WhatHasClosedItselfNeedsNoOtherToCloseIt) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(WindowsServiceTest, AnOpenerWhoIsRefusedOrCutOffHearsThatNothingWasAnswered) {
+TEST_F(WindowsServiceTest, ACallerGetsADefaultAnswerIfTheWindowIsRefusedOrDestroyed) {
     Opener first, refused;
     player.Open(Ask, AskPayload{first.source});
     player.Open(Ask, AskPayload{refused.source});
@@ -201,7 +201,7 @@ TEST_F(WindowsServiceTest, AnOpenerWhoIsRefusedOrCutOffHearsThatNothingWasAnswer
     EXPECT_EQ(first.Heard(), 0);
 }
 
-TEST_F(WindowsServiceTest, AScreenHidesWhatItCoversUntilItCloses) {
+TEST_F(WindowsServiceTest, AFullscreenWindowHidesTheWindowsBelowItUntilItCloses) {
     player.Open(Ask);
     auto& covered = player.Find("Panel");
     player.Open(Screen);
@@ -210,7 +210,7 @@ TEST_F(WindowsServiceTest, AScreenHidesWhatItCoversUntilItCloses) {
     EXPECT_TRUE(covered.IsActive());
 }
 
-TEST_F(WindowsServiceTest, AStateThatLeavesAWindowOpenIsNamedAndTheWindowGoes) {
+TEST_F(WindowsServiceTest, AWindowLeftOpenByAStateIsReportedAndClosed) {
     player.Open(Ask);
     player.Get<StateWindows>().StopActivity();
     player.Wait(1);
@@ -218,7 +218,7 @@ TEST_F(WindowsServiceTest, AStateThatLeavesAWindowOpenIsNamedAndTheWindowGoes) {
     EXPECT_THAT(player.Problems(), ElementsAre("State Activity was stopped but memory has unresolved windows: Ask"));
 }
 
-TEST_F(WindowsServiceTest, AControllerRunsItsWindow) {
+TEST_F(WindowsServiceTest, AControllerReturnsTheResultOfItsWindow) {
     using namespace Velmora::Controllers;
     const auto id = ControllerWindowId::For<AskController>();
     auto& windows = player.Get<WindowsService>();
@@ -236,7 +236,7 @@ TEST_F(WindowsServiceTest, AControllerRunsItsWindow) {
     EXPECT_EQ(chosen.Take(), 5);
     EXPECT_FALSE(player.IsOpen(id));
 
-    // Closed by somebody else, cancelled, and cut off.
+    // The window is closed from outside, cancelled, and ended together with its task.
     auto closed = run({});
     auto closing = windows.CloseAsync(id);
     player.Wait(1);
