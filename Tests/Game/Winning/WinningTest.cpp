@@ -27,10 +27,10 @@ using namespace Winning;
 using Levels::GameplayState;
 using Levels::GameplayUIStateEvent;
 
-TEST(MovesToCoinsTest, EveryMoveIsWorthItsCoinsHoweverFewAreSeen) {
+TEST(MovesToCoinsTest, EachMoveGivesItsCoinsEvenIfFewerCoinsAreShown) {
     struct {
         int32_t start, moves, cost, most;
-        std::vector<std::vector<int32_t>> steps;  // what the player has then, what the coin adds, the moves left
+        std::vector<std::vector<int32_t>> steps;  // for each flying coin: the shown balance, the added coins, the moves left
     } const cases[] = {
         {0, 3, 10, 0, {{10, 10, 2}, {20, 10, 1}, {30, 10, 0}}},
         {100, 10, 5, 4, {{110, 10, 8}, {125, 15, 5}, {140, 15, 2}, {150, 10, 0}}},
@@ -46,7 +46,7 @@ TEST(MovesToCoinsTest, EveryMoveIsWorthItsCoinsHoweverFewAreSeen) {
     }
 }
 
-// Somebody who has won a level that has brought 50 coins.
+// A player who has won a level with a reward of 50 coins.
 class Winner : public Player {
 public:
     enum class GoesOn { ToNextLevel, Home };
@@ -75,7 +75,7 @@ private:
     int32_t m_coins = 0;
 };
 
-TEST(WinScreenTest, WhoGoesOnToTheNextLevelIsPaidOnceHoweverOftenBoostersAreLookedAt) {
+TEST(WinScreenTest, TheRewardIsPaidOnceEvenIfTheChoiceOfBoostersIsOpenedRepeatedly) {
     for (const auto& screen : {GameWindowsNames::ShopWinScreen, GameWindowsNames::RewardedWinScreen}) {
         SCOPED_TRACE(screen.id);
         Winner player(Winner::GoesOn::ToNextLevel);
@@ -100,7 +100,7 @@ TEST(WinScreenTest, WhoGoesOnToTheNextLevelIsPaidOnceHoweverOftenBoostersAreLook
     }
 }
 
-TEST(WinScreenTest, WhoComesHomeIsPaidThere) {
+TEST(WinScreenTest, OnTheWayHomeTheRewardIsLeftToTheMainScreen) {
     Winner player(Winner::GoesOn::Home);
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);
@@ -110,8 +110,7 @@ TEST(WinScreenTest, WhoComesHomeIsPaidThere) {
     EXPECT_EQ(player.Get<RewardsBuffer::RewardsBufferService>().GetAllUnclaimed().size(), 1u);
 }
 
-// Whatever fails while the screen opens, the player can leave it.
-TEST(WinScreenTest, TheWayOnIsAlwaysThere) {
+TEST(WinScreenTest, TheNextButtonAppearsEvenAfterAnError) {
     struct Broken : Ads::IAdsFlowService {
         Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
         Engine::Task<> RequestInterstitialShowAsync(std::string) override { throw std::runtime_error("broken"); }
@@ -125,7 +124,7 @@ TEST(WinScreenTest, TheWayOnIsAlwaysThere) {
     }
 }
 
-TEST(WinScreenTest, WhoCannotBeToldWhatWasWonIsPaidAllTheSame) {
+TEST(WinScreenTest, TheRewardIsPaidEvenIfItCannotBeShown) {
     Winner player(Winner::GoesOn::ToNextLevel, Phone::Broken<Economy::LevelRewardMultiplierProvider>());
     player.Get<Configuration::StarterBoosterConfig>().enable = false;
     player.Open(GameWindowsNames::ShopWinScreen);
@@ -136,8 +135,8 @@ TEST(WinScreenTest, WhoCannotBeToldWhatWasWonIsPaidAllTheSame) {
     EXPECT_EQ(player.Earned(), 50);
 }
 
-// The first coins of a player, the level's, and those for the moves that are left.
-int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
+// Wins a level and kills the game after `seconds`. Returns the player's coins after the next start.
+int32_t CoinsAfterAKilledWin(double seconds) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -160,12 +159,12 @@ int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
     return phone.Get<Economy::CoinAwardService>().Balance().Value();
 }
 
-TEST(WinTest, WhoIsThrownOutAfterAWinHasAllThatItBrings) {
-    const int32_t coins = CoinsOfWhoIsThrownOutAfterAWin(15);
-    for (const double seconds : {0.03, 0.1, 1.0, 3.0}) EXPECT_EQ(CoinsOfWhoIsThrownOutAfterAWin(seconds), coins) << seconds;
+TEST(WinTest, AllCoinsOfAWinAreKeptIfTheGameIsKilled) {
+    const int32_t coins = CoinsAfterAKilledWin(15);
+    for (const double seconds : {0.03, 0.1, 1.0, 3.0}) EXPECT_EQ(CoinsAfterAKilledWin(seconds), coins) << seconds;
 }
 
-TEST(WinTest, ContinueAnswersWhileTheKeyOfTheWinStreakFlies) {
+TEST(WinTest, ContinueCanBePressedWhileTheKeyOfTheWinStreakFlies) {
     Phone phone([](Engine::Container& container) {
         Time::InstallTestServerTime(container,
                                     [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });  // Wednesday
@@ -208,7 +207,8 @@ TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) 
     selection.SavePendingAndSelectedBoosters();
     EXPECT_EQ(save.pendingStarterBoosterSelectionData.hammerSelectedSource, "briefing_purchase");
 
-    // Whoever has none pays, or watches an advertisement; somebody who has bought something is not asked to.
+    // Without boosters, the player pays with coins or watches an advertisement. A player who has bought something is not
+    // offered the advertisement.
     save.starterBoosterData.hammerCardCount = 0;
     EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Coins);
     save.userProgress.coinsCount = 0;
@@ -217,7 +217,7 @@ TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) 
     EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Coins);
     EXPECT_FALSE(selection.TryPurchaseBooster(BoosterType::Hammer));
 
-    // The first one has to be tried.
+    // A booster cannot be deselected until its tutorial has been shown.
     save.starterBoosterData = {false, true, 1, 0};
     selection.SelectLockedBoosters();
     selection.ToggleSelectedBooster(BoosterType::Magnet);
