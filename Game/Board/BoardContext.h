@@ -41,20 +41,20 @@ struct GameplaySignals;
 class ICascadeEventStatus;
 class MissedValidMoveHintService;
 
-// What the board of a level is given. All of it outlives the level.
+// Services and settings for the board of a level. Everything that is referenced must outlive the board.
 struct BoardContext {
     Engine::Application& application;
     const Core::LogicDataContext& logic;
-    const Engine::ISpriteSource& pictures;  // of the level's cards
+    const Engine::ISpriteSource& pictures;  // sprites for the level's picture cards
     IGameWindowView& window;
     GameplaySignals& signals;
     Services::Audio::AudioSourceManager& audio;
     const Services::Configuration::GameplayRemoteConfigs& configuration;
     MissedValidMoveHintService& missedValidMoveHints;
-    const Services::Saves::UserData* user = nullptr;  // without one, nothing has to be explained to anybody
+    const Services::Saves::UserData* user = nullptr;  // if null, the streak and booster tutorials are skipped
     Look look = Look::Classic;
 
-    // What is not there is not shown, or told.
+    // Optional. If null, the board shows no event tokens, or sends no analytics.
     const ICascadeEventStatus* cascadeEvent = nullptr;
     const Services::Analytics::GameplayAnalyticsProvider* analytics = nullptr;
 };

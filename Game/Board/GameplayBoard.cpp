@@ -131,7 +131,7 @@ int32_t GameplayBoard::PaidRestoreCount() const {
 }
 
 int32_t GameplayBoard::PlayedTime() const {
-    // That watch stands still during a pause.
+    // This stopwatch excludes pauses.
     if (m_context.analytics) return static_cast<int32_t>(m_context.analytics->levelStopWatch.ElapsedTime());
     const double seconds = m_context.application.frame.Time() - m_startTime;
     return m_context.logic.levelData->stats.playedTime + static_cast<int32_t>(seconds);

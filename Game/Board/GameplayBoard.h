@@ -9,7 +9,7 @@
 
 namespace Game::Board {
 
-// The board of one level. It is there for as long as the level is played.
+// The board of one level. It exists while the level is played.
 class GameplayBoard : public Core::IGameplayBoard {
 public:
     explicit GameplayBoard(const BoardContext& context);
@@ -18,7 +18,7 @@ public:
     BoardView& View() { return *m_view; }
     ViewWorld& World() { return m_world; }
     Tabletop& Table() { return *m_table; }
-    // Something else wants the player's attention.
+    // Call this when something else needs the player's attention.
     void StopHints();
 
     void CreateViewSystems(Core::SystemList& viewSystems, const Core::GameplayWorlds& worlds) override;

@@ -23,47 +23,48 @@ using Services::Windows::WildJokerSelectionPlayStackData;
 
 struct LoseEventData {
     Core::LoseReason reason = Core::LoseReason::None;
-    int32_t cardsLeftAmount = 0;  // that have not gone home
+    int32_t cardsLeftAmount = 0;  // cards that are not in a home slot yet
     bool lastMoveWasToHome = false;
 };
 
-// Something flies over the board, from one place of the world to another.
+// An object that flies over the board from one world position to another.
 struct AnimationSignalData {
     Engine::Vector2 from;
     Engine::Vector2 to;
     std::string sprite;
-    std::function<void()> onComplete;  // it has arrived
-    bool stopAnim = false;             // nothing new: what is still in flight comes to its end
+    std::function<void()> onComplete;  // called on arrival
+    bool stopAnim = false;             // starts no flight, but ends those that are still in progress
 };
 
 using WildJokerSelectionAnswer =
     std::function<void(BoardView& board, const std::vector<WildJokerSelectionPlayStackData>& stacks)>;
 
-// What a level and those who run it tell one another.
+// Signals between the board of a level and the code that runs the level.
 struct GameplaySignals {
     explicit GameplaySignals(const Engine::ErrorReporter& errors) : onlyRestoreStockAvailable(errors) {}
 
-    // From the board.
+    // Sent by the board.
     Engine::Signal<> winSignal;
     Engine::Signal<const LoseEventData&> loseSignal;
-    Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a good moment for one
+    Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a suitable moment for an ad break
     Engine::Signal<> onRestoreStockUndone;
     Engine::Signal<Platform::VibrationType> hapticSignal;
-    // Earn tokens of the event that runs.
+    // The player earns tokens of the active event.
     Engine::Signal<> onCategoryCompleted;
     Engine::Signal<> onGoldenCardBonusActivated;
-    // To be drawn by those who run the level: see GameplayAnimationsHandler.
+    // Requests to draw a flight. See GameplayAnimationsHandler.
     Engine::Signal<const AnimationSignalData&> onKeyCollectedAnim;
     Engine::Signal<const AnimationSignalData&> onWildJokerUsedAnim;
-    // Whether nothing but turning the waste over is left to do.
+    // True if turning over the waste is the only move that is left.
     Engine::ReactiveProperty<bool> onlyRestoreStockAvailable;
 
-    // To the board.
-    Engine::Signal<int32_t> onContinueGame;  // a lost level goes on with so many moves more
-    // The player chooses a stack for a joker, or has chosen. Meanwhile the order in which the offered cards are drawn belongs
-    // to whoever asks; the answer may be empty.
+    // Sent to the board.
+    Engine::Signal<int32_t> onContinueGame;  // a lost level continues with this number of additional moves
+    // Begins (true) or ends (false) the selection of a stack for a joker. Passes the stacks that can take one to the
+    // callback, which may be empty. During the selection, the receiver sets the drawing order of the cards in these
+    // stacks.
     Engine::Signal<bool, const WildJokerSelectionAnswer&> onActivateWildJokerSelection;
-    Engine::Signal<> onLevelExit;  // the player leaves, and may come back
+    Engine::Signal<> onLevelExit;  // the player leaves and can resume the level later
     Engine::Signal<> onLevelRestart;
     Engine::Signal<> onLevelExitWithFail;
 };

@@ -9,7 +9,7 @@ using Core::UpdateResult;
 
 namespace {
 
-// An animation that is one function of whether it has to end now.
+// An animation whose Update is a function. The argument is `enforceComplete`.
 class AnimationOf : public IAnimation {
 public:
     explicit AnimationOf(std::function<UpdateResult(bool)> update) : m_update(std::move(update)) {}

@@ -12,12 +12,12 @@ namespace Engine {
 class Frame;
 }
 
-// Writes down what is to be seen, one thing after another:
+// Builds animations as chains of jobs that run one after another:
 //
 //     scope.Chain(ToAnimKey(card)).AppendDelay(0.2f).AppendCallback(ring).After(scope.Chain("MagnetFly"));
 namespace Game::Board {
 
-// Where in a chain the systems of the board put what they show: lower ones come first, whoever was faster.
+// Order of jobs within a chain. Jobs with lower values play first, no matter which system added its job first.
 enum class AnimationOrder : uint8_t {
     DealingCards,
     MoveCardGroupToHome,
@@ -42,25 +42,25 @@ constexpr Core::AnimationKey ToAnimKey(Core::ContainerHandle container) {
 
 class JobBuilder;
 
-// A chain to which jobs can be added. Each call gives the job it has added, and with it the chain again.
+// Adds jobs to an animation chain. The returned builder stands for the added job, and can append the next one.
 class ChainBuilder {
 public:
     ChainBuilder(Core::AnimationWorld& world, Engine::Frame& frame, AnimationOrder order, Core::ChainHandle chain)
         : m_world(&world), m_frame(&frame), m_order(order), m_chain(chain) {}
 
-    // Nothing to be seen, but something that others can wait for.
+    // A job without an animation, for other jobs to wait for.
     JobBuilder AppendEmpty() const;
-    // Called also when the chain is cut short; a skippable one is not.
+    // The callback also runs if the chain is completed early. A skippable callback does not.
     JobBuilder AppendCallback(std::function<void()> callback) const;
     JobBuilder AppendSkippableCallback(std::function<void()> callback) const;
     // Seconds of game time.
     JobBuilder AppendDelay(float seconds) const;
-    // A movement that stands still until its turn comes.
+    // Pauses the tween until its turn in the chain.
     JobBuilder AppendSequence(Engine::Tween tween) const;
-    // A movement that is under way already.
+    // Waits for a tween that is already playing.
     JobBuilder AppendRunning(Engine::Tween tween) const;
     JobBuilder AppendWaitUntil(std::function<bool()> condition, std::function<void()> onComplete = {}) const;
-    // Steps that are made as they are needed, until there is none.
+    // Plays the animations that `nextStep` returns, one after another, until it returns null.
     JobBuilder AppendEnumerator(std::function<std::unique_ptr<Core::IAnimation>()> nextStep) const;
     JobBuilder Append(std::unique_ptr<Core::IAnimation> animation) const;
 
@@ -76,7 +76,7 @@ class JobBuilder : public ChainBuilder {
 public:
     JobBuilder(const ChainBuilder& chain, Core::JobHandle job) : ChainBuilder(chain), m_job(job) {}
 
-    // The job waits for another one, or until nothing is left in a chain.
+    // The job starts only after the other job has ended, or when the other chain has no jobs left.
     JobBuilder After(const JobBuilder& job) const;
     JobBuilder After(const ChainBuilder& chain) const;
 
@@ -84,17 +84,17 @@ private:
     Core::JobHandle m_job;
 };
 
-// What one system of the board shows, in its own order.
+// Creates and finds chains for one system of the board. Jobs that are added through the scope have its order.
 class AnimationScope {
 public:
     AnimationScope(Core::AnimationWorld& world, Engine::Frame& frame, AnimationOrder order)
         : m_world(world), m_frame(frame), m_order(order) {}
 
-    // The same in another order.
+    // A copy of this scope with another order.
     AnimationScope In(AnimationOrder order) const { return {m_world, m_frame, order}; }
 
     ChainBuilder NewChain() const { return {m_world, m_frame, m_order, m_world.CreateChain()}; }
-    // That of a card or container, or of anything that has a name.
+    // The chain of a card or container, or the chain with a name. Created if it does not exist.
     ChainBuilder Chain(Core::AnimationKey key) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(key)}; }
     ChainBuilder Chain(std::string_view name) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(name)}; }
 

@@ -12,7 +12,7 @@ RECORD_MEMBERS(StarterBoosterStartAnimation, "StarterBoosterStartAnimation", ani
 namespace {
 
 constexpr float FlightDuration = 0.4f;
-// From the middle, when there are two of them.
+// Distance from the middle if both boosters are shown.
 constexpr Vector2 Aside{1.7f, 0};
 
 }
@@ -54,7 +54,7 @@ void StarterBoosterStartAnimation::Skip() {
     animator->Stop();
 }
 
-// Once, whichever way it goes.
+// Calls the callback only once, whether the animation is skipped or plays to its end.
 void StarterBoosterStartAnimation::AddToStock() {
     if (const auto add = std::exchange(m_onAddedToStock, {})) add();
 }

@@ -9,7 +9,7 @@
 
 namespace Game::Board {
 
-// At the beginning of a level: the boosters that the player has brought show themselves and go into the stock.
+// At the beginning of a level, shows the boosters that the player has brought and moves them into the stock.
 class StarterBoosterStartAnimation : public Engine::Component {
 public:
     explicit StarterBoosterStartAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -17,11 +17,11 @@ public:
     struct Boosters {
         bool isMagnetEnabled = false;
         bool isHammerEnabled = false;
-        Engine::Vector2 stock;  // a place of the world
+        Engine::Vector2 stock;  // world position
         std::function<void()> onAddedToStock;
     };
 
-    // Ends when they are there, at the latest when it is skipped. False when the board has gone away before.
+    // Returns true when the animation has ended or was skipped, and false if the board was destroyed first.
     Engine::Task<bool> Play(Boosters boosters, Services::Audio::AudioSourceManager& audio);
     void Skip();
 

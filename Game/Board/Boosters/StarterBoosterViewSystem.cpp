@@ -22,7 +22,7 @@ namespace {
 
 // A magnet pulls slowly at first.
 constexpr CardTravel PulledTravel{.seconds = 0.8f, .ease = Engine::Ease::InOutCubic, .height = 1.2f};
-constexpr float SecondsToTurn = 0.2f;  // before a face-down card is pulled
+constexpr float SecondsToTurn = 0.2f;  // time for a face-down card to turn over before it is pulled
 constexpr CardTravel KnockedTravel{.seconds = 0.5f, .ease = Engine::Ease::OutQuad, .height = 2};
 
 }
@@ -44,7 +44,7 @@ void StarterBoosterViewSystem::ProcessQueue() {
     }
 }
 
-// Whatever has become of a show, nothing stays held back after it.
+// Ends each use whose animations are over, so that no card stays held back.
 void StarterBoosterViewSystem::ProcessFrame() {
     std::erase_if(m_uses, [this](const UsePointer& use) {
         if (!use->isShown || use->effect || use->flying > 0) return false;
@@ -69,7 +69,7 @@ void StarterBoosterViewSystem::UseMagnet(const StarterBoosterEventData& data) {
     m_animations.Chain(MagnetFly).AppendWaitUntil([use] { return use->isOver; });
 }
 
-// All of its face is seen until the pulled card lies on it.
+// The card that the pulled card will lie on. It shows its whole face until then.
 std::optional<CardHandle> StarterBoosterViewSystem::FindCovered(const StarterBoosterEventData& data) const {
     const Core::CardEntity& pulled = m_world.cardEntities[data.targetCardID];
     if (IsOnLocker(data) || pulled.IsPuzzleCard() || pulled.containerType != Core::ContainerType::PlayStack) return {};
@@ -111,7 +111,7 @@ void StarterBoosterViewSystem::UseHammer(const StarterBoosterEventData& data) {
     std::vector<CardHandle> others;
     if (!data.isLockerInteraction) {
         others.push_back(data.targetCardID);
-        // What lies under the struck card is open to the rules already. The player sees it when that one has gone.
+        // The rules have already uncovered the card under the struck one. The player sees it only after the hit.
         const auto& stack = m_world.containerEntities[data.sourceContainerID].cardList;
         const size_t position = data.sourcePositionInContainer;
         const bool wasHidden = Core::HasFlag(data.prevSourceCardLogicalState, CardState::Hidden);
@@ -153,7 +153,7 @@ void StarterBoosterViewSystem::Hit(Use& use) {
     }
 }
 
-// ---- What both have in common
+// ---- Shared by both boosters
 
 StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     const StarterBoosterEventData& data, std::vector<CardHandle> others,
@@ -161,7 +161,7 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     others.push_back(data.boosterCardID);
     for (const CardHandle cardID : others) m_table.HoldBack(cardID);
     const Core::CardEntity& booster = m_world.cardEntities[data.boosterCardID];
-    // A hammer strikes what it lies on, and so does a magnet on a lock. Otherwise the pulled card takes its place.
+    // A hammer lies on its target, and so does a magnet on a lock. Any other magnet lies where the pulled card will go.
     const bool isOnTarget = booster.IsHammer() || IsOnLocker(data);
     const Vector2 place = isOnTarget ? m_table.PositionOf(data.sourceContainerID, data.sourcePositionInContainer)
                                      : m_table.PositionOf(data.targetContainerID, booster.positionInContainer);
@@ -169,7 +169,7 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     m_uses.push_back(use);
     m_table.BlockWhile([use] { return !use->isOver; });
 
-    // The player's hand opens only after this.
+    // Runs later, because the booster card is still in the player's hand here.
     const CardHandle boosterID = data.boosterCardID;
     m_animations.Chain(ToAnimKey(boosterID))
         .AppendCallback([this, use, boosterID] {
@@ -184,7 +184,7 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     return use;
 }
 
-// From here on an effect shows the booster instead of its card.
+// Replaces the booster's card by an effect.
 Effect& StarterBoosterViewSystem::ShowEffect(const Use& use, const char* effect) {
     m_table.CardOf(use.data.boosterCardID).ChangeState(CardState::Invisible);
     Engine::Object& object = m_templates.Create(effect, m_table.View().Owner());
@@ -198,7 +198,7 @@ void StarterBoosterViewSystem::Fly(const UsePointer& use, CardHandle cardID, Vec
         if (use->isOver) return;
         use->isOver = --use->flying == 0;
         if (use->covered) Release(*use, *use->covered);
-        // Halves that have found each other become a word, which somebody else shows.
+        // Joined puzzle halves stay held back. CardViewSystem turns them into one card and releases them.
         const Core::CardEntity& card = m_world.cardEntities[cardID];
         if (!card.IsPuzzleCard() || card.logicalState != CardState::Invisible) Release(*use, cardID);
     });
@@ -214,7 +214,7 @@ void StarterBoosterViewSystem::End(Use& use) {
     while (!use.heldBack.empty()) Release(use, use.heldBack.back());
 }
 
-// The move is taken back, or the level is left.
+// Called on undo and when the level is left.
 void StarterBoosterViewSystem::StopAll() {
     for (const UsePointer& use : std::exchange(m_uses, {})) End(*use);
 }

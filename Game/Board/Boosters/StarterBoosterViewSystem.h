@@ -13,11 +13,12 @@
 
 namespace Game::Board {
 
-// Shows the magnet and the hammer at work. The rules have moved the cards already; here they are held back until the magnet
-// pulls or the hammer hits. So this system comes before the one that lays out the cards.
+// Plays the animations of the magnet and the hammer. The rules have already moved the cards, so this system holds them
+// back until the magnet pulls or the hammer hits. It must therefore run before CardViewSystem, which lays out the cards.
 class StarterBoosterViewSystem : public Core::CoreSystem {
 public:
-    // `flights` are those of cards that a hammer has hit: whatever else is to be seen of them comes first.
+    // `flights` has a later order than `animations`: a card that a hammer has hit plays its other animations before it
+    // flies away.
     StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,
                              AnimationScope flights, Engine::Templates& templates,
                              Services::Audio::AudioSourceManager& audio, Engine::Signal<Platform::VibrationType>& haptics);
@@ -28,17 +29,17 @@ public:
     void Destroy() override { StopAll(); }
 
 private:
-    // A booster at work.
+    // A booster whose animation is playing.
     struct Use {
         Core::StarterBoosterEventData data;
-        Engine::Vector2 place;  // of the booster
+        Engine::Vector2 place;  // world position of the booster
         std::vector<Core::CardHandle> heldBack;
-        std::optional<Core::CardHandle> covered;  // by what a magnet pulls, when that is there
+        std::optional<Core::CardHandle> covered;  // the card on which a pulled card will lie, if any
         Engine::Handle<Effect> effect;
         int flying = 0;
         bool isShown = false;
         bool hasHit = false;
-        bool isOver = false;  // the player may go on, though the booster may still be seen
+        bool isOver = false;  // the player can go on, although the effect may still be visible
     };
     using UsePointer = std::shared_ptr<Use>;
 
@@ -51,7 +52,7 @@ private:
     void ShowHammer(const UsePointer& use);
     void Hit(Use& use);
 
-    // The booster goes to its place, and `show` is called when it is there.
+    // Moves the booster's card to its place and then calls `show`.
     UsePointer Begin(const Core::StarterBoosterEventData& data, std::vector<Core::CardHandle> others,
                      void (StarterBoosterViewSystem::*show)(const UsePointer&));
     Effect& ShowEffect(const Use& use, const char* effect);

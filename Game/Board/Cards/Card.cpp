@@ -20,9 +20,9 @@ using Services::Texts::Hyphenate;
 RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWord, icon, stripIcon, count, badge, lock,
                padlock, smallPadlock, keys, key, golden)
 
-// No finger holds quite still while it taps.
+// In board units. A touch that moves less than this counts as a tap.
 static constexpr float TapDistance = 0.3f;
-// For words. A frame of gold takes some of it.
+// Width available for words. A golden frame leaves less.
 static constexpr float PlainRoom = 2.58f, GoldenRoom = 2.3f;
 
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
@@ -37,7 +37,7 @@ void Card::AfterLoad() {
     });
 }
 
-// ---- What it is
+// ---- Content
 
 void Card::Print(const CardFace& face) {
     if (word) word->SetText(face.picture ? "" : Hyphenate(face.word, CardLines::Broken));
@@ -91,17 +91,17 @@ void Card::SetBadge(int cards) {
     if (count) count->Owner().Parent()->SetActive(m_isCountShown && cards <= 1);
 }
 
-// ---- What is seen of it
+// ---- Appearance
 
 void Card::ChangeState(CardState state) {
-    // It may be about to leave, and is wanted again.
+    // Cancels a turn or an exit animation that is still playing.
     if (std::exchange(m_turningTo, std::nullopt)) body->Reset();
     Show(state);
 }
 
 void Card::Show(CardState state) {
     const CardSide before = SideOf(m_state);
-    // The last that was seen of it may have been its end.
+    // The clip that made the card invisible may have shrunk or moved its body.
     if (before == CardSide::None) body->Reset();
     m_state = state;
     ShowParts();
@@ -142,7 +142,7 @@ void Card::ShowParts() {
     Owner().SetActive(side != CardSide::None);
 }
 
-// The word or picture of a side that has one.
+// The object with the word or picture that is printed on `side`, or null if there is none.
 Engine::Object* Card::PrintOn(CardSide side) const {
     if (!word || (side != CardSide::Front && side != CardSide::Strip)) return nullptr;
     const bool isFront = side == CardSide::Front;
@@ -150,7 +150,7 @@ Engine::Object* Card::PrintOn(CardSide side) const {
     return &(isFront ? word : stripWord)->Owner();
 }
 
-// When a card is covered or uncovered, what is printed on it slides to its new place.
+// When a card is covered or uncovered, its word or picture slides to its new place.
 void Card::SlidePrint(CardSide from, CardSide to) {
     Engine::Object* old = PrintOn(from);
     Engine::Object* print = PrintOn(to);
@@ -170,13 +170,13 @@ void Card::SlidePrint(CardSide from, CardSide to) {
 }
 
 void Card::Play(std::string_view clip) {
-    // What the last movement was to show is shown, whether it got there or not.
+    // An interrupted clip may not have reached the state that it leads to.
     if (m_turningTo) Show(*std::exchange(m_turningTo, std::nullopt));
     body->Reset();
     body->Play(clip);
 }
 
-// ---- Where it lies
+// ---- Position
 
 void Card::SetOrder(uint16_t order) {
     Owner().SetPosition(Vector3(Owner().Position().Flat(), -static_cast<float>(order)));

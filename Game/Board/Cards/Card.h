@@ -17,107 +17,106 @@ namespace Game::Board {
 
 class CardPart;
 
-// What is printed on a card: a word, or a picture in its place.
+// The word or picture on a card.
 struct CardFace {
     std::string word;
     const Engine::Drawing::Sprite* picture = nullptr;
-    const Engine::Drawing::Sprite* smallPicture = nullptr;  // for the strip
+    const Engine::Drawing::Sprite* smallPicture = nullptr;  // for CardSide::Strip
 };
 
 class Card;
 
-// Hears what a player does with a card.
+// Receives the player's touches and drags of cards.
 class IDragListener {
 public:
-    virtual void OnBeginDrag(Card& card, bool isDragging) = 0;  // touched in vain when it may not be dragged
+    virtual void OnBeginDrag(Card& card, bool isDragging) = 0;  // `isDragging`: the card can be dragged
     virtual void OnDrag(Card& card, Engine::Vector2 place) = 0;
-    // Not dropped: the card was only tapped, or the touch was taken from the player.
+    // `isDropped` is false if the card was only tapped or the touch was cancelled.
     virtual void OnEndDrag(Card& card, bool isDropped) = 0;
 
 protected:
     ~IDragListener() = default;
 };
 
-// A card as the player sees and touches it. It knows no rules: it shows the state that it is given, lies where it is put,
-// and tells when it is touched.
-//
-// The card itself always stands at the place that the rules have given it. Its picture may still be on the way there.
+// A card as the player sees and touches it. It does not know the rules: it shows the state that it is given, lies where
+// it is put, and reports touches to its `dragListener`.
+// The card's object is always at the place that the rules gave it. Its `picture` may still be moving there.
 class Card : public Engine::Component, public Engine::IPointerPress, public Engine::IPointerDrag {
 public:
     static constexpr Engine::Vector2 Size{2.95f, 4};
 
     Card(Engine::Tweens& tweens, Engine::Colliders& colliders);
 
-    // ---- What it is
+    // ---- Content
 
     Core::CardHandle cardID;
 
     void Print(const CardFace& face);
-    // On category cards: how many of its words are there.
+    // Category cards only. Shows how many of the category's words are collected, and how many it needs.
     void SetCount(int has, int required, bool isShown = true);
     void CopyCount(const Card& other) { SetCount(other.m_words, other.m_wordsRequired, other.m_isCountShown); }
-    // The lock that shows while the card is locked, with the keys that are there and those that it wants.
+    // Sets the lock that is visible while the card is locked, with the numbers of collected and required keys.
     void SetLock(Core::LockerType colour, int has, int required);
-    // Shows it although the card is free: the last key may still be on its way.
+    // Keeps the lock visible although the card is already unlocked, for example while the last key is still flying to it.
     void KeepLock(bool isKept);
     bool KeepsLock() const { return m_keepsLock; }
-    // The key on its back.
+    // Shows a key on the card's back.
     void SetKey(Core::LockerType colour);
-    // A frame of gold with a stone for each of its lives; without one it is a plain card.
+    // Shows a golden frame with one stone for each health point. 0 removes the frame.
     void SetGolden(int health);
-    // How many cards the player holds with this one on top. 0 and 1 say nothing. On a category card it stands for the count
-    // of its words.
+    // Number of cards in the player's hand, shown on the top one. Hidden for 0 and 1. On a category card it replaces the
+    // count of its words.
     void SetBadge(int cards);
 
-    // ---- What is seen of it
+    // ---- Appearance
 
-    // Shows a state at once, or turns the card over to show it.
+    // ChangeState shows a state at once. TurnTo turns the card over if that is needed.
     void ChangeState(Core::CardState state);
     void TurnTo(Core::CardState state);
-    // The clips with which it turns over.
+    // Names of the clips for turning over.
     std::string turnUp = "Turn";
     std::string turnDown = "Turn";
-    // Plays a clip that leads to a state: it shows when the clip says "Turned".
+    // Plays a clip, and changes to `state` when the clip fires its "Turned" event.
     void PlayTo(Core::CardState state, std::string_view clip);
     Core::CardState State() const { return m_turningTo.value_or(m_state); }
-    // Over, and not away.
+    // True while the card turns over, but not while it disappears.
     bool IsTurning() const { return IsSeen() && m_turningTo && SideOf(*m_turningTo) != CardSide::None; }
     bool IsSeen() const { return SideOf(m_state) != CardSide::None; }
     void SetFacade(CardFacade facade, bool isOn);
     bool HasFacade(CardFacade facade) const { return Core::HasFlag(m_facade, facade); }
 
-    // ---- Where it lies
+    // ---- Position
 
-    // Puts the card down on `place`, at once or by way of a travel from where it is seen now.
+    // Puts the card on `place`. LieOn does so at once, TravelTo moves it there from where it is visible now.
     void LieOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
-    // To where it lies already, from a place of the world.
+    // Moves the picture from a world position to the place where the card already lies.
     Engine::Tween ComeFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
     bool IsSliding() const { return m_motion->IsSliding(); }
-    // Jumps to its place.
+    // Ends the travel at once, at its target.
     void FinishTravel() { m_motion->Finish(); }
-    // Moves it up or down among the cards around it.
+    // Sets the drawing order among the cards around it.
     void SetOrder(uint16_t order);
-    // Meanwhile somebody else decides where it is drawn.
+    // While true, other code sets the card's drawing order.
     void SetSortedForJoker(bool isSorted) { m_motion->LendOrder(isSorted); }
 
-    // One of its own movements: "Shake", "Vanish", ... See Assets/Clips/Board/Card.xml.
+    // Plays one of the card's clips, for example "Shake" or "Vanish". See Assets/Clips/Board/Card.xml.
     void Play(std::string_view clip);
 
     // ---- In the player's hand
 
-    // Whether it may be picked up. A card that may not still tells that it was touched.
+    // Whether the player can pick up the card. Touches are reported in either case.
     bool isDraggable = false;
 
     IDragListener* dragListener = nullptr;
 
-    // Takes the card into the hand and keeps it at a place of the world. Its picture comes there from wherever it is.
+    // Takes the card into the hand and holds it at a world position. The picture moves there from where it is now.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void LetGo() { m_motion->Release(); }
 
-    // While it is not touchable, touches go through it.
+    // Touches pass through a card that is not touchable.
     void SetTouchable(bool isTouchable);
 
     void OnPointerDown(const Engine::Pointer& pointer) override;
@@ -128,10 +127,10 @@ public:
     void OnDrag(const Engine::Pointer& pointer) override;
     void OnEndDrag(const Engine::Pointer&) override {}
 
-    // ---- Its parts, as the template names them
+    // ---- Parts of the template
 
-    Engine::Reference<Engine::Object> picture;  // travels
-    Engine::Reference<Engine::Animator> body;   // turns, shakes
+    Engine::Reference<Engine::Object> picture;  // moves when the card travels
+    Engine::Reference<Engine::Animator> body;   // plays the clips
     Engine::Reference<Engine::SpriteRenderer> shadow;
     Engine::Reference<Engine::SpriteRenderer> liftedShadow;
     Engine::Reference<Engine::TextRenderer> word;
@@ -175,8 +174,8 @@ private:
     bool m_isCountShown = true;
 
     bool m_isDragged = false;
-    bool m_isTap = false;    // so far
-    Engine::Vector2 m_grip;  // from the finger to the card
+    bool m_isTap = false;    // the finger has not moved far since it touched the card
+    Engine::Vector2 m_grip;  // offset from the finger to the card
 };
 
 }

@@ -18,14 +18,14 @@ constexpr float ScaleInHand = 1.06f;
 constexpr float SecondsToLift = 0.12f;
 constexpr float SecondsToSettle = 0.1f;
 
-// A card leans by so many degrees for each unit that it moves to the side in a second.
+// Leaning angle in degrees for each board unit per second of sideways speed.
 constexpr float LeanPerSpeed = 0.4f;
 constexpr float MostLean = 7;
-// How fast it follows its speed; the higher, the stiffer.
+// How fast a card's angle follows its speed. Higher values are stiffer.
 constexpr float Stiffness = 16;
 
-// What takes off later flies above what is in the air already, and what is in the hand above everything. Each frame has room
-// for a whole hand.
+// Drawing orders in the air. A card that takes off later is drawn above earlier ones, and cards in the hand above all
+// others. Each frame has enough orders for a full hand.
 constexpr int32_t InHandOrder = 1 << 30;
 constexpr int32_t OrdersInFrame = 64;
 
@@ -109,7 +109,7 @@ void CardMotion::Lift() {
     m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
 }
 
-// The cards keep the order that they had in the hand until they take off one by one.
+// Released cards keep their drawing order from the hand until they take off one by one.
 void CardMotion::Release() {
     if (std::exchange(m_isInHand, false))
         m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));

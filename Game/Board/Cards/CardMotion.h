@@ -9,21 +9,22 @@
 
 namespace Game::Board {
 
-// How a card gets to its place.
+// How a card moves to its place.
 struct CardTravel {
     float seconds = 0.18f;
-    float delay = 0;              // it waits where it is seen ...
-    bool isHiddenBefore = false;  // ... or appears only as it sets off
-    // With others: they first come together, each at this place as seen from its own, and the delay counts from then.
+    float delay = 0;              // seconds before the card starts
+    bool isHiddenBefore = false;  // hides the card during the delay
+    // For a group of cards: each card first moves to this position, relative to its own target. `delay` starts after
+    // that.
     std::optional<Engine::Vector2> gathering = std::nullopt;
     float gatheringSeconds = 0.12f;
-    bool leavesAbove = false;  // when its turn comes, it flies over those that still wait
+    bool leavesAbove = false;  // after gathering, a card that leaves is drawn above those that still wait
     Engine::Ease ease = Engine::Ease::OutCubic;
-    float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it, 0 slides on the table
+    float height = 0.6f;  // how high the card rises on the way: 1 is the height in the player's hand, 0 slides on the table
 };
 
-// The movement of a card's picture. The card stands where the rules have it, while its picture is still on the way: it
-// rises over the others, leans into the direction in which it goes, and settles softly.
+// Moves the picture of a card. The card's object is already at its new place while the picture is on its way: it rises
+// above the other cards, leans into its direction, and settles softly.
 class CardMotion {
 public:
     struct Parts {
@@ -36,24 +37,24 @@ public:
 
     CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts);
 
-    // The card's place in the order of drawing once it lies.
+    // The card's drawing order while it lies on the table.
     void SetRestingOrder(uint16_t order);
-    // Leaves its order to somebody else, or takes it back.
+    // While the order is lent, other code sets it and this class does not change it.
     void LendOrder(bool isLent);
 
-    // The picture goes from a place of the world to the card, wherever that moves meanwhile. Gives the way without the
-    // settling at its end.
+    // Moves the picture from a world position to the card, and follows the card if that moves meanwhile. The returned
+    // tween does not include the settling at the end.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
-    // At its place, at once: as the end of its way, or as if there had been none.
+    // Both put the picture in its place at once. Finish completes the travel and its callbacks, Rest cancels it.
     void Finish() { m_travel.Complete(); }
     void Rest();
 
-    // Into the player's hand, and out of it. What is in the hand stays up until it is told where to go.
+    // Lifts the card into the player's hand, or releases it. A released card stays up until it travels or rests.
     void Lift();
     void Release();
     bool IsInHand() const { return m_isInHand; }
     bool IsTravelling() const { return m_isTravelling; }
-    // It moves on the table, and does not rise from it.
+    // Whether the card slides on the table instead of rising from it.
     bool IsSliding() const { return m_isTravelling && m_isSliding; }
 
 private:
@@ -82,7 +83,7 @@ private:
 
     Engine::Subscription m_leaning;
     Engine::Vector2 m_lastPlace;
-    float m_speed = 0;  // to the right
+    float m_speed = 0;  // sideways, positive to the right
     float m_lean = 0;   // degrees
 };
 

@@ -7,7 +7,7 @@
 
 namespace Game::Board {
 
-// Makes its object a part of a card's picture that only shows on some of its sides, and perhaps only on special cards:
+// Shows its object only on some sides of a card, and optionally only on cards with a certain facade:
 //
 //     <CardPart on="Front, Strip" facade="Golden"/>
 class CardPart : public Engine::Component {

@@ -7,18 +7,18 @@
 
 namespace Game::Board {
 
-// What a player sees of a card.
+// The part of a card that the player can see.
 enum class CardSide : uint8_t {
-    None,    // it has left the board, or lies in a pile
-    Back,    // it lies face down
-    Front,   // all of its face
-    Locked,  // the same, behind a lock
-    Strip,   // the upper edge of its face; the next card of the stack lies on the rest
-    Edge,    // one side of its face, blank; the next card of the waste lies on the rest
+    None,    // nothing: the card has left the board or lies in a pile
+    Back,    // the card lies face down
+    Front,   // the whole face
+    Locked,  // the whole face, behind a lock
+    Strip,   // the upper edge of the face; the next card of the stack covers the rest
+    Edge,    // one side of the face, without text; the next card of the waste covers the rest
 };
 ENUM_NAMES(CardSide, None, Back, Front, Locked, Strip, Edge)
 
-// The side that shows in a state of the rules.
+// The side that is visible when a card has this logical state.
 constexpr CardSide SideOf(Core::CardState state) {
     using enum Core::CardState;
     const auto has = [state](Core::CardState flag) { return Core::HasFlag(state, flag); };
@@ -30,7 +30,7 @@ constexpr CardSide SideOf(Core::CardState state) {
 
 constexpr bool IsFaceUp(CardSide side) { return side >= CardSide::Front; }
 
-// What makes a card special. It shows as something around or on the card.
+// Flags for special features of a card, which are shown around or on it.
 enum class CardFacade : uint8_t { None = 0, Golden = 1, Ordered = 2, Locked = 4, Key = 8, Fresh = 16 };
 ENUM_NAMES(CardFacade, None, Golden, Ordered, Locked, Key, Fresh)
 void IsFlagSet(CardFacade);

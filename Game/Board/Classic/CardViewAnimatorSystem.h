@@ -6,8 +6,8 @@
 
 namespace Game::Board::Classic {
 
-// Deals the cards when a level begins: from the stock to the stacks, wave after wave, the left stack first. Until
-// all have landed nothing can be touched.
+// Deals the cards when a level begins: from the stock to the stacks, wave after wave, the left stack first. The player's
+// input is blocked until all cards have landed.
 class CardViewAnimatorSystem : public Core::CoreSystem {
 public:
     CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

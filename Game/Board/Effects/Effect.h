@@ -10,13 +10,14 @@
 
 namespace Game::Board {
 
-// A short show on the board, such as a padlock that breaks. It begins when its object is made, and clears itself away when
-// the clip of its animator has ended.
+// A short animation on the board, such as a padlock that breaks. It starts when its object is created, and destroys the
+// object when the animator's clip has ended.
 class Effect : public Engine::Component {
 public:
     explicit Effect(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    // Calls back when the clip passes the event of that name. Nothing is called any more once the effect has been destroyed.
+    // Runs the callback when the clip fires the event with this name. No callback runs after the effect has been
+    // destroyed.
     Effect& On(std::string_view event, std::function<void()> callback);
 
     Engine::Reference<Engine::Animator> animator;

@@ -28,7 +28,7 @@ void CascadeEventsViewSystem::PayForCategory(ContainerHandle homeID, int tokens)
     ShowCrown(m_table.PositionOf(homeID, 0), tokens);
 }
 
-// When the card has arrived.
+// The crown appears when the card has arrived.
 void CascadeEventsViewSystem::PayForGoldenCard(CardHandle cardID, int tokens) {
     m_signals.onGoldenCardBonusActivated.Fire();
     const Core::CardEntity& card = m_world.cardEntities[cardID];

@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Shows the tokens that a cascade event pays on the board, as crowns: for completed categories in the category challenge,
-// for golden cards in the gold rush.
+// Shows crowns for the tokens that a cascade event pays on the board: for completed categories in the category challenge,
+// and for golden cards in the gold rush.
 class CascadeEventsViewSystem : public Core::CoreSystem {
 public:
     CascadeEventsViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,

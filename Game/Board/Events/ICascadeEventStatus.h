@@ -8,18 +8,18 @@ namespace Game::Board {
 
 using Services::LiveOps::CascadeEventType;
 
-// An event in which tokens are earned on the board.
+// The active cascade event, in which the player earns tokens on the board.
 struct ActiveEventContext {
     CascadeEventType activeEventType = CascadeEventType::None;
     bool canClaimEventTokens = false;
-    int activeEventTokenPerUnit = 0;  // for a category, or a golden card
-    int activeLevelProgress = 0;      // tokens that this level has brought so far
-    bool hasUnClaimedTokens = false;  // the bar on the main screen still has to collect some
+    int activeEventTokenPerUnit = 0;  // tokens for each completed category or golden card
+    int activeLevelProgress = 0;      // tokens that the player has earned in this level so far
+    bool hasUnClaimedTokens = false;  // the bar on the main screen has yet to show earned tokens
     bool hasExpiredEvent = false;
-    int potentialWinTokensForLevelWin = 0;  // all that a win of this level would bring
+    int potentialWinTokensForLevelWin = 0;  // all tokens that a win of this level would bring
 };
 
-// What a won level has brought.
+// The tokens that the player earned in a won level.
 struct CascadeEventFinalizedLevelProgressData {
     int32_t stageIndexOnFinalization = 0;  // the stage that was being filled
     int32_t tokensCollected = 0;
@@ -34,18 +34,19 @@ public:
     virtual ~ICascadeEventStatus() = default;
     virtual ActiveEventContext GetActiveEventContext() const = 0;
     virtual bool HasActiveEvent() const { return false; }
-    // The events know the player's time, and are open to somebody on that level.
+    // Whether the events are enabled for the player and the current time is known.
     virtual bool IsAvailableAndSynced() const { return false; }
     virtual bool IsAvailableForLevel([[maybe_unused]] int32_t levelNumber) const { return false; }
-    // Whether this level has brought tokens, which go with it if the player gives it up.
+    // Whether the player has earned tokens in this level, which are lost if the player gives it up.
     virtual bool ShouldPreventTokenLoss() const { return false; }
     virtual std::string CascadeEventId() const { return {}; }
-    // In seconds.
+    // Seconds until the event ends, or until the next event if all stages are complete.
     virtual float EventTimeLeft() const { return 0; }
     virtual CascadeEventFinalizedLevelProgressData FinalizedLevelProgress() const { return {}; }
 };
 
-// Follows the levels while such events are open. `noRestarts`: the player has not begun the level anew.
+// Receives the progress of levels, so that events can count tokens. `noRestarts` is true if the player has not restarted
+// the level.
 class ICascadeEventProgressTrigger {
 public:
     virtual ~ICascadeEventProgressTrigger() = default;
@@ -54,7 +55,7 @@ public:
     virtual void OnLevelExit() {}
     virtual void OnLevelCompleted([[maybe_unused]] bool noRestarts) {}
     virtual void OnEventTokenEarned([[maybe_unused]] bool noRestarts) {}
-    // What the level has brought is gone.
+    // The tokens that were earned in the level are lost.
     virtual void OnLevelRestarted() = 0;
 };
 

@@ -11,7 +11,7 @@ namespace Game::Board {
 using Services::Windows::IInGameStreakView;
 using Services::Windows::InGameStreakBar;
 
-// Shows the streak that the rules count.
+// Shows the streak of good moves that the rules count.
 class InGameStreakViewSystem : public Core::CoreSystem {
 public:
     InGameStreakViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, const Core::InGameStreakConfig& config,

@@ -14,9 +14,9 @@ using Engine::Handle;
 using Engine::Object;
 using Engine::Vector2;
 
-// From the middle of a card to its upper right corner, where emojis and bubbles appear.
+// Offset from the middle of a card to its upper right corner, where emojis and bubbles appear.
 static constexpr Vector2 FeedbackEmojiOffset{1.325f, 1.75f};
-// A completed category is seen first, and then praised.
+// Delay before the praise, so that the player sees the completed category first.
 static constexpr float SecondsBeforeAnnouncer = 0.7f;
 
 FeedbackViewSystem::FeedbackViewSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table,
@@ -48,11 +48,11 @@ void FeedbackViewSystem::Destroy() {
     for (auto* shows : {&m_viewWorld.emojis, &m_viewWorld.bubbles, &m_viewWorld.announcers}) shows->clear();
 }
 
-// ---- What deserves praise
+// ---- Choosing feedback
 
 void FeedbackViewSystem::ProcessQueue() { FindCompletedCategory() || FindFullFoundations() || FindGoodPlacement(); }
 
-// Several may be completed at once: the one that deserves the most counts.
+// If several categories are completed at once, the one with the highest praise counts.
 bool FeedbackViewSystem::FindCompletedCategory() {
     const CardEventData* best = nullptr;
     AnnouncerType praise = State().announcerTypeToShow;
@@ -104,7 +104,7 @@ bool FeedbackViewSystem::FindGoodPlacement() {
     return false;
 }
 
-// It takes no wit to fill an empty place, nor to use a joker.
+// Moves onto an empty place and moves with a joker are too easy to be praised.
 bool FeedbackViewSystem::IsGoodPlacement(const CardEventData& placement) const {
     if (!placement.isActionSuccessful || !placement.isPrimaryMoveAction) return false;
     const Core::CardEntity& card = m_world.cardEntities[placement.cardID];
@@ -127,7 +127,7 @@ bool FeedbackViewSystem::IsAllHomeSlotsFilled() const {
                                 [this](Core::ContainerHandle home) { return m_world.containerEntities[home].IsEmpty(); });
 }
 
-// ---- How it is shown
+// ---- Showing feedback
 
 void FeedbackViewSystem::ProcessFrame() {
     switch (State().feedbackToShow) {
@@ -146,7 +146,7 @@ void FeedbackViewSystem::ProcessFrame() {
     State().ResetShow();
 }
 
-// When the card has arrived.
+// The emoji appears when the card has arrived.
 void FeedbackViewSystem::ShowEmoji() {
     const ContainerType type = m_world.containerEntities[State().targetContainerID].containerType;
     if (type != ContainerType::PlayStack && type != ContainerType::Home) return;
@@ -163,8 +163,8 @@ void FeedbackViewSystem::ShowBubble() {
     });
 }
 
-// On the place that the category leaves, where it is in nobody's way. Nothing has to wait for it, and while one is shown,
-// another would be too much.
+// The banner appears over the slot of the completed category. It has its own chain, so that no other animation waits for
+// it. It is skipped if another banner is still visible.
 void FeedbackViewSystem::ShowAnnouncer() {
     const auto index = static_cast<size_t>(State().announcerTypeToShow);
     if (index >= m_viewWorld.announcers.size()) return;
@@ -185,7 +185,7 @@ Handle<Object> FeedbackViewSystem::GetFeedbackAnchor() const {
     return m_table.CardOf(State().targetCardID).Owner();
 }
 
-// Each has its turn. One that is still shown is left out.
+// Shows the next feedback in random order. It is skipped if its previous show has not ended.
 void FeedbackViewSystem::PlayRandomFeedback(Shows& shows, uint8_t& cursor, Handle<Object> anchor) {
     if (shows.empty() || !anchor) return;
     if (cursor >= shows.size()) {

@@ -12,11 +12,11 @@ struct CoreVisualFeedbackConfig;
 
 namespace Game::Board {
 
-// Praises the player: an emoji beside a card that was placed well, a bubble when the last free place for a category is
-// taken, and a banner when a category is complete. Only the best that happens in a frame is shown.
+// Praises the player: with an emoji beside a well-placed card, a bubble when the last free home slot is filled, and a
+// banner for a completed category. Only the highest praise of a frame is shown.
 class FeedbackViewSystem : public Core::CoreSystem {
 public:
-    // `showsBefore` is how often the player has been praised before this level was left and taken up again.
+    // `showsBefore`: how often the player was praised in this level before it was left and resumed.
     FeedbackViewSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
                        const Services::Configuration::CoreVisualFeedbackConfig& config, Engine::Tweens& tweens,
                        Engine::Templates& templates, int32_t showsBefore);
@@ -29,7 +29,7 @@ public:
 private:
     using Shows = std::vector<Engine::Handle<Engine::Object>>;
 
-    // What deserves praise.
+    // Choosing feedback.
     bool FindCompletedCategory();
     std::optional<AnnouncerType> PraiseFor(const Core::CardEventData& completedCategory) const;
     bool FindFullFoundations();
@@ -38,7 +38,7 @@ private:
     void Choose(FeedbackToShow feedback, const Core::CardEventData& reason);
     bool IsAllHomeSlotsFilled() const;
 
-    // How it is shown.
+    // Showing feedback.
     void ShowEmoji();
     void ShowBubble();
     void ShowAnnouncer();

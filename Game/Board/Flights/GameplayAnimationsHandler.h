@@ -8,20 +8,20 @@
 
 namespace Game::Board {
 
-// Draws what flies over the board of a level: the keys that are found, and the joker on its way from its button to a stack.
+// Draws the objects that fly over the board of a level: collected keys, and the joker from its button to a stack.
 class GameplayAnimationsHandler {
 public:
-    // Flights belong to `board` and end with it.
+    // The flying objects are children of `board` and are destroyed with it.
     GameplayAnimationsHandler(Engine::Object& board, Engine::Tweens& tweens, Engine::Templates& templates)
         : m_board(board), m_tweens(tweens), m_templates(templates) {}
     ~GameplayAnimationsHandler() { StopKeyAnimation(); }
 
     void KeyCollectedAnimation(const AnimationSignalData& data);
-    // Keys vanish on their way, and nobody hears of an arrival.
+    // Removes keys that are still flying. Their `onComplete` callbacks do not run.
     void StopKeyAnimation();
 
     void WildJokerUsedAnimation(const AnimationSignalData& data);
-    // The joker is there at once.
+    // Completes the joker's flight at once.
     void StopWildJokerUsedAnimation() { m_jokerFlight.Complete(); }
 
 private:

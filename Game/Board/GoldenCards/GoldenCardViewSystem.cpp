@@ -14,12 +14,12 @@ using Services::Audio::AudioClipType;
 namespace {
 
 constexpr std::string_view OneHealthLeftHint = "MoveHints/GoldenCard";
-// A stone breaks before it is gone from the frame.
+// Delay before the stone disappears from the frame, while its breaking animation plays.
 constexpr float DestructionVfxCallbackDelay = 0.25f;
-// What a hammer has hit shows what it was worth before it flies away.
+// After a hammer hit, the golden card shows its effect for this long before it flies away.
 constexpr float SecondsBeforeNextHit = 0.6f;
 
-// From one of the stones on the frame to the next, and the first of them, seen from the middle of the card.
+// Distance between two stones on the frame, and position of the first one, relative to the middle of the card.
 constexpr float StoneDistance = 0.444f;
 constexpr float FirstStone = -0.667f;
 
@@ -63,7 +63,7 @@ void GoldenCardViewSystem::ProcessQueue() {
     }
 }
 
-// When it has been dealt or has turned over.
+// The effect is shown when the card has been dealt or has turned over.
 void GoldenCardViewSystem::Appear(CardHandle cardID, Haptic haptic) {
     m_window.OnGoldenCardTutorialShow.Fire();
     m_animations.Chain(ToAnimKey(cardID)).AppendCallback([this, cardID, haptic] {
@@ -91,7 +91,7 @@ void GoldenCardViewSystem::DecreaseHealth(CardHandle cardID, int health) {
     });
 }
 
-// The card itself may be out of sight by then, at home among the others of its category.
+// The card itself may already be hidden in its home slot, so the effect is a child of the board.
 void GoldenCardViewSystem::ActivateBonus(CardHandle cardID) {
     AppendAfterMagnet(cardID, [this, cardID] {
         m_haptics.Fire(VibrationType::HeavyImpact);

@@ -10,7 +10,8 @@
 
 namespace Game::Board {
 
-// Golden cards: how they come to light, lose a stone with every move that passes them over, and pay when they are played.
+// Shows golden cards: how they appear, lose a stone with each move that does not play them, and pay a bonus when they are
+// played.
 class GoldenCardViewSystem : public Core::CoreSystem {
 public:
     GoldenCardViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,

@@ -8,7 +8,8 @@
 
 namespace Game::Board {
 
-// Lets the player feel the moves: a firm tick for a good one, a pulse for what is finished, a buzz for what is refused.
+// Vibrates for the player's moves: a short tick for a valid move, a success pattern when something is completed, and a
+// failure pattern for an invalid move.
 class HapticViewSystem : public Core::CoreSystem {
 public:
     HapticViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -11,7 +11,7 @@ using Engine::Vector3;
 
 namespace {
 
-// A moment of peace before it begins.
+// Seconds before the hint appears.
 constexpr float Delay = 0.2f;
 constexpr float TutorialDelay = 0.7f;
 
@@ -19,16 +19,16 @@ constexpr float LiftDuration = 0.25f;
 constexpr float FlightDuration = 1.5f;
 constexpr float RestDuration = 0.35f;  // at the target
 constexpr float LeaveDuration = 0.15f;
-constexpr float PauseDuration = 0.5f;  // before it begins again
+constexpr float PauseDuration = 0.5f;  // before the animation repeats
 
-// Of the card that is drawn by way of example.
-constexpr float DrawDelay = 0.5f;  // before the hand is seen, and again before the card is
+// For ShowDraw.
+constexpr float DrawDelay = 0.5f;  // before the hand appears, and again before the card does
 constexpr float DrawDuration = 0.3f;
 constexpr float DrawnDuration = 0.7f;
 constexpr float DrawPause = 1.1f;
 
 constexpr Vector3 ScaleInAir{1.06f, 1.06f, 1};
-// Between the copies of a run of cards, which close up on their way.
+// Vertical distance between the copied cards while they fly.
 constexpr float CardDistance = 0.2f;
 
 }
@@ -58,7 +58,7 @@ void HintAnimation::CopyCards(std::span<const Core::CardHandle> cards, Object& p
     }
 }
 
-// The copies cover their cards when they lift off and when they are back, so that nothing jumps.
+// The copies start exactly over their cards, so that nothing jumps when the animation repeats.
 void HintAnimation::Fly(Object& hint, Vector2 target) {
     auto flight = m_tweens.NewSequence(hint);
     flight.Append(m_tweens.To(Engine::ScaleOf(hint), ScaleInAir, LiftDuration).Eased(Ease::OutBack));
@@ -95,7 +95,7 @@ void HintAnimation::ShowDraw(Core::CardHandle topCard) {
     m_tweens.Call(hint, 2 * DrawDelay, [this, &card, &copy] { Draw(card, copy); });
 }
 
-// The pile is one card lower while its copy is seen.
+// While the copy is visible, the pile shows one card less.
 void HintAnimation::Draw(Object& card, Card& copy) {
     StockContainer& stock = *m_table.View().stock;
     const int cards = stock.CardsShown();

@@ -10,21 +10,21 @@ namespace Game::Board {
 
 enum class TutorialHand : uint8_t { No, Yes };
 
-// Shows a move by example: copies of the cards go where they belong, again and again, until somebody has seen enough.
+// Demonstrates a move: copies of the cards move to their target, again and again until Stop is called.
 class HintAnimation {
 public:
     HintAnimation(Tabletop& table, Look look, Engine::Tweens& tweens, Engine::Templates& templates)
         : m_table(table), m_look(look), m_tweens(tweens), m_templates(templates) {}
     ~HintAnimation() { Stop(); }
 
-    // The lowest card first. `target` is a place of the world. A hand shows what fingers have to do.
+    // `cards` begins with the lowest card. `target` is a world position. `hand` adds a hand that shows the gesture.
     void ShowMove(std::span<const Core::CardHandle> cards, Engine::Vector2 target, TutorialHand hand);
-    // That the stock wants to be tapped, whether cards are left there or not.
+    // Highlights the stock, so that the player taps it. If it is empty, the tap restores it.
     void ShowStock();
-    // What happens then: a copy of its top card turns over on its way to the waste. A hand shows where to tap.
+    // Demonstrates drawing: a hand taps the stock, and a copy of the top card turns over on its way to the waste.
     void ShowDraw(Core::CardHandle topCard);
     void Stop();
-    // Also in the moment before it can be seen.
+    // Also true during the delay before the hint is visible.
     bool IsOn() const { return static_cast<bool>(m_hint); }
 
 private:

@@ -31,7 +31,7 @@ void HintViewSystem::ShowHint(const Core::CardEventData& hint) {
         m_window.SetDescriptionText(DrawFromStock);
         return;
     }
-    // It may have been played while the hint was thought out.
+    // The player may have moved the card while the hint was being computed.
     const auto& source = m_world.containerEntities[hint.sourceContainerID].cardList;
     const auto has = [&](const std::vector<CardHandle>& cards) {
         return std::ranges::find(cards, hint.cardID) != cards.end();
@@ -42,7 +42,7 @@ void HintViewSystem::ShowHint(const Core::CardEventData& hint) {
                          m_table.PositionOf(hint.targetContainerID, next), TutorialHand::No);
 }
 
-// The cards of its category that lie on it come along.
+// The card and those of the same category that lie on it.
 std::vector<CardHandle> HintViewSystem::FindHintedCards(const CardEntity& card) const {
     const auto& list = m_world.containerEntities[card.containerID].cardList;
     std::vector<CardHandle> hinted{list[card.positionInContainer]};

@@ -6,7 +6,7 @@
 
 namespace Game::Board {
 
-// Shows the move that the rules have found for a player who asked for a hint, until the player does anything.
+// Shows the hint that the player asked for, until the player's next action.
 class HintViewSystem : public Core::CoreSystem {
 public:
     HintViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, const Tabletop& table,

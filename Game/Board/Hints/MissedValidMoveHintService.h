@@ -8,21 +8,21 @@
 
 namespace Game::Board {
 
-// Whether and how players are told of moves that they pass over. It outlives the levels.
+// Settings and state of the hints for missed moves. Outlives the levels.
 class MissedValidMoveHintService {
 public:
     explicit MissedValidMoveHintService(const Services::Configuration::MissedValidMoveHintConfig& config)
         : m_config(config) {}
 
     bool IsAvailable(int levelNumber) const { return m_config.enable && levelNumber >= m_config.minLevel; }
-    // The names of the kinds of cards that are pointed out: "Word", "Category", ...
+    // The card types for which the hint is shown: "Word", "Category", ...
     const std::vector<std::string>& AllowedCardTypes() const { return m_config.allowedCardTypes; }
 
-    // It is explained once; from then on everybody knows what a hopping card means.
+    // The explanation is shown only once after each start of the game.
     bool IsDescriptionAvailable() const { return !m_isDescriptionShown; }
     void MarkDescriptionShown() { m_isDescriptionShown = true; }
 
-    // Something else wants the player's attention, such as a pause.
+    // Ends the hint, because something else needs the player's attention, for example the pause menu.
     void RequestBounceInterrupt() { bounceInterruptRequested.Fire(); }
     Engine::Signal<> bounceInterruptRequested;
 

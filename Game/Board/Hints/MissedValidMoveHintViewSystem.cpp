@@ -14,14 +14,14 @@ namespace {
 
 constexpr std::string_view MissedMove = "MoveHints/MissedMove";
 
-// The clip of the card, and how long it takes.
+// Clip of the card, and its duration.
 struct Bounce {
     const char* clip;
     float seconds;
 };
 constexpr Bounce BounceOf(Look look) { return look == Look::New ? Bounce{"Hop", 0.35f} : Bounce{"Bounce", 0.3f}; }
 
-// Magnets and hammers are never pointed out, whatever the configuration says: it is wise to keep them.
+// Magnets and hammers never get this hint, whatever the configuration says, because it is often better to keep them.
 constexpr struct {
     std::string_view name;
     CardType type;
@@ -77,7 +77,7 @@ void MissedValidMoveHintViewSystem::ProcessQueue() {
     }
 }
 
-// The new card lies on the one that was open before.
+// The missed card is the one under the newly drawn card.
 void MissedValidMoveHintViewSystem::TryMarkMissedValidMoveHint() {
     const auto& waste = m_world.containerEntities[LogicWorld::WasteID].cardList;
     if (waste.size() < 2) return;
@@ -120,7 +120,7 @@ void MissedValidMoveHintViewSystem::TryShowDescription() {
     m_service.MarkDescriptionShown();
 }
 
-// Whoever acts has seen it, or does not want to know.
+// Called on any action of the player, and when the level ends.
 void MissedValidMoveHintViewSystem::StopBounceEffects() {
     auto& missed = m_viewWorld.missedValidMoveHintViewEntity;
     if (missed.Length() == 0) return;

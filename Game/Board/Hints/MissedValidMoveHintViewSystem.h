@@ -12,7 +12,8 @@
 
 namespace Game::Board {
 
-// When the player draws a card although the one before could have been played, that one hops, and the undo button with it.
+// If the player draws a card although the previous one could have been played, the previous card and the undo button
+// bounce.
 class MissedValidMoveHintViewSystem : public Core::CoreSystem {
 public:
     MissedValidMoveHintViewSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld,

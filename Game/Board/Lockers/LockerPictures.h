@@ -6,7 +6,7 @@
 
 namespace Game::Board {
 
-// What the pictures of a locker and its keys begin with: "YellowAbove", "YellowKey", ...
+// Prefix of the sprite names for a locker and its keys: "YellowAbove", "YellowKey", ...
 inline std::string NameOf(Core::LockerType colour) {
     switch (colour) {
         case Core::LockerType::Red:

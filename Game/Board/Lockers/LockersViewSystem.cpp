@@ -18,7 +18,8 @@ namespace {
 
 constexpr float KeyLossDuration = 0.5f;  // as long as the clip
 
-// Where a card has its key and its padlock. Face down it shows both at its upper edge.
+// Positions of the key and the padlock, relative to the middle of the card. On face-down cards both are at the upper
+// edge.
 constexpr Vector2 UpperEdge{0, 1.5f};
 constexpr Vector2 Padlock{0, -0.2f};
 
@@ -44,7 +45,7 @@ void LockersViewSystem::ProcessQueue() {
     }
 }
 
-// ---- As things stand
+// ---- Current state
 
 void LockersViewSystem::UpdateLockersView() {
     for (uint16_t i = 0; i < m_world.lockerEntities.Length(); ++i) UpdateLockerView({i});
@@ -68,11 +69,11 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
     if (m_table.CardOf(cardID).KeepsLock()) m_table.CardOf(cardID).Play("LockRefuses");
 }
 
-// ---- A key is found
+// ---- Collecting keys
 
-// One that a magnet fetches comes when the magnet pulls.
+// If a magnet collects the key, the key flies when the magnet pulls.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
-    // The card is free already, but keeps its lock until the last key is there.
+    // The rules have already unlocked the card, but it keeps its lock until the last key has arrived.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);
     m_animations.NewChain()
         .AppendCallback([this, collected] {
@@ -93,7 +94,7 @@ void LockersViewSystem::FlyKey(const LockerEventData& collected) {
                        .onComplete = [this, collected] { ApplyLockerCollectedResult(collected); }});
 }
 
-// The hammer has hit the lock, and what it needed was knocked out of its card.
+// The hammer has hit the lock, and the key is knocked out of its card instead of flying to the lock.
 void LockersViewSystem::HandleHammerKeyCollecting(const LockerEventData& collected) {
     Card& card = m_table.CardOf(m_world.keyEntities[collected.keyID].cardID);
     card.Play("LoseKey");
@@ -106,7 +107,7 @@ void LockersViewSystem::HandleHammerKeyCollecting(const LockerEventData& collect
 
 void LockersViewSystem::ApplyLockerCollectedResult(const LockerEventData& collected) {
     if (collected.isLockerOpened) {
-        // There may be more keys than it has wanted.
+        // A level may have more keys than the locker requires, so the locker may already be broken.
         if (LockedCard(collected.lockerID).KeepsLock()) Break(collected);
         return;
     }

@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Shows the lockers of a level and their keys. A key that is found flies to its locker, and the last one breaks it. The
-// flight itself is drawn by whoever runs the level.
+// Shows the lockers of a level and their keys. A collected key flies to its locker, and the last one breaks it. The
+// flight itself is drawn by GameplayAnimationsHandler.
 class LockersViewSystem : public Core::CoreSystem {
 public:
     LockersViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,

@@ -6,8 +6,8 @@
 
 namespace Game::Board {
 
-// The cards that come along when a card is picked up, the lowest first: the whole run of its category, wherever it was
-// touched. From the waste and next to a joker it comes alone.
+// The cards that the player picks up by touching `cardID`, the lowest first: the whole run of the same category,
+// whichever of its cards is touched. Jokers and cards of the waste are picked up alone.
 std::vector<Core::CardHandle> FindDraggedCards(const Core::LogicWorld& world, Core::CardHandle cardID);
 
 }

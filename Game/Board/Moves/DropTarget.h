@@ -8,7 +8,8 @@
 
 namespace Game::Board {
 
-// The container over which a held card hovers: that of the nearest card or slot that it touches. None over the bare table.
+// The container onto which a held card would be dropped: that of the nearest card or slot that it overlaps. Nullopt if it
+// overlaps none.
 std::optional<Core::ContainerHandle> FindDropTarget(const Engine::Colliders& colliders, const Core::LogicWorld& world,
                                                     const Card& card);
 

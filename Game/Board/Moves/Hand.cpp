@@ -9,7 +9,7 @@ namespace Game::Board {
 
 void Hand::PickUp(Core::CardHandle cardID) {
     auto& cards = m_viewWorld.cardsToMove = FindDraggedCards(m_world, cardID);
-    // The last key for one of them may still be on its way.
+    // Cards cannot be picked up while the last key for one of them is still flying.
     if (std::ranges::any_of(cards, [this](Core::CardHandle held) { return m_table.CardOf(held).KeepsLock(); }))
         cards.clear();
     if (IsEmpty()) return;
@@ -18,7 +18,7 @@ void Hand::PickUp(Core::CardHandle cardID) {
         CardViewEntity& view = m_viewWorld.cardViewEntities[held.index];
         view.isLaid = view.isComing = false;
         view.cardView->SetFacade(CardFacade::Fresh, false);
-        // It may have been caught on its way, before it was turned over.
+        // A card that was caught while it was being drawn may still be face down.
         view.cardView->TurnTo(view.restingState);
     }
     m_cardsAboveFinger = m_look == Look::New ? static_cast<int>(cards.end() - std::ranges::find(cards, cardID)) - 1 : 0;

@@ -4,11 +4,11 @@
 
 namespace Game::Board {
 
-// The cards that the player holds. They keep together, close upon one another: on the classic board with the top card at
-// the finger, on the new one with the card that was touched.
+// The cards that the player holds, close together. The finger holds the top card on the classic board, and the touched
+// card on the new one.
 class Hand {
 public:
-    // Between two cards in the hand.
+    // Distance between two cards in the hand.
     static constexpr float CardDistance = 0.2f;
 
     Hand(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, Look look)
@@ -16,14 +16,14 @@ public:
 
     void PickUp(Core::CardHandle cardID);
     void MoveTo(Engine::Vector2 place);
-    // Opens the hand and gives what was in it. The cards stay where they are until they are laid out.
+    // Empties the hand and returns its cards. They stay where they are until they are laid out.
     std::vector<Core::CardHandle> Open();
 
     bool IsEmpty() const { return m_viewWorld.cardsToMove.empty(); }
-    // Whether the finger that has touched this card holds what is in the hand.
+    // Whether the player picked up the cards in the hand by touching this card.
     bool Follows(Core::CardHandle touched) const { return !IsEmpty() && m_viewWorld.touchedCard == touched; }
     Core::CardHandle LowestCard() const { return m_viewWorld.cardsToMove.front(); }
-    // Where they came from.
+    // The container from which the cards were taken.
     Core::ContainerHandle Source() const { return m_world.cardEntities[LowestCard()].containerID; }
 
 private:

@@ -39,7 +39,7 @@ using Hint = std::optional<MoveHint>;
 
 Hint Say(std::string_view text) { return MoveHint{.text = text}; }
 
-// None when the booster has nothing to say and the usual reasons count.
+// Returns nullopt if no booster hint applies. The general hints are tried next.
 Hint FindBoosterHint(const Core::LogicWorld& world, const Core::LogicDataContext& context, const CardEntity& card,
                      const ContainerEntity& target) {
     if (card.IsHammer() && target.containerType == ContainerType::Home) return Say(HammerFoundationHint);
@@ -112,7 +112,7 @@ Hint FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& c
 Hint FindTouchHint(const Core::LogicWorld& world, Core::CardHandle cardID) {
     const CardEntity& card = world.cardEntities[cardID];
     if (card.logicalState == CardState::Invisible || card.HasFlag(CardState::Hidden)) return {};
-    // The uppermost card that keeps the others from being picked up is the reason.
+    // The topmost card that blocks the others is the reason.
     const auto& list = world.containerEntities[card.containerID].cardList;
     for (auto other = list.rbegin(); other != list.rend(); ++other) {
         const CardEntity& reason = world.cardEntities[*other];

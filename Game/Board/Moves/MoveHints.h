@@ -8,19 +8,19 @@
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
-// Tells a player why a card would not go where it was to go.
+// Hints that tell the player why a card cannot be moved.
 namespace Game::Board {
 
 struct MoveHint {
-    std::string_view text;  // the key of a text
+    std::string_view text;  // localization key
     std::optional<AnalyticsParamType> wrongOrder;
 };
 
-// For a move that the rules have refused. On the new board nothing is said about the order of a category's words.
+// For a move that the rules have refused. The new board has no hints about the order of words.
 std::optional<MoveHint> FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& context,
                                      const Core::CardEventData& refusedMove, Look look);
 
-// For a card that was touched and cannot be picked up.
+// For a card that was touched but cannot be picked up.
 std::optional<MoveHint> FindTouchHint(const Core::LogicWorld& world, Core::CardHandle cardID);
 
 }

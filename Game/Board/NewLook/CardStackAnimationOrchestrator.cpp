@@ -18,7 +18,7 @@ using Engine::Vector2;
 
 namespace {
 
-// A card that only passes by does not light up an empty place.
+// Seconds for which a card must hover over an empty slot before the slot lights up.
 constexpr double HighlightHoldDuration = 0.2;
 
 constexpr float SecondsToLand = 0.11f;
@@ -27,7 +27,7 @@ constexpr float RippleSeconds = 0.4f;
 constexpr float RippleHeight = 0.13f;  // of the first card; each further one moves less
 constexpr float RippleLoss = 0.8f;
 
-// Up, a little less down, and at rest again.
+// Height of the ripple: up, a little less down, and back to 0. `part` goes from 0 to 1.
 float RippleAt(float part) { return std::sin(2 * std::numbers::pi_v<float> * part) * (1 - part); }
 
 }
@@ -84,7 +84,7 @@ std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() con
 void CardStackAnimationOrchestrator::ShowPlacement(const Core::CardEventData& placement) {
     const Core::ContainerEntity& target = m_world.containerEntities[placement.targetContainerID];
     const auto placed = std::ranges::find(target.cardList, placement.cardID);
-    // Boosters vanish where they are laid.
+    // Boosters disappear when they are placed, so they are not in the stack.
     if (target.containerType != ContainerType::PlayStack || placed == target.cardList.end()) return;
     if (placement.cardID == target.cardList.back()) m_placedCard = placement.cardID;
     Ripple({target.cardList.begin(), placed});

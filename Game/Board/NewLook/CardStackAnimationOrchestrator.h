@@ -9,8 +9,8 @@
 
 namespace Game::Board::NewLook {
 
-// Makes the new board soft under the player's hand: a ripple runs through the cards on which others are laid, and an empty
-// place lights up when a card waits over it.
+// Animates the new board while cards are placed: a ripple runs through the cards below, and an empty slot lights up when
+// a card hovers over it.
 class CardStackAnimationOrchestrator : public Core::CoreSystem {
 public:
     CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,
@@ -25,12 +25,12 @@ private:
     // The container over which the player holds a card.
     std::optional<Core::ContainerHandle> FindHovered() const;
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
-    // None for stock and waste; the second one also none where cards lie.
+    // Both return null for stock and waste. FindEmptySlot also returns null if the container has cards.
     Slot* FindSlot(Core::ContainerHandle containerID) const;
     Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
 
     void ShowPlacement(const Core::CardEventData& placement);
-    // From the last of them to the first.
+    // Runs from the last card to the first.
     void Ripple(std::span<const Core::CardHandle> cards);
 
     const Core::LogicWorld& m_world;
@@ -38,7 +38,7 @@ private:
     Tabletop& m_table;
     const BoardContext& m_context;
 
-    std::optional<Core::CardHandle> m_placedCard;  // alone, and on its way to a stack
+    std::optional<Core::CardHandle> m_placedCard;  // top card of its stack, but still moving there
     std::optional<Core::ContainerHandle> m_hovered;
     double m_hoveredSince = 0;
 };

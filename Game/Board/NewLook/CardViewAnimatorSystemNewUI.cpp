@@ -12,20 +12,20 @@ namespace {
 constexpr float StackStep = 2 / 60.0f;
 constexpr float StockStep = 3 / 60.0f;
 
-// After so many seconds come those cards that were in play when the level was left.
+// Delay in seconds for the cards in the waste and the home slots. There are some only if the level is resumed.
 constexpr float LateDelay = 0.5f;
 
-// So many cards are seen to come; the rest lies there.
+// Number of cards whose flight is shown. The others are in place from the start.
 constexpr size_t SeenStockCards = 10;
 constexpr size_t SeenWasteCards = 4;
 
-// They start so far outside of the screen.
+// Distance from the edge of the screen at which the cards start, outside of it.
 constexpr float Outside = 3;
 
 }
 
 void CardViewAnimatorSystemNewUI::Initialize() {
-    // A tutorial begins with its cards on the table.
+    // In a tutorial, the cards are on the table from the start.
     if (m_context.levelData->meta.tutorialType != Core::Levels::TutorialType::None) return;
     DealStacks();
     DealStock();
@@ -61,7 +61,7 @@ void CardViewAnimatorSystemNewUI::DealStock() {
     }
 }
 
-// What was drawn when the level was left is drawn once more.
+// Draws the cards that were in the waste when the level was left.
 void CardViewAnimatorSystemNewUI::DealWaste() {
     const auto& cards = m_world.containerEntities[Core::LogicWorld::WasteID].cardList;
     float delay = LateDelay;

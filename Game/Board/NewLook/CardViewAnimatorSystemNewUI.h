@@ -6,8 +6,8 @@
 
 namespace Game::Board::NewLook {
 
-// Deals the cards of the new board: they come up from the player's side, row after row, while the stock piles up in its
-// corner. Until all have landed nothing can be touched.
+// Deals the cards of the new board: row after row from below the screen, while the stock piles up in its corner. The
+// player's input is blocked until all cards have landed.
 class CardViewAnimatorSystemNewUI : public Core::CoreSystem {
 public:
     CardViewAnimatorSystemNewUI(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

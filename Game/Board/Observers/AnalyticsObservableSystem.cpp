@@ -59,7 +59,7 @@ void AnalyticsObservableSystem::ProcessQueue() {
     }
 }
 
-// ---- What is done in it
+// ---- Actions in the level
 
 void AnalyticsObservableSystem::TellRefusedOrder(const AnalyticsEventData& refusal) {
     Engine::JsonWriter context;
@@ -111,7 +111,7 @@ void AnalyticsObservableSystem::CountStreak(const CardEventData& payload) {
     }
 }
 
-// What has been found with the move is lost again.
+// An undo also takes back the keys, lockers and puzzles that the move had collected.
 void AnalyticsObservableSystem::CountUndo(const CardEventData& payload) {
     const LevelProgressData& counted = m_analytics.counters.Data();
     Count(&LevelProgressData::undoUsed);
@@ -120,7 +120,7 @@ void AnalyticsObservableSystem::CountUndo(const CardEventData& payload) {
     if (payload.activatedCardType == Core::ActivatedCardType::Puzzle) Count(&LevelProgressData::puzzlesCollected, -1);
 }
 
-// ---- How it begins and ends
+// ---- Beginning and end of the level
 
 void AnalyticsObservableSystem::BeginLevel() {
     m_analytics.levelStopWatch.SetElapsedTime(Level().stats.playedTime);

@@ -11,7 +11,7 @@
 
 namespace Game::Board {
 
-// Counts what is done in a level, and tells how levels begin and end.
+// Counts the player's actions in a level, and sends analytics events when the level begins and ends.
 class AnalyticsObservableSystem : public Core::CoreSystem {
 public:
     AnalyticsObservableSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -6,7 +6,7 @@
 
 namespace Game::Board {
 
-// Tells of each step of the first tutorial, and how long it took.
+// Sends an analytics event for each completed step of the first tutorial, with its duration.
 class TutorialAnalyticsSystem : public Core::CoreSystem {
 public:
     TutorialAnalyticsSystem(const Core::TutorialWorld& tutorialWorld,

@@ -7,7 +7,7 @@
 
 namespace Game::Board {
 
-// The sounds of the board.
+// Plays the sounds of the board.
 class AudioViewSystem : public Core::CoreSystem {
 public:
     AudioViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -21,9 +21,9 @@ using Core::ContainerType;
 using Core::LogicWorld;
 using Services::Audio::AudioClipType;
 
-// A completed category leaves above whatever takes its place.
+// Drawing order of a completed category while it leaves. It is above any card that takes its place.
 static constexpr uint16_t OnTopOfAll = 200;
-// As long as the clips.
+// Durations of the clips "Collect" and "Complete".
 static constexpr float SecondsToCollect = 0.16f;
 static constexpr float SecondsToComplete = 0.78f;
 
@@ -49,7 +49,7 @@ void CardViewSystem::ProcessQueue() {
     if (!m_world.cardSwapEventQueue.IsEmpty() || !m_viewWorld.cardViewSwapEventQueue.IsEmpty()) RemoveGone();
 }
 
-// ---- What the player does
+// ---- Player actions
 
 void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventData& payload) {
     switch (event) {
@@ -79,10 +79,10 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
     }
 }
 
-// With several fingers the last one counts.
+// If the player uses several fingers, the last touch counts.
 void CardViewSystem::PickUp(CardHandle cardID) {
     PutBack();
-    // A joker that is still flying is there at once.
+    // A joker that is still flying arrives at once.
     m_context.signals.onWildJokerUsedAnim.Fire({.stopAnim = true});
     m_hand.PickUp(cardID);
     if (!m_hand.IsEmpty()) m_table.LayOut(m_hand.Source());
@@ -104,18 +104,20 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
     m_dropped = m_hand.Open();
     const bool isClosed = target && m_world.containerEntities[*target].containerState != Core::ContainerState::Active;
     if (target && (isClosed || m_table.IsMoving(*target))) {
-        // Neither that nor being too fast costs anything, so the rules do not hear of it as a move of the player's.
+        // A drop onto a closed slot, or onto a container with moving cards, must not cost the player a move. It is
+        // reported as failed without asking the rules.
         m_world.cardSwapEventQueue.Add(
             CardEvent::OnCardPlaced,
             {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});
         return;
     }
-    // The rules refuse the stock, which stands for the bare table.
+    // The rules always refuse the stock as a target, so it stands for the empty table.
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
                                    CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
 }
 
-// A tap that comes too early does nothing. The new board has no such taps: there it draws one card after the other at once.
+// Taps are ignored while cards move to the stock, and on the classic board also while a card is being drawn. On the new
+// board a tap completes the previous draw at once.
 void CardViewSystem::TapStock() {
     if (m_table.IsMoving(LogicWorld::StockID)) return;
     if (m_table.IsMoving(LogicWorld::WasteID)) {
@@ -140,7 +142,7 @@ void CardViewSystem::RestoreStock() {
                                                                       .isPrimaryMoveAction = true});
 }
 
-// ---- What the rules answer
+// ---- Events of the rules
 
 void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payload) {
     switch (event) {
@@ -179,18 +181,18 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
     if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowHomecoming(move);
-    // For a card that is uncovered, and for one that two halves have become.
+    // Waits for an uncovered card to turn over, and for two puzzle halves to join.
     BlockOnNewBoard(move.sourceContainerID);
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
 }
 
-// The classic board goes on with everything else meanwhile.
+// The classic board does not block input while cards are moving.
 void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
     if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }
 
-// Heard and seen once, however many cards there are: when they set out, and when the last one is there. A category that is
-// complete has an end of its own.
+// Plays one sound when several cards start, and one effect when the last card has arrived. A completed category has its
+// own effect.
 void CardViewSystem::ShowHomecoming(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;
@@ -217,8 +219,8 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
     }
 }
 
-// The whole card takes the place of the half in the hand, right where that is dropped. On its way to the other half's place
-// the two slide together on it.
+// The joined card replaces the half in the player's hand at the position where it was dropped. While it flies to the
+// place of the other half, the two halves slide together on it.
 void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     const Engine::Vector2 place = m_table.CardOf(move.puzzlePart1CardID).picture->WorldPosition();
     m_table.BringFrom(move.cardID, place);
@@ -232,7 +234,7 @@ void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     }
 }
 
-// The halves are still on their way, or one waits for the other.
+// The magnet is still pulling the halves, so they are joined after its flight.
 void CardViewSystem::JoinPuzzleAfterMagnet(const CardEventData& move) {
     const auto cards = {move.cardID, move.puzzlePart1CardID, move.puzzlePart2CardID};
     for (const CardHandle cardID : cards) m_table.HoldBack(cardID);
@@ -250,7 +252,7 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
     m_table.HoldBack(categoryCardID);
     m_completed.push_back(categoryCardID);
     m_animations.Chain(ToAnimKey(homeID)).AppendEmpty().After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
-    // When the last of its words has arrived and gone into it.
+    // The delay starts when the last word has arrived, and lets it disappear into the category card.
     m_animations.Chain(ToAnimKey(homeID))
         .AppendDelay(SecondsToCollect)
         .AppendCallback([this, categoryCardID, homeID] {
@@ -268,7 +270,7 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
         });
 }
 
-// The last word is taken back, and the category stays.
+// An undo has taken back the last word, so the category stays on the board.
 void CardViewSystem::EndCompletions() {
     for (const CardHandle categoryCardID : std::exchange(m_completed, {})) {
         m_table.CardOf(categoryCardID).Play("Lie");
@@ -276,7 +278,7 @@ void CardViewSystem::EndCompletions() {
     }
 }
 
-// It flies in from its button, and glows until it is picked up.
+// The joker flies in from its button, and glows until it is picked up.
 void CardViewSystem::ActivateJoker(const CardEventData& joker) {
     auto& flight = m_context.signals.onWildJokerUsedAnim;
     flight.Fire({.stopAnim = true});
@@ -295,7 +297,7 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
     m_table.BlockWhile([this, cardID = joker.cardID] { return m_viewWorld.cardViewEntities[cardID.index].isHeldBack; });
 }
 
-// Jokers go up in smoke when they have been used.
+// Used jokers disappear in a puff of smoke.
 void CardViewSystem::RemoveGone() {
     for (const CardHandle cardID : m_table.FindGone()) {
         Card& card = m_table.CardOf(cardID);

@@ -7,8 +7,7 @@
 
 namespace Game::Board {
 
-// Stands between the player's hand and the rules: asks them for every move that the player tries, and shows what they
-// answer.
+// Asks the rules about every move that the player tries, and shows the result on the table.
 class CardViewSystem : public Core::CoreSystem {
 public:
     CardViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
@@ -22,7 +21,7 @@ private:
     void ProcessViewEvent(CardViewEvent event, const CardViewEventData& payload);
     void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
 
-    // What the player does.
+    // Player actions.
     void PickUp(Core::CardHandle cardID);
     void Drop(const CardViewEventData& drop);
     void PutBack();
@@ -30,7 +29,7 @@ private:
     void Draw();
     void RestoreStock();
 
-    // What the rules answer.
+    // Events of the rules.
     void ShowMove(const Core::CardEventData& move);
     void ShowHomecoming(const Core::CardEventData& move);
     void ShowRefusal(const Core::CardEventData& move);
@@ -51,8 +50,8 @@ private:
     AnimationScope m_animations;
     const BoardContext& m_context;
     Hand m_hand;
-    std::vector<Core::CardHandle> m_dropped;    // last
-    std::vector<Core::CardHandle> m_completed;  // category cards that have not left yet
+    std::vector<Core::CardHandle> m_dropped;    // cards of the last drop
+    std::vector<Core::CardHandle> m_completed;  // completed category cards that are still visible
     Engine::Subscription m_stockTapped;
     Engine::Subscription m_restoreAsked;
 };

@@ -53,7 +53,7 @@ void GameStateViewSystem::ShowTutorials() {
     const auto has = [&](Core::Levels::LevelType type) { return Core::HasFlag(level.gameplay.levelType, type); };
     const bool hasLockers = has(Core::Levels::LevelType::Lockers);
     const bool hasPuzzles = !level.layout.puzzleCards.empty();
-    // What is explained about orders and boosters belongs to the classic board.
+    // Ordered categories and boosters are explained only on the classic board.
     const bool isClassic = m_context.look == Look::Classic;
     IGameWindowView& window = m_context.window;
 
@@ -139,7 +139,7 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
     }
 }
 
-// The window of a computer changes its size at any time, a phone when it is folded.
+// The size of the screen can change at any time: a desktop window is resized, or a phone is folded.
 void GameStateViewSystem::FitToChangedScreen() {
     BoardView& board = m_table.View();
     const GameplayWindowParameters parameters = m_context.window.RequestGameplayWindowParameters();
@@ -211,7 +211,7 @@ void GameStateViewSystem::SendWildJokerSelectionData(bool isActive, const WildJo
     if (answer) answer(m_table.View(), stacks);
 }
 
-// ---- What is shown
+// ---- Display
 
 void GameStateViewSystem::ShowSteps() { m_context.window.SetSteps(m_world.gameState.currentSteps); }
 

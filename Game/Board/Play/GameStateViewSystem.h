@@ -9,8 +9,8 @@
 
 namespace Game::Board {
 
-// Carries the state of the level to the screen around the board and to those who run the level, and the screen's buttons to
-// the rules.
+// Connects the rules with the window around the board and with the code that runs the level. It displays the state of the
+// level, forwards the window's buttons, and reports wins and losses.
 class GameStateViewSystem : public Core::CoreSystem {
 public:
     GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, const Core::AnimationWorld& animationWorld,
@@ -22,7 +22,7 @@ public:
     void Destroy() override;
 
 protected:
-    // What has to fit onto the screen beside the columns of the board.
+    // Additional width beside the columns that must fit onto the screen, in board units.
     virtual float RoomBeside() const { return 0; }
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Game::Board {
 
-// The same for a build that runs in a browser, where the page leaves the board room for a card on each side.
+// For browser builds: leaves room for one card on each side of the board.
 class GameStateViewSystemWebGL : public GameStateViewSystem {
 public:
     using GameStateViewSystem::GameStateViewSystem;

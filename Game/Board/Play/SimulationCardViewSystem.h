@@ -6,7 +6,7 @@
 
 namespace Game::Board {
 
-// Makes every card touchable when a level begins: for a simulated level on whose board nobody deals the cards.
+// Makes every card touchable when a level begins. For simulated levels, in which no cards are dealt.
 class SimulationCardViewSystem : public Core::CoreSystem {
 public:
     SimulationCardViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld)

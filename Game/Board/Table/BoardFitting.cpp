@@ -13,17 +13,18 @@ using Engine::Vector2;
 
 namespace {
 
-// The table is laid out for at least so many columns, whatever a level has.
+// The table has room for at least this number of columns, even if the level has fewer.
 constexpr int FewestColumns = 4;
 
-// From the top of the board to the foot of its first row.
+// Distance from the top of the board to the lower edge of its first row.
 constexpr float FirstRowHeight = 12;
 
-// Left and right of the widest row, and so much of it can go where the screen is long: the board grows.
+// Margin on each side of the widest row. On tall screens up to MarginToSpare of it may be cut off, so that the board is
+// larger.
 constexpr float Margin = 1.15f;
 constexpr float MarginToSpare = 0.5f;
 
-// From the middle of the first column to that of the last.
+// Distance from the middle of the first column to the middle of the last.
 float SpanOf(int columns) { return static_cast<float>(std::max(FewestColumns, columns) - 1) * BoardView::SlotDistance; }
 
 float WidthOf(const BoardView& board) {
@@ -38,7 +39,7 @@ float HeightOf(const BoardView& board, Look look) {
            distance(*board.homeSlots, *board.playStacks) + SpacingOf(look).stackHeight;
 }
 
-// On the new board each row stands in the middle, and the stock above the last stack.
+// On the new board each row is centred, and the stock is above the last play stack.
 void Centre(BoardView& board) {
     const auto moveTo = [](Engine::Object& object, float x) {
         object.SetPosition(Vector2{x - object.Parent()->WorldPosition().x, object.Position().y});
@@ -48,7 +49,7 @@ void Centre(BoardView& board) {
     moveTo(board.stock->Owner(), SpanOf(board.PlayStackCount()) / 2);
 }
 
-// Grows with its own proportions until it fills the screen.
+// Enlarges the background until it covers the screen. Its proportions stay the same.
 void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
     ground.size *= std::max({1.0f, screen.x / ground.size.x, screen.y / ground.size.y});
 }
@@ -68,11 +69,11 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     board.camera->size = halfHeight;
     Cover(*board.ground, {2 * halfHeight * aspect, 2 * halfHeight});
 
-    // What is left of a long screen lies above the board and below it.
+    // The unused height of a tall screen is split evenly above and below the board.
     const float left = std::max(0.0f, 2 * halfHeight * share - HeightOf(board, look));
     const float top =
         halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight - left / 2;
-    // Wide boards are small ones: they need less room above.
+    // Boards with more columns are drawn smaller. Their rows are placed up to one unit lower.
     const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
     board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});
     board.upperRight->SetPosition(Vector2{halfWidth, top});

@@ -6,9 +6,9 @@ namespace Game::Board {
 
 class BoardView;
 
-// Moves the camera so far away that all columns and the highest stack fit into the part of the screen that the window leaves
-// to the board, and hangs the board into its upper corners. On a wide screen it stays in the middle; on a long one it grows, and
-// stands between the bars. `roomBeside` is what else has to fit in beside the columns, in units of the board.
+// Fits the board into the part of the screen that the window's bars leave free. Sets the size of the camera so that all
+// columns and the highest stack are visible, and moves the board's upper corners to those of the free part. `roomBeside`
+// is additional width beside the columns, in board units.
 void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look look, float roomBeside = 0);
 
 }

@@ -11,12 +11,12 @@
 
 namespace Game::Board {
 
-// The table with everything on it but the cards.
+// Everything on the table except the cards.
 class BoardView : public Engine::Component {
 public:
     static constexpr float SlotDistance = 3.25f;
 
-    // Lays out so many places for categories and for stacks, from the left.
+    // Creates the home slots and the play stacks, from left to right.
     void AddSlots(Engine::Templates& templates, Look look, int homeSlots, int playStacks);
 
     Slot& HomeSlot(int index) const { return *m_homeSlots.at(static_cast<size_t>(index)); }
@@ -27,8 +27,8 @@ public:
 
     Engine::Reference<Engine::Camera> camera;
     Engine::Reference<Engine::SpriteRenderer> ground;
-    // The upper corners of the part of the screen that belongs to the board. Home slots and stacks hang from the left one,
-    // the stock from the right one.
+    // The upper corners of the screen area for the board. Home slots and play stacks are attached to the left corner, the
+    // stock to the right one.
     Engine::Reference<Engine::Object> upperLeft;
     Engine::Reference<Engine::Object> upperRight;
 

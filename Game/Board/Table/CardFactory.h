@@ -10,11 +10,11 @@
 
 namespace Game::Board {
 
-// Makes the cards of a level: each kind from its template, with its word or picture on it.
+// Creates the cards of a level, each from the template of its type and with its word or picture.
 class CardFactory {
 public:
-    // Picture cards find theirs by the card's id with "(L)" behind it, and a small one with "(S)".
-    // On the classic board they may lift and drop when they are turned face up.
+    // `pictures` contains the sprites of picture cards: the card's id followed by "(L)", and by "(S)" for the small one.
+    // `flip` is how cards of the classic board turn face up. With Flip::Long they also rise and drop.
     enum class Flip : uint8_t { Plain, Long };
     CardFactory(Engine::Templates& templates, const Engine::ISpriteSource& pictures, Look look, Flip flip)
         : m_templates(templates), m_pictures(pictures), m_look(look), m_flip(flip) {}

@@ -9,9 +9,9 @@
 
 namespace Game::Board {
 
-// Keeps the player from touching anything as long as something has to be seen first, such as the deal. What it waits for
-// is asked in every frame, so that a block always ends by itself, whatever becomes of the thing; and none lasts longer
-// than `Longest`. What the player holds already stays in the hand.
+// Blocks the player's input while something must be seen first, such as the deal. The `isBusy` functions are polled in
+// every frame, so a block always ends by itself, after `Longest` seconds at the latest. Cards in the player's hand stay
+// there.
 class InputBlock {
 public:
     static constexpr double Longest = 5;  // seconds

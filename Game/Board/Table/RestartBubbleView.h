@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// A speech bubble beside the stock: when only a stock that costs something could still help, it offers to begin the level
-// anew. It is shown and hidden by those who run the level.
+// A speech bubble beside the stock that offers to restart the level. It is for players who can only go on by paying to
+// restore the stock. The code that runs the level shows and hides it.
 class RestartBubbleView : public Engine::Component {
 public:
     void Show(std::string_view textKey);

@@ -4,13 +4,13 @@
 
 namespace Game::Board {
 
-// The card in the place of an empty stock: a tap on it asks for the waste to be turned over, once each time it is offered.
-// It may have a price. Who runs the level hears of the tap, and has the stock restored when it is paid.
+// The button in place of an empty stock, which turns the waste over. It accepts one tap until UnlockClick is called. The
+// code that runs the level handles the tap, takes the price if there is one, and restores the stock.
 class RestoreStockView : public Engine::Component {
 public:
-    // What is written on it: a plain word, or that it is free this time, or its price.
+    // Sets the label: the default text, "free", or the price.
     void UpdateButtonDisplay(bool featureEnabled, bool isFree, int32_t cost);
-    // There is nothing to turn over.
+    // The waste is empty too: removes the label and ignores taps.
     void ShowInactive();
     void UnlockClick() { restoreCardHandler->SetInteractable(true); }
 

@@ -6,21 +6,21 @@
 
 namespace Game::Board {
 
-// A place on the table where cards are laid: a home slot, where a category is collected, or that of a play stack.
+// A place for cards on the table: a home slot, where a category is collected, or the place of a play stack.
 class Slot : public Engine::Component {
 public:
     Core::ContainerHandle containerID;
 
-    // Says whether it would like the card that hovers over it, while it is empty.
+    // Lights up while a card hovers over the empty slot, and when the rules refuse the card.
     Engine::Reference<Engine::Animator> light;
 
-    // Lights and sparks of a home slot: for words that arrive, and for the last one.
+    // Effects of a home slot for arriving words and for a completed category.
     Engine::Reference<Engine::Object> take;
     Engine::Reference<Engine::Object> complete;
-    Engine::Reference<Engine::Object> takeOrdered;  // for a category whose words go home in order
+    Engine::Reference<Engine::Object> takeOrdered;  // for ordered categories
     Engine::Reference<Engine::Object> completeOrdered;
 
-    // Of a home slot that the player has yet to open.
+    // Visible on a home slot that the player has not unlocked yet.
     Engine::Reference<Engine::Object> lock;
 
     void ShowTake(bool isOrdered) { Show(isOrdered ? *takeOrdered : *take); }
@@ -29,7 +29,7 @@ public:
     RECORD(Slot);
 
 private:
-    // Anew.
+    // Restarts an effect that is still playing.
     static void Show(Engine::Object& effect) {
         effect.SetActive(false);
         effect.SetActive(true);

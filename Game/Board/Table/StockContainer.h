@@ -4,36 +4,36 @@
 
 namespace Game::Board {
 
-// The pile from which the player draws, and the waste beside it, onto which the drawn cards go. However many cards are
-// left, the pile is at most five high. When the last one has gone, a card in its place turns the waste into a new stock.
+// The stock, from which the player draws, and the waste beside it, which holds the drawn cards. The stock is shown as a
+// pile of at most five cards. When it is empty, a button in its place turns the waste into a new stock.
 class StockContainer : public Engine::Component {
 public:
     explicit StockContainer(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    // Whether the waste can be turned over. There may be cards left, or nothing anywhere.
+    // Whether the waste can be turned over. NotNeeded: the stock still has cards. Impossible: the waste is empty too.
     enum class Restore : uint8_t { NotNeeded, Possible, Impossible };
 
     void Show(int cardsLeft, Restore restore);
     int CardsShown() const { return m_cardsLeft; }
 
-    // Where the top card of the pile lies, seen from the stock's own place.
+    // Position of the top card of the pile, relative to the stock.
     Engine::Vector2 Top() const;
 
-    // A tap on the restore card is heard by those who run the level. This turns the waste over.
+    // Turns the waste over. Called by the code that runs the level, after it has handled a tap on the restore button.
     void InvokeClick() { onRestoreStockClicked.Fire(); }
     bool IsShowingRestore() const { return m_isShowingRestore; }
     Engine::Signal<> onRestoreStockClicked;
     Engine::Signal<> onRestoreStockShown;
 
-    // The boosters that the player has brought have gone into the pile: it shines.
+    // Makes the pile shine when the player's boosters have been added to it.
     void ShowStarterBoosterVFX();
     void TurnOffStarterBoosterVFX() { starterBooster->SetActive(false); }
 
-    // The parents of the cards.
+    // Parent objects of the cards.
     Engine::Reference<Engine::Object> stockCards;
     Engine::Reference<Engine::Object> wasteCards;
 
-    // What the player taps to draw.
+    // The button for drawing a card.
     Engine::Reference<Engine::Button> pile;
     Engine::Reference<Engine::Object> pileCards;
     Engine::Reference<RestoreStockView> restoreStockView;

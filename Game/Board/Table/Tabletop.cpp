@@ -17,7 +17,7 @@ using Engine::Vector2;
 
 namespace {
 
-// The travels of cards are made for so many units.
+// The durations in Travels.cpp are for this distance, in board units.
 constexpr float UsualDistance = 4;
 
 }
@@ -101,7 +101,7 @@ void Tabletop::LayOutCompleted(CardHandle categoryCardID, ContainerHandle homeID
 
 void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> cards) {
     const Core::ContainerEntity& container = m_world.containerEntities[containerID];
-    // What the player holds does not lie there, and what was under it is open.
+    // Cards in the player's hand are skipped, so the card below them is uncovered.
     const auto lies = [this](CardHandle cardID) { return !CardOf(cardID).IsInHand(); };
     const int count = static_cast<int>(std::ranges::count_if(cards, lies));
     const auto comes = [&](CardHandle cardID) {
@@ -156,14 +156,14 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
         case ContainerType::Waste: {
             const int firstSeen = std::max(0, count - SeenWasteCards);
             const float x = -SpacingOf(m_look).wasteDistance * static_cast<float>(std::max(0, position - firstSeen));
-            // One more lies right under the first that is seen, for as long as that may still be on its way.
+            // The card directly below the first visible one is shown too, because the first one may still be moving.
             return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
         }
         case ContainerType::PlayStack: {
             return {SlotOf(container).Owner(), {0, -CalculateCardOffsetY(position, count, m_look)}, order, state, state};
         }
         case ContainerType::Home:
-            // Words go into their category card.
+            // Words disappear into their category card.
             return {SlotOf(container).Owner(),
                     {},
                     order,
@@ -180,7 +180,7 @@ Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {
     return slot - Vector2{0, CalculateCardOffsetY(position, static_cast<int>(container.cardList.size()), m_look)};
 }
 
-// In the waste a card can be read until the next one really lies on it.
+// A card in the waste stays readable until the next card has landed on it.
 bool Tabletop::IsWaitingForCover(const Core::ContainerEntity& container, int position) const {
     if (container.containerType != ContainerType::Waste) return false;
     const CardHandle nextID = container.cardList.at(static_cast<size_t>(position) + 1);
@@ -189,7 +189,7 @@ bool Tabletop::IsWaitingForCover(const Core::ContainerEntity& container, int pos
     return m_isSetUp && (!isLaid || (IsOnItsWay(nextID) && !next.cardView->IsSliding()));
 }
 
-// ---- On the way
+// ---- Travelling
 
 void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, const TravelParty& party) {
     Card& card = CardOf(cardID);
@@ -198,19 +198,19 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
     const ContainerType source = m_world.containerEntities[sourceID].containerType;
     const ContainerType target = m_world.containerEntities[targetID].containerType;
     if (!card.IsSeen()) {
-        // It comes out of a pile: off the top of the stock, or from under a category card.
+        // The card comes out of a pile: from the top of the stock, or from under a category card.
         if (source == ContainerType::Stock) card.LieOn(*m_view.stock->stockCards, m_view.stock->Top(), place.order);
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
-    CardTravel travel;  // back, when it was not wanted elsewhere
+    CardTravel travel;  // default: back to where the card was taken from
     if (isInPlace) {
         travel = TravelInPlace(party.size, m_look);
     } else if (sourceID != targetID) {
         travel = TravelBetween(source, target, party, place.position, m_look);
     }
     if (!isInPlace && !travel.gathering) {
-        // What is dropped right over its place does not hang about.
+        // A card that is dropped close to its place takes less time.
         const float distance =
             Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
         travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
@@ -252,7 +252,7 @@ bool Tabletop::IsOnItsWay(CardHandle cardID) const {
 }
 
 bool Tabletop::IsMoving(ContainerHandle containerID) const {
-    // A card that was drawn is there when it turns over.
+    // A drawn card counts as arrived while it is still turning over.
     const bool canTurn = containerID != Core::LogicWorld::WasteID;
     return std::ranges::any_of(m_world.containerEntities[containerID].cardList, [&](CardHandle cardID) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
@@ -266,10 +266,10 @@ void Tabletop::FinishMoving(ContainerHandle containerID) {
     for (const CardHandle cardID : m_world.containerEntities[containerID].cardList) CardOf(cardID).FinishTravel();
 }
 
-// ---- Cards that are not simply laid
+// ---- Cards that other systems move
 
 void Tabletop::HoldBack(CardHandle cardID) {
-    CardOf(cardID).SetTouchable(false);  // makes it, if it is new
+    CardOf(cardID).SetTouchable(false);  // CardOf also creates the card's view if needed
     m_viewWorld.cardViewEntities[cardID.index].isHeldBack = true;
 }
 
@@ -314,7 +314,8 @@ std::vector<CardHandle> Tabletop::FindGone() const {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
-        // One that was dropped is shown by whoever hears what the rules say to it.
+        // A dropped card is not laid out before the rules have answered the move. The system that handles the answer
+        // shows it.
         const bool isBusy = view.isHeldBack || !view.isLaid || view.cardView->IsTravelling() || view.cardView->IsInHand();
         const bool isLeaving = view.cardView->State() == CardState::Invisible;
         if (isGone && !isBusy && !isLeaving) gone.push_back({i});
@@ -322,7 +323,7 @@ std::vector<CardHandle> Tabletop::FindGone() const {
     return gone;
 }
 
-// ---- What the player does with them
+// ---- Player input
 
 void Tabletop::SetTouchable(bool isTouchable) {
     m_isTouchable = isTouchable;
@@ -349,7 +350,7 @@ void Tabletop::UpdateTouchability(CardHandle cardID) {
     const bool isSource = !m_guidance || card.containerID == m_guidance->source;
     const bool isTarget = !m_guidance || card.containerID == m_guidance->target;
     CardOf(cardID).isDraggable = card.HasFlag(CardState::Available) && isSource;
-    // What flies to the stock, or away for ever, must not keep touches from what is there.
+    // A card that flies to the stock or leaves the board must not block touches on other cards.
     const bool isThere = card.containerType != ContainerType::Stock && card.logicalState != CardState::Invisible;
     CardOf(cardID).SetTouchable(m_isTouchable && isThere && (isSource || isTarget));
 }
@@ -370,7 +371,7 @@ void Tabletop::OnEndDrag(Card& card, bool isDropped) {
                                            {.cardID = card.cardID, .isActionSuccessful = isDropped});
 }
 
-// ---- What is counted
+// ---- Counters
 
 void Tabletop::ShowStock() {
     using enum StockContainer::Restore;
@@ -385,13 +386,13 @@ void Tabletop::ShowCounts() {
         const Core::CardEntity& card = m_world.cardEntities[i];
         if (!card.IsCategoryCard()) continue;
         const int count = CountOf({i});
-        // The new board says nothing of a category that has just gone home, before its first word comes.
+        // On the new board, a category that has just gone home shows no count until its first word has arrived.
         const bool isShown = m_look == Look::Classic || card.containerType != ContainerType::Home || count > 0;
         CardOf({i}).SetCount(count, card.wordsRequired, isShown);
     }
 }
 
-// At home the words that have arrived, on a play stack those that lie right under the category card.
+// At home, counts the words that have arrived. On a play stack, counts the words directly below the category card.
 int Tabletop::CountOf(CardHandle categoryCardID) const {
     const Core::CardEntity& category = m_world.cardEntities[categoryCardID];
     if (category.containerType == ContainerType::Home) {

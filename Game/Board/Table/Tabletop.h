@@ -15,45 +15,46 @@ namespace Game::Board {
 
 struct TravelParty;
 
-// The cards of a level on the table. Whenever the rules have moved cards, these are laid out anew: each one that belongs
-// elsewhere now travels there from wherever it is seen, and all others stay as they are. So the board always shows what is
-// true, however fast one move follows another.
+// Shows the cards of a level on the table. When the rules have moved cards, their containers are laid out again: each
+// card that belongs elsewhere now travels there from where it is visible, and all other cards stay. So the board always
+// matches the rules, even if moves follow one another quickly.
 class Tabletop final : public IDragListener {
 public:
     Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
              AnimationScope animations, Engine::Frame& frame, IGameWindowView& window, Look look);
 
-    // Puts every card in its place, with nothing to be seen of it.
+    // Puts every card in its place without an animation.
     void SetUp();
     // Takes all cards off the table.
     void Clear();
 
     void LayOut(Core::ContainerHandle containerID);
     void LayOutAll();
-    // The same for a category whose cards the rules have already taken off the board.
+    // Like LayOut, for a completed category whose cards the rules have already removed from the board.
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
 
     Card& CardOf(Core::CardHandle cardID);
-    // Another one that looks the same and that nobody can touch, to be shown around.
+    // Creates a copy of a card for demonstrations. It ignores touches.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
-    // Whether cards are still on their way to a container, or turning over there. It takes none until then.
+    // Whether cards are still moving to the container or turning over in it. Until then it accepts no other cards.
     bool IsMoving(Core::ContainerHandle containerID) const;
-    // Whether the player can take a card from there. One that is just being drawn can be caught.
+    // Whether the player can take a card from the container. In the waste this is possible even while the card is being
+    // drawn.
     bool CanGive(Core::ContainerHandle containerID) const {
         return containerID == Core::LogicWorld::WasteID || !IsMoving(containerID);
     }
-    // Lets them jump to their places.
+    // Moves the container's cards to their places at once.
     void FinishMoving(Core::ContainerHandle containerID);
 
     // Whether the player can touch any card at all.
     void SetTouchable(bool isTouchable);
 
-    // Something has to be seen before the player can do anything: see InputBlock.
+    // Blocks the player's input while `isBusy` returns true. See InputBlock.
     void BlockWhile(std::function<bool()> isBusy) { m_block.While(std::move(isBusy)); }
     bool IsBlocked() const { return m_block.IsOn(); }
 
-    // A tutorial leaves the player one move: from one container to another.
+    // The only move that a tutorial allows, from one container to another.
     struct Guidance {
         Core::ContainerHandle source;
         Core::ContainerHandle target;
@@ -61,21 +62,22 @@ public:
     void Guide(std::optional<Guidance> guidance);
     const std::optional<Guidance>& GuidedMove() const { return m_guidance; }
 
-    // From now on somebody else shows what becomes of the card, until it is released.
+    // While a card is held back, LayOut does not move it, because another system animates it.
     void HoldBack(Core::CardHandle cardID);
     void Release(Core::CardHandle cardID);
-    // Sends a card that is held back to a place of the world.
+    // Moves a card that is held back to a world position.
     Engine::Tween SendTo(Core::CardHandle cardID, Engine::Vector2 place, const CardTravel& travel = {});
-    // Lets a card that is nowhere yet appear at a place of the world. It goes to its own place when that is laid out.
+    // Makes a new card appear at a world position. The next LayOut moves it to its own place.
     void BringFrom(Core::CardHandle cardID, Engine::Vector2 place);
 
-    // Lets a card that lies in its place come there from somewhere else, face down, and turn over when it has landed.
+    // Lets a card fly from a world position to the place where it already lies. It flies face down and may turn over when
+    // it has landed.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
-    // Cards that are still seen although the rules have taken them off the board.
+    // Cards that are still visible although the rules have removed them from the board.
     std::vector<Core::CardHandle> FindGone() const;
 
-    // Where a card of a stack or home slot lies, or the next one will, in the world.
+    // World position of a card in a play stack or home slot. `position` may also be that of the next card.
     Engine::Vector2 PositionOf(Core::ContainerHandle containerID, int position) const;
 
     BoardView& View() const { return m_view; }
@@ -83,7 +85,7 @@ public:
     Slot& SlotOf(const Core::ContainerEntity& container) const;
 
 private:
-    // Where a card is to lie, and how it is to look on the way and there.
+    // Target of a card, and the state that it shows on the way and after its arrival.
     struct Place {
         Engine::Object& on;
         Engine::Vector2 position;

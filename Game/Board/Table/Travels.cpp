@@ -10,17 +10,17 @@ using Core::ContainerType;
 using Engine::Ease;
 using Engine::Vector2;
 
-// The soft deck moves card after card, one every other frame of a usual screen.
+// Delay from card to card in a group on the new board: two frames at 60 Hz.
 static constexpr float WaveStep = 2 / 60.0f;
 
-// Below the slot, where words gather that go home together.
+// Distance below a home slot at which a group of words gathers.
 static constexpr float GroupDistanceFromHomeSlot = 2.67f;
-static constexpr float SecondsIntoSlot = 0.06f;  // for each of them
+static constexpr float SecondsIntoSlot = 0.06f;  // for each card
 
-// How the cards of the waste come together and go back into the stock, one by one.
+// How the cards of the waste gather and return to the stock one by one. All values are in seconds.
 struct Return {
     float gathering;
-    float turning;  // before the first one sets off
+    float turning;  // before the first card starts
     float step;
     float way;
 };
@@ -32,7 +32,7 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     const auto turn = static_cast<float>(party.size);
     if (target == ContainerType::Stock) {
         const auto [gathering, turning, step, way] = ReturnOf(look);
-        // In the middle of what is seen of the waste.
+        // The cards gather in the middle of the visible part of the waste.
         const float middle = static_cast<float>(std::min(party.total, SeenWasteCards) - 1) / 2;
         return {.seconds = way,
                 .delay = turning + step * turn,
@@ -41,7 +41,7 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     }
     if (source == ContainerType::Stock) return {.seconds = 0.3f, .delay = 0.035f * turn, .height = 1};
     if (target == ContainerType::Home && party.total > 1) {
-        // They wait below the slot and go in one by one.
+        // The cards wait below the slot and enter it one by one.
         const Vector2 waiting{0, Hand::CardDistance * turn - GroupDistanceFromHomeSlot};
         return {.seconds = SecondsIntoSlot,
                 .delay = SecondsIntoSlot * turn,
@@ -52,7 +52,7 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
     if (look == Look::New && party.total > 1) {
         const Vector2 onFirst = party.front - Vector2{0, Hand::CardDistance * turn};
-        const float seconds = party.size > 0 ? 0.2f : 0;  // the first one is there already
+        const float seconds = party.size > 0 ? 0.2f : 0;  // the first card is already there
         return {.seconds = seconds, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};
     }
     return {};

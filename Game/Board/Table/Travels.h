@@ -4,28 +4,28 @@
 #include "Game/Board/Look.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// How cards get about on each board. The classic one throws them; on the new one they move like a soft deck: a group closes
-// up in the hand from its top card on, lands as one, and unfolds where it lies.
+// Paths and durations of moving cards, for each board. On the classic board a group of cards flies directly. On the new
+// one it closes up in the hand, lands as one pile, and then spreads out.
 namespace Game::Board {
 
-// More than so many cards of the waste lie on one another.
+// Number of cards of the waste that are visible beside one another. Older cards lie below them.
 inline constexpr int SeenWasteCards = 3;
 
-// Cards that set out together for the same container.
+// Cards that travel together to the same container.
 struct TravelParty {
     int total = 0;
-    int size = 0;           // of those that have set out so far
-    Engine::Vector2 front;  // where the first of them is to lie
+    int size = 0;           // cards that have already started
+    Engine::Vector2 front;  // target position of the first card
 };
 
-// For the next one of a party, which is to lie at `position`.
+// Travel of the next card in `party`. Its target is `position`.
 CardTravel TravelBetween(Core::ContainerType source, Core::ContainerType target, const TravelParty& party,
                          Engine::Vector2 position, Look look);
 
-// Within a container, when others come and go: `turn` cards have begun to move before this one.
+// Travel of a card within its container, when other cards come or go. `turn` cards have started before this one.
 CardTravel TravelInPlace(int turn, Look look);
 
-// Into the hand, with so many cards of the group above it.
+// Travel of a card that is picked up. `cardsAbove` cards of the group are above it.
 CardTravel TravelIntoHand(int cardsAbove, Look look);
 
 }

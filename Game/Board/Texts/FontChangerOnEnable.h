@@ -5,7 +5,7 @@
 
 namespace Game::Board {
 
-// Gives a text other letters and another colour for as long as its object is active.
+// Changes the style and colour of a text while this component's object is active.
 class FontChangerOnEnable : public Engine::Component {
 public:
     Engine::Reference<Engine::TextRenderer> text;

@@ -6,15 +6,15 @@
 
 namespace Game::Board {
 
-// A text whose lines stand in different places, each in a text of its own below this object, from the first to the last. It
-// follows the language.
+// A translated text whose lines are in different places. Each TextRenderer below this object shows one line, in order.
+// The text changes with the language.
 class LocalizedTextMultiline : public Engine::Component {
 public:
     explicit LocalizedTextMultiline(Engine::Texts& texts) : m_texts(texts) {}
 
-    std::string stringReference;  // the key of the text
+    std::string stringReference;  // localization key
 
-    // Lines that have no text are left out, and texts without a line stay as they are.
+    // Lines without a TextRenderer are dropped. TextRenderers without a line keep their text.
     void Show(std::string_view translated);
 
     RECORD(LocalizedTextMultiline);

@@ -21,7 +21,7 @@ namespace {
 constexpr const char* DescriptionKeys[] = {"Tutorial/Hint1", "Tutorial/Hint2", "Tutorial/Hint3",
                                            "Tutorial/Hint4", "Tutorial/Hint5", "Tutorial/Hint6"};
 
-// What the player moves, and onto which card or place. Cards are numbered as the level file has them: each category, then
+// The card that the player moves in each step, and its target. Card indices follow the level file: each category, then
 // its words.
 constexpr struct {
     uint16_t card;
@@ -39,7 +39,7 @@ constexpr struct {
     {14, TutorialTargetType::ToEmptyStack, 0, 4}, {0, TutorialTargetType::Finish, 0, 5},
 };
 
-// So many cards of the first stack go home by themselves, as an example.
+// Number of cards of the first stack that go home automatically, as an example.
 constexpr size_t FirstMoveCards = 4;
 
 }
@@ -69,14 +69,14 @@ void FirstTutorialViewSystem::PlayFirstMove() {
     }
     m_table.LayOut(*stackID);
 
-    // There is nothing that could be dragged from home.
+    // Nothing can be dragged from a home slot, so this blocks every move.
     m_table.Guide(Tabletop::Guidance{.source = *homeID, .target = *homeID});
     m_world.cardSwapEventQueue.Add(
         CardEvent::OnCardPlaceRequest,
         {.cardID = stack[first], .sourceContainerID = *stackID, .targetContainerID = *homeID, .isActionSuccessful = true});
 }
 
-// ---- What the player does
+// ---- Player actions
 
 void FirstTutorialViewSystem::ProcessQueue() {
     if (m_tutorial.tutorialStepEntities.Length() == 0) return;
@@ -90,7 +90,7 @@ void FirstTutorialViewSystem::ProcessQueue() {
     }
 }
 
-// Every touch takes the hand away, also a mere tap. It comes back unless that was what it had asked for.
+// Every touch ends the hint animation, even a tap. The animation restarts unless the touch has completed the step.
 void FirstTutorialViewSystem::ProcessFrame() {
     if (m_tutorial.tutorialStepEntities.Length() == 0 || m_hint.IsOn()) return;
     TutorialStepEntity& step = m_tutorial.tutorialStepEntities[CurrentStep()];
@@ -128,7 +128,7 @@ void FirstTutorialViewSystem::CompleteStep(uint16_t index) {
     m_tutorial.tutorialStepSwapEventQueue.Add(Core::TutorialStepEvent::OnStepComplete, {.tutorialStepID = {index}});
 }
 
-// ---- What is shown
+// ---- Showing the steps
 
 uint16_t FirstTutorialViewSystem::CurrentStep() const {
     const auto& steps = m_tutorial.tutorialStepEntities;
@@ -159,7 +159,7 @@ void FirstTutorialViewSystem::ShowTutorialStep(TutorialStepEntity& step) {
                                 Services::Windows::Description::Tutorial);
     if (step.targetType == TutorialTargetType::Stock) return m_hint.ShowDraw(cardID);
 
-    // All that lies on the card comes along.
+    // All cards on top of this card move with it.
     const auto& source = m_world.containerEntities[sourceID].cardList;
     m_hint.ShowMove(std::span(source).subspan(m_world.cardEntities[cardID].positionInContainer),
                     m_table.PositionOf(*targetID, static_cast<int>(m_world.containerEntities[*targetID].cardList.size())),

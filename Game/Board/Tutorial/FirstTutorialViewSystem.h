@@ -9,8 +9,8 @@
 
 namespace Game::Board {
 
-// Leads through the first level, move by move: a hand shows each one, a text says why, and nothing else can be touched. The
-// level is laid out by hand, so that the cards are where the steps look for them.
+// Guides the player through the first level. A hand shows each move, a text explains it, and other cards cannot be
+// touched. The steps rely on the fixed card layout of that level.
 class FirstTutorialViewSystem : public Core::CoreSystem {
 public:
     FirstTutorialViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Core::TutorialWorld& tutorialWorld,

@@ -6,20 +6,20 @@
 #include "Engine/Objects/Handle.h"
 #include "Game/Core/Entities/CardEntity.h"
 
-// What the board remembers of the things that it shows, beside what the rules know of them.
+// State of the board's visible objects, in addition to the entities of the rules.
 namespace Game::Board {
 
 class Card;
 
-// A card, and where and how it was laid last. It may still be on its way there.
+// A visible card, and the place and state of its last layout. It may still be moving there.
 struct CardViewEntity {
     Engine::Handle<Card> cardView;
     Core::ContainerHandle containerID;
     Engine::Vector2 position;
     Core::CardState restingState = Core::CardState::Invisible;
     bool isLaid = false;
-    bool isComing = false;  // it was laid elsewhere before, and may still be on its way
-    // Somebody shows what becomes of it. Until then it is not laid anywhere else, and does not vanish.
+    bool isComing = false;  // the card comes from another container and may still be moving
+    // Another system animates the card. Until it is released, it is not laid out elsewhere and does not disappear.
     bool isHeldBack = false;
 };
 
@@ -27,13 +27,13 @@ enum class FeedbackToShow : uint8_t { None, Emoji, Bubble, Announcer };
 
 enum class AnnouncerType : uint8_t { Done, WellDone, MagicMoment, WinningMove };
 
-// Praise for the player: what is to be shown next, and how often there was some.
+// The next praise for the player, and how many were shown.
 struct FeedbackStateEntity {
     FeedbackToShow feedbackToShow = FeedbackToShow::None;
     AnnouncerType announcerTypeToShow = AnnouncerType::Done;
     Core::CardHandle targetCardID;
     Core::ContainerHandle targetContainerID;
-    uint8_t emojiCursor = 0;  // the next one of its kind
+    uint8_t emojiCursor = 0;  // index of the next emoji
     uint8_t bubbleCursor = 0;
     bool bubblePlayedOnce = false;
     int32_t totalShows = 0;
@@ -48,7 +48,7 @@ struct FeedbackStateEntity {
     }
 };
 
-// A card that the player has overlooked.
+// A card that the player could have played but did not.
 struct MissedValidMoveHintViewEntity {
     Core::CardHandle cardID;
     bool isWaitingForBounceStart = false;

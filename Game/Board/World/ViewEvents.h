@@ -6,20 +6,20 @@
 #include "Game/Core/Collections/SwapEventQueue.h"
 #include "Game/Core/Entities/Handles.h"
 
-// What the player does on the board, and what its pictures have done.
+// Events of the board: player actions and finished animations.
 namespace Game::Board {
 
 enum class CardViewEvent : uint8_t {
-    OnBeginDrag,  // successful: the card is in the hand; otherwise it may not be picked up
+    OnBeginDrag,  // isActionSuccessful is false if the card cannot be picked up
     OnDrag,
-    OnEndDrag,  // successful: it was dropped; otherwise it goes back as if nothing had been
+    OnEndDrag,  // isActionSuccessful is false if the drag was cancelled and the card returns
     OnStockClicked,
     OnRestoreStockClicked,
-    OnAnimationEnded,  // cards have arrived from the source at the target
-    OnCardDestroy,     // a joker has gone up in smoke
+    OnAnimationEnded,  // a card has arrived in its target container
+    OnCardDestroy,     // a used joker disappears
 };
 
-// Whether the player does something, rather than a picture.
+// Whether the event is an action of the player, and not the end of an animation.
 constexpr bool IsPlayersAction(CardViewEvent event) {
     using enum CardViewEvent;
     return event == OnBeginDrag || event == OnEndDrag || event == OnStockClicked || event == OnRestoreStockClicked;
@@ -30,7 +30,7 @@ struct CardViewEventData {
     Core::ContainerHandle sourceContainerID;
     Core::ContainerHandle targetContainerID;
     bool isActionSuccessful = false;
-    Engine::Vector2 position;  // in the world
+    Engine::Vector2 position;  // world position
 };
 
 using CardViewSwapEventQueue = Core::SwapEventQueue<CardViewEvent, CardViewEventData>;

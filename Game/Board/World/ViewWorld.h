@@ -14,11 +14,11 @@ class Object;
 
 namespace Game::Board {
 
-// Everything that is seen of one level, beside the LogicWorld, which knows what is true of it.
+// The visible state of one level. The state of the rules is in LogicWorld.
 struct ViewWorld {
-    std::vector<CardViewEntity> cardViewEntities;  // by the handles of their cards
-    std::vector<Core::CardHandle> cardsToMove;     // in the player's hand, the lowest first
-    Core::CardHandle touchedCard;                  // the one of them on which the finger is
+    std::vector<CardViewEntity> cardViewEntities;  // indexed by CardHandle
+    std::vector<Core::CardHandle> cardsToMove;     // cards in the player's hand, the lowest first
+    Core::CardHandle touchedCard;                  // the card in the hand that the finger touched
 
     Core::Single<FeedbackStateEntity> feedbackStateEntity;
     Core::Single<MissedValidMoveHintViewEntity> missedValidMoveHintViewEntity;
