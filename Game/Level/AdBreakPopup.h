@@ -9,7 +9,8 @@ struct IAdsView : IContract {};
 
 class AdBreakView : public AnimatedWindowView, public IAdsView {};
 
-// Announces an advertisement in the middle of a level. Whoever shows that opens this window before it and closes it after it.
+// Announces an ad in the middle of a level. The code that shows the ad opens this window before it and closes it
+// afterwards.
 class AdsBreakPresenter : public Presenter<IAdsView> {
     using Presenter::Presenter;
 

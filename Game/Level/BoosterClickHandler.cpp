@@ -12,7 +12,7 @@ namespace Game::Level {
 using Engine::Task;
 using namespace Services::Windows;
 
-// So long a hint takes to be shown once.
+// Duration of a hint's animation. Further taps are ignored meanwhile.
 static constexpr double SecondsOfAHint = 1.5;
 
 Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {
@@ -42,7 +42,7 @@ Task<> BoosterClickHandler::ProcessBoosterClick(BoosterType booster, Engine::Sig
                 WildJokerSelectionPopupPayload{.source = Services::Windows::TriggerSource::Gameplay});
         }
     } else if (triedToPurchase) {
-        // The shop opens where the booster is sold, under the name that advertisements know it by, too.
+        // The shop's placement has the same name as the booster's ad placement.
         Get<Velmora::Layers::LayerCommunicatorService>().Send(
             Services::LayerCommunication::ShopRequestedEvent{std::string(Engine::NameOf(GetRewardedPlacement(booster)))});
     } else {

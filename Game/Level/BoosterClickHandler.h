@@ -4,17 +4,18 @@
 
 namespace Game::Level {
 
-// What a tap on a booster does: uses one, buys a pack and uses the first, leads into the shop, or shows an advertisement.
+// Handles taps on the boosters. Uses one, buys a pack and uses the first, opens the shop, or shows an ad that pays for
+// one.
 class BoosterClickHandler : Engine::ServiceUser {
 public:
     BoosterClickHandler(Engine::Container& services, IGameWindowView& view)
         : ServiceUser(services), m_view(view), m_rewarded(services, view) {}
 
-    // Whoever taps twice wants one hint, and pays for one.
+    // Ignores a second tap shortly after the first, so that the player does not pay for two hints.
     Engine::Task<> OnHintPressed(Engine::CancellationToken token);
-    // With nothing to take back, the board says so, and it costs nothing.
+    // If there is nothing to undo, the board says so and the tap costs nothing.
     Engine::Task<> OnUndoPressed(Engine::CancellationToken token);
-    // The player chooses where it goes, and spends it then.
+    // Opens a popup in which the player chooses the joker's stack. The joker is spent with that choice.
     Engine::Task<> OnWildJokerPressed(Engine::CancellationToken token) {
         return ProcessBoosterClick(BoosterType::WildJoker, nullptr, std::move(token));
     }
@@ -23,7 +24,7 @@ private:
     Engine::Task<> ProcessBoosterClick(BoosterType booster, Engine::Signal<>* used, Engine::CancellationToken token);
 
     IGameWindowView& m_view;
-    double m_lastHint = -1e9;  // when it was asked for
+    double m_lastHint = -1e9;  // time of the last accepted tap, in seconds
     RewardedBoosterHandler m_rewarded;
 };
 

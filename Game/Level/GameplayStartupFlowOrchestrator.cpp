@@ -39,7 +39,7 @@ void GameplayStartupFlowOrchestrator::CompleteStep(const GameplayStartupStepComp
 }
 
 Task<> GameplayStartupFlowOrchestrator::ShowStepsAsync() {
-    // What explains something is seen to arrive.
+    // The tutorials wait until the loading screen is gone, so that the player sees them open.
     if (!m_queue.empty()) co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     while (!m_queue.empty()) {
         m_currentStep = m_queue.front();

@@ -11,20 +11,21 @@ namespace Game::Level {
 
 using Services::Windows::IGameWindowView;
 
-// What is shown before a level can be played: while it is built, tutorials queue up. Then they come one at a time, and after
-// them the boosters that the player brings fly into the stock.
+// Shows tutorials and booster animations before a level can be played. While the level is built, tutorials are collected
+// in a queue. They are shown one at a time, and then the player's boosters fly into the stock.
 class GameplayStartupFlowOrchestrator : Engine::ServiceUser {
 public:
     GameplayStartupFlowOrchestrator(Engine::Container& services, IGameWindowView& view);
 
-    // Of the board. Without it, no boosters fly.
+    // Sets the booster animation of the board. Without it, no boosters fly.
     void SetStarterBoosterStartAnimation(const Services::LayerCommunication::StarterBoosterStartAnimationViewEvent& event) {
         m_boosters = event.view;
         m_stock = event.stock;
     }
 
     void StartCollection(const Services::LayerCommunication::GameplayStartupStepsCollectionStartedEvent& level);
-    // False if no level is starting: the tutorial can be shown at once. One that waits or is seen does not wait again.
+    // Returns false if no level is starting, so that the tutorial can be shown at once. A tutorial that is already in the
+    // queue or visible is not added again.
     bool TryEnqueueStep(GameplayStartupStep step);
     void CompleteCollection();
     void CompleteStep(const Services::LayerCommunication::GameplayStartupStepCompletedEvent& completed);
@@ -50,7 +51,7 @@ private:
     std::deque<GameplayStartupStep> m_queue;
     GameplayStartupStep m_currentStep = GameplayStartupStep::None;
     std::optional<Engine::TaskSource<>> m_stepCompleted;
-    std::optional<Engine::CancellationSource> m_beforeBoosters;  // skips the moment before they come
+    std::optional<Engine::CancellationSource> m_beforeBoosters;  // skips the delay before the booster animation
     Engine::TaskScope m_flow;
 };
 

@@ -127,7 +127,7 @@ Engine::CancellationToken GameplayWindowPresenter::RenewToken() {
     return m_running.Token();
 }
 
-// ---- From the player
+// ---- Player actions
 
 void GameplayWindowPresenter::OnPausePressed() {
     View().HideInGameStreakInfo();

@@ -14,14 +14,14 @@ struct SoftCurrencyConfig;
 
 namespace Game::Level {
 
-// Runs the screen around the board. It handles the buttons, updates the boosters, changes the music for the last moves, and opens the
-// next window when a level has ended.
+// Runs the window around the board. It handles the buttons, updates the boosters, changes the music for the last moves,
+// and opens the next window when a level has ended.
 class GameplayWindowPresenter : public Presenter<IGameWindowView> {
 public:
     explicit GameplayWindowPresenter(Engine::Container& services) : Presenter(services) {}
 
 private:
-    // Seconds between the board's last animation and the window that says that the level is lost.
+    // Seconds between the board's last animation and the window for a lost level.
     static constexpr double RevivePopupShowDelay = 0.5;
 
     void Initialize() override;

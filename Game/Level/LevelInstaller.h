@@ -8,10 +8,10 @@ class Application;
 
 namespace Game::Level {
 
-// Registers the screen around the board and the windows that open over it.
+// Registers the window around the board and the popups that open over it.
 void InstallLevel(Engine::Container& container);
 
-// Makes the parts of that screen known to the templates of an application.
+// Registers the components of this window, so that templates can use them.
 void AddLevelTypes(Engine::Application& application);
 
 }

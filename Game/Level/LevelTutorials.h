@@ -11,7 +11,7 @@ namespace Game::Level {
 
 using Services::LayerCommunication::GameplayStartupStep;
 
-// A tutorial that is shown once: the signal that the new thing is on the board, and the window that explains it.
+// A tutorial that is shown only once. `shown` fires when its subject is on the board, and `window` explains it.
 struct LevelTutorial {
     GameplayStartupStep step;
     Engine::Signal<> Services::Windows::IGameWindowView::* shown;
@@ -24,9 +24,9 @@ public:
 
     static std::span<const LevelTutorial> All();
 
-    // Whether the player has yet to see it.
+    // Whether the tutorial is enabled and the player has not seen it yet.
     bool IsDue(GameplayStartupStep step) const;
-    // Ends when its window has opened. False if it could not open.
+    // Ends when the tutorial's window has opened. Returns false if it could not open.
     Engine::Task<bool> ShowAsync(GameplayStartupStep step) const;
 };
 

@@ -49,7 +49,8 @@ class PausePopupView : public GameAnimatedWindowView, public IAdvancedPauseView 
     Control<Object> m_vibrationRow{this, "Vibration"};
 };
 
-// The level rests. The player goes on, begins it anew or leaves it; what that would cost is asked about first.
+// Pauses the level. The player can continue, restart or leave it. If a restart would lose progress, another popup asks
+// first.
 class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
     using Presenter::Presenter;
 
@@ -72,7 +73,7 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
         On(View().ClosePressed, [this] { return OnClosePressed(); });
         On(View().TryAgainPressed, [this] { return OnTryAgainPressedAsync(); });
         On(View().HomePressed, [this] { return OnHomePressed(); });
-        // The new state first: whoever switches sounds off hears none.
+        // The new state is applied before the feedback sound, so that switching sounds off is silent.
         On(View().VibrationStateChanged, [this](bool isOn) {
             Get<Velmora::Input::IVibrationService>().SetEnabled(isOn);
             m_userData.Data<Services::Saves::UserSettingsData>().vibrationEnabled = isOn;

@@ -27,7 +27,8 @@ Task<> RewardedBoosterHandler::RewardedAdsRequestHandler(BoosterType booster, En
 }
 
 Task<> RewardedBoosterHandler::ShowRewardedAdAsync(BoosterType booster) {
-    // What was watched to its end is paid, whatever has become of the level meanwhile.
+    // The callback uses only the container, because the player must get the booster even if the level has been closed
+    // during the ad.
     Engine::Container& services = Services();
     return m_adsFlow.RequestRewardedShowAsync(std::string(Engine::NameOf(GetRewardedPlacement(booster))), [&services,
                                                                                                            booster] {

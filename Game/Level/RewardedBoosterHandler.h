@@ -25,13 +25,13 @@ constexpr RewardedPlacement GetRewardedPlacement(BoosterType booster) {
     }
 }
 
-// Gives a booster for watching an advertisement. Until one is there, its button turns a wheel.
+// Gives the player a booster for watching an ad. The booster's button shows a loading animation until the ad is ready.
 class RewardedBoosterHandler : Engine::ServiceUser {
 public:
     RewardedBoosterHandler(Engine::Container& services, IGameWindowView& view)
         : ServiceUser(services), m_view(view), m_showing(Get<Engine::Frame>().Errors()) {}
 
-    // Ends when an advertisement begins or none could be had. The token ends the wait for it, not the advertisement.
+    // Ends when an ad starts or when none is available. The token cancels the wait for an ad, but not the ad itself.
     Engine::Task<> RewardedAdsRequestHandler(BoosterType booster, Engine::CancellationToken token);
 
 private:

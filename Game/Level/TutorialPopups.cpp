@@ -92,12 +92,12 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
         watch.Reset();
     }
     if (IsStreak()) {
-        // Whoever closes the game before has not read it.
+        // If the game is closed before this, the tutorial is shown again.
         m_userData.Data<Services::Saves::InGameStreakData>().shouldShowInGameStreakTutorial = false;
         m_userData.SavePlayerData();
     }
     if (m_story.endsStreakQuestion) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(false);
-    // The next one comes when this one has gone.
+    // The next tutorial opens only after this window has closed.
     co_await CloseAsync();
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
     layers.Send(GameplayStartupStepCompletedEvent{m_story.step});

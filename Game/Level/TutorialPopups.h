@@ -9,7 +9,7 @@
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
-// Small windows that explain what a level has that the player has not met yet.
+// Popups that explain a new element of the game when it first appears in a level.
 namespace Game::Level {
 
 using Services::Analytics::TutorialPlacement;
@@ -24,18 +24,18 @@ class LevelTutorialView : public GameAnimatedWindowView, public ILevelTutorialVi
     Control<Button> m_continue{this, "Continue", ContinueClicked, Blocked::DuringShow};
 };
 
-// What differs from one to the next.
+// The differences between the tutorials.
 struct LevelTutorialStory {
     GameplayStartupStep step = GameplayStartupStep::None;
-    // Where the save says that it has been seen, from the moment when it opens.
+    // The flag in the save for a tutorial that has been shown. It is set when the popup opens.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
-    // What analytics is told. Those with a screen of their own are popups for it, too.
+    // For analytics. If `screenName` is not empty, popup events are sent too.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
     Velmora::Input::VibrationType onPress = Velmora::Input::VibrationType::Selection;
-    // What the screen around the board goes on with.
+    // Sent to the window around the board when the popup has closed.
     std::optional<CustomGamePlayState> thenShows;
-    // The player has been told before that a streak is at stake.
+    // After this tutorial, leaving the level no longer loses the win streak.
     bool endsStreakQuestion = false;
 };
 
@@ -58,7 +58,7 @@ private:
 
 const LevelTutorialStory& StoryOf(GameplayStartupStep step);
 
-// Each has a class of its own, because one may open while the one before it still closes.
+// Each tutorial has a presenter class of its own, because one may open while the previous one is still closing.
 template <GameplayStartupStep Step>
 class LevelTutorialPresenter : public LevelTutorialPresenterBase {
 public:

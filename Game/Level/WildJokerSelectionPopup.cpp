@@ -18,8 +18,8 @@ using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
 
 void WildJokerSelectionPopupView::ShowStacks(const std::vector<WildJokerSelectionPlayStackData>& stacks,
                                              const Engine::Camera& camera) {
-    constexpr float VerticalWorldOffsetDefault = 0.85f;  // what a second card would add: fingers like that much
-    // Nobody has seen this window yet, but it will fill its layer.
+    constexpr float VerticalWorldOffsetDefault = 0.85f;  // makes the button of a short stack easier to tap
+    // The window has not been laid out yet, but its size is needed below.
     Owner().Get<Engine::Area>()->LayOut();
     const float pixel = 1 / Owner().GetInParents<Engine::Canvas>()->ScaleFactor();
     for (const auto& stack : stacks) {
@@ -67,15 +67,15 @@ void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
         for (const auto& cards : stack.sortingGroups) {
             if (cards) cards->SetLayer(isActive ? CardSelectionSortingLayerName : "Default");
         }
-        // The place lies below its cards.
+        // The slot is drawn below its cards.
         auto& slot = *board->PlayStack(stack.index).Owner().Get<Engine::SpriteRenderer>();
         slot.SetLayer(isActive ? CardSelectionSortingLayerName : "Background");
         slot.order = isActive ? -1 : 1;
     }
 }
 
-// A joker that was given to go on with a lost level has to be placed, and so has the first one of all. Where no stack can take
-// it, nobody is kept here.
+// The popup cannot be closed if the joker was given to continue a lost level, or if it is the player's first joker. It
+// can always be closed if no stack accepts a joker.
 bool WildJokerSelectionPopupPresenter::CanClose() const {
     const auto source = Payload().source;
     const bool isGiven = source == TriggerSource::LosePopup || source == TriggerSource::WinStreakAreYouSure;

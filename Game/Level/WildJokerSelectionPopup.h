@@ -10,9 +10,9 @@
 namespace Game::Level {
 
 struct IWildJokerSelectionPopupView : IContract {
-    Signal<int32_t> StackPressed;  // with its index
+    Signal<int32_t> StackPressed;  // index of the stack
     Signal<> ClosePressed;
-    // Lays a button over each stack.
+    // Places a button over each stack.
     virtual void ShowStacks(const std::vector<WildJokerSelectionPlayStackData>& stacks, const Engine::Camera& camera) = 0;
     virtual void SetClosable(bool isClosable) = 0;
 };
@@ -26,8 +26,8 @@ class WildJokerSelectionPopupView : public WindowView, public IWildJokerSelectio
     Control<Object> m_stacks{this, "Stacks"};
 };
 
-// The player plays a joker and chooses the stack for it. The stacks that can take it stand out from the board meanwhile, and
-// the joker is spent with the choice.
+// Lets the player choose the stack for a joker. The stacks that accept it are highlighted, and the joker is spent with
+// the choice.
 class WildJokerSelectionPopupPresenter : public Presenter<IWildJokerSelectionPopupView, WildJokerSelectionPopupPayload> {
     using Presenter::Presenter;
 
@@ -47,8 +47,8 @@ class WildJokerSelectionPopupPresenter : public Presenter<IWildJokerSelectionPop
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
     Services::Saves::UserDataService& m_userData = Get();
     std::vector<WildJokerSelectionPlayStackData> m_stacks;
-    Engine::Handle<Object> m_playStacks;  // of the board
-    Engine::Handle<Object> m_shade;       // over all that can't be chosen
+    Engine::Handle<Object> m_playStacks;  // parent of the board's play stacks
+    Engine::Handle<Object> m_shade;       // darkens everything that cannot be chosen
     bool m_isClosing = false;
 };
 

@@ -51,7 +51,7 @@ void BoosterButtonView::SetLoading(bool isLoading) {
     m_adsIcon->SetActive(!isLoading);
 }
 
-// ---- All of them
+// ---- All buttons
 
 void BoosterControlsView::SetButtonsVisible(bool isVisible) {
     m_hint->SetVisible(isVisible);

@@ -12,7 +12,7 @@ namespace Game::Level {
 using Services::Boosters::BoosterState;
 using Velmora::Windows::Control;
 
-// One button below the board: how many the player has, or what the next ones cost.
+// The button for one booster. It shows how many the player has, or the price of the next pack.
 class BoosterButtonView : public Velmora::Windows::BaseView {
 public:
     RECORD(BoosterButtonView);
@@ -20,18 +20,18 @@ public:
     void SetVisible(bool isVisible) { Owner().SetActive(isVisible); }
     void SetCount(int32_t count, BoosterState state);
     void SetPrice(int32_t price) { m_priceText->SetText(std::to_string(price)); }
-    // In grey it says that there is nothing to do for it now. It can be pressed all the same.
+    // An inactive button is grey because the booster has no use now. It can still be pressed.
     void SetLooksActive(bool isActive);
-    // An advertisement is on its way.
+    // Shows a loading animation while an ad is being loaded.
     void SetLoading(bool isLoading);
-    // It answers only while nobody holds a lock.
+    // The button can be pressed only while no holder has locked it.
     void SetLocked(const char* holder, bool isLocked) { m_locks.SetLocked(holder, isLocked); }
     void SetTrigger(std::string_view name) { m_animator->SetTrigger(name); }
 
-    // Above what darkens the rest of the screen, popups included.
+    // Draws the button above the dark layer that covers the rest of the screen, and above popups.
     void SetLifted(bool isLifted);
     void SetInBackground(bool isInBackground) { m_group->alpha = isInBackground ? 0.25f : 1; }
-    // Only its picture is left.
+    // Shows only the icon, without badge and background.
     void SetBare(bool isBare);
 
 private:
@@ -69,7 +69,7 @@ public:
     float undoShakeDuration = 0.9f;
     RECORD(BoosterControlsView);
 
-    // The first level has no hints and nothing to take back.
+    // The first level has neither hints nor undo.
     void SetButtonsVisible(bool isVisible);
     void SetWildJokerButtonState(bool isVisible) { m_wildJoker->SetVisible(isVisible); }
 
@@ -78,7 +78,7 @@ public:
     void SetWildJokerCount(int32_t count, BoosterState state) { m_wildJoker->SetCount(count, state); }
     void SetBoosterPrices(int32_t hint, int32_t undo, int32_t wildJoker);
 
-    // Throws std::out_of_range for boosters that are not here.
+    // Throws std::out_of_range if there is no button for the booster.
     void SetAdsLoadingState(Core::BoosterType booster, bool isLoading);
     void SetGameplayAnimationsState(bool isPlaying);
 
@@ -87,7 +87,7 @@ public:
     void BounceUndoNewUI() { m_undo->SetTrigger("shake"); }
     void StopBounceUndoNewUI() { m_undo->SetTrigger("idle"); }
 
-    // Away downwards, while a window has offers there.
+    // Moves the buttons down and out of the screen while a window shows offers in their place.
     void MakeRoom(bool isNeeded);
 
     void WildJokerTutorial(bool isActive);

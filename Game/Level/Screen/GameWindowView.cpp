@@ -32,7 +32,7 @@ void GameWindowView::SetLevelNumber(int32_t levelNumber) {
     m_header->SetLevelNumber(levelNumber);
     m_boosters->SetButtonsVisible(levelNumber > 1);
     m_description->HideImmediate();
-    // Nobody leaves the first level, so nothing there promises it.
+    // The first level cannot be left, so it has no pause button.
     const bool canPause = levelNumber >= 2;
     m_pause->Owner().SetActive(canPause);
     if (canPause) PausePressed.Unblock();
@@ -56,7 +56,7 @@ void GameWindowView::MakeRoomForCounters(bool areShown) {
 
 void GameWindowView::SetInGameStreakView(bool isEnabled, bool isNewUI, int32_t) {
     if (!isNewUI) {
-        // Pause makes room for the streak.
+        // The pause button moves to the left to make room for the streak.
         constexpr Vector2 OriginalPausePosition{-95, -109}, InGameStreakPausePosition{92, -77.8f};
         constexpr Vector2 TopRight{1, 1}, TopLeft{0, 1};
         m_pausePlace->anchor = isEnabled ? Engine::Anchor{TopLeft, TopLeft} : Engine::Anchor{TopRight, TopRight};
@@ -100,14 +100,14 @@ void GameWindowView::SetWildJokerSelectionButtonState(bool isPopupActive) {
     m_boosters->SetWildJokerSelectionButtonState(isPopupActive);
 }
 
-// ---- The board's part of the screen
+// ---- Layout of the board
 
 GameplayWindowParameters GameWindowView::RequestGameplayWindowParameters() const {
     return m_layout.Get() ? m_layout->RequestGameplayWindowParameters() : GameplayWindowParameters();
 }
 
 void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
-    // So much of the world is seen where the panel has its own size.
+    // Visible part of the world, in world units, for which the panel has its original size.
     constexpr Vector2 Standard{13.111f, 28.926f};
     if (!m_movesPanel.Get()) return;
     const Engine::Object& parent = *m_movesPanel->Owner().Parent();
@@ -118,7 +118,7 @@ void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
     const Vector2 middle = Lerp(m_movesPanel->anchor.min, m_movesPanel->anchor.max, 0.5f);
     const float scale = std::max(Standard.x / worldSize.x, Standard.y / worldSize.y);
     m_movesPanel->Owner().SetScale(scale);
-    // It is wider than a card, and the first one stands near the edge.
+    // The panel is wider than a card, so it may need to move away from the edge of the screen.
     constexpr float HalfWidth = 150, Margin = 24;
     const Vector2 kept{std::max(local.x, room.Left() + HalfWidth * scale + Margin), local.y};
     m_movesPanel->offset = kept - room.At(middle);

@@ -9,7 +9,7 @@
 
 namespace Game::Level {
 
-// The screen around the board. It leaves the work to its parts: header, boosters, streak, what is said to the player.
+// The window around the board. It delegates to its parts: header, boosters, streak and description.
 class GameWindowView : public WindowView, public IGameWindowView {
 public:
     GameWindowView() { ignoreBackButton = true; }
@@ -67,7 +67,7 @@ public:
     Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) override;
     void StopAnimation() override;
 
-    // The level may outlast its window when the game is closed.
+    // The window may already be destroyed when the game is closed, while the level still exists.
     void LockUI(bool isLocked) override {
         if (m_lock.Get()) m_lock->SetActive(isLocked);
     }
@@ -80,7 +80,7 @@ private:
 
     bool m_isPlayingGameplayAnimations = false;
     bool m_isPlayingFeedback = false;
-    IMovesToCoinsAnimationView* m_coins = nullptr;  // if there is one
+    IMovesToCoinsAnimationView* m_coins = nullptr;  // null if the window has no coin animation
 
     Control<Button> m_pause{this, "Pause", PausePressed};
     Control<Button> m_hint{this, "Hint", HintButtonPressed, Blocked::DuringShow};
@@ -95,11 +95,11 @@ private:
     Control<GameplayAreaLayoutView> m_layout{this, "Layout"};
     Control<InGameStreakView> m_streak{this, "Streak"};
 
-    Control<Engine::CanvasGroup> m_column{this, "Column"};  // all but the boosters
+    Control<Engine::CanvasGroup> m_column{this, "Column"};  // everything except the boosters
     Control<Engine::Area> m_pausePlace{this, "Pause"};
     Control<Animator> m_pauseAnimator{this, "Pause"};
     Control<Animator> m_streakAnimator{this, "Streak"};
-    Control<Animator> m_headerPlaces{this, "Header"};  // where its parts stand, with a streak and without
+    Control<Animator> m_headerPlaces{this, "Header"};  // clips that arrange the header, with and without the streak
     Control<Engine::Area> m_movesPanel{this, "MovesPanel"};
     Control<Object> m_lock{this, "Lock"};
 };

@@ -5,7 +5,7 @@
 
 namespace Game::Level {
 
-// Measures which part of the screen is left to the board: what lies between the marks below it.
+// Measures the part of the screen that is left for the board, between the two border objects of the template.
 class GameplayAreaLayoutView : public Velmora::Windows::BaseView {
 public:
     RECORD(GameplayAreaLayoutView);

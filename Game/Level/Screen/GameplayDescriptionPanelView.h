@@ -7,13 +7,13 @@
 
 namespace Game::Level {
 
-// Says something to the player in the free corner of the board: why a move is impossible, what to do in a tutorial.
+// Shows a text in the free corner of the board: why a move is impossible, or what to do in a tutorial.
 class GameplayDescriptionPanelView : public Velmora::Windows::BaseView {
 public:
     explicit GameplayDescriptionPanelView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(GameplayDescriptionPanelView);
 
-    // A hint is gone after a moment, a tutorial stays. Without a key, the last text is shown again.
+    // A hint disappears after `Hold` seconds, a tutorial text stays. If `key` is empty, the last text is shown again.
     void SetDescriptionText(std::string_view key, Services::Windows::Description kind);
     void HideImmediate();
     void StopDescriptionAnimation() { m_descriptionAnimation.Kill(); }
@@ -22,7 +22,7 @@ private:
     static constexpr float DescriptionPanelY = 137;
     static constexpr float DescriptionPanelHeight = 306;
     static constexpr float TutorialDescriptionPanelHeight = 413;
-    static constexpr float Duration = 0.3f;  // seconds, in which it comes and goes
+    static constexpr float Duration = 0.3f;  // seconds for fading in, and for fading out
     static constexpr float Hold = 2;
 
     void Place(float y, float height);

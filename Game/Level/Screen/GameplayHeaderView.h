@@ -6,7 +6,7 @@
 
 namespace Game::Level {
 
-// The level's number and the moves that are left. The last five are red.
+// Shows the level's number and the number of moves left. The last five moves are red.
 class GameplayHeaderView : public Velmora::Windows::BaseView {
 public:
     explicit GameplayHeaderView(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -15,12 +15,12 @@ public:
     void SetLevelNumberState(bool isVisible) { m_levelNumber->Owner().SetActive(isVisible); }
     void SetLevelNumber(int32_t levelNumber);
 
-    // Fewer than 0 are as many as one likes.
+    // A negative number means unlimited moves.
     void SetSteps(int32_t steps);
-    // The player has got more of them. With animation they are counted up, a little later.
+    // Call this when the player has got additional moves. The animation counts up to `steps` after a short delay.
     void RestoreStepsCount(int32_t steps, bool withAnimation);
 
-    // Leaves upwards, and comes back.
+    // Moves the header up and out of the screen, or back.
     void MakeRoom(bool isNeeded);
 
 private:

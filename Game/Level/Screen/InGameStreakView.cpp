@@ -64,18 +64,18 @@ void InGameStreakStepView::Scale(Engine::Object& object, float scale, bool withA
 // ---- The row
 
 void InGameStreakView::OnAwake() {
-    if (!m_infoBubble.Get()) return;  // nobody has bound it: it is only looked at
+    if (!m_infoBubble.Get()) return;  // the controls are bound only in a window
     m_infoBubble->SetActive(false);
     m_infoPressed = m_infoButton->clicked.Subscribe([this] { ShowInfoBubble(); });
 }
 
 void InGameStreakView::OnDisable() {
-    if (!m_infoBubble.Get() || !m_safeAnimation.Get()) return;  // the whole window ends
+    if (!m_infoBubble.Get() || !m_safeAnimation.Get()) return;  // the whole window is being destroyed
     m_infoBubble->SetActive(false);
     CompleteStageAnimation();
 }
 
-// Long stages have two rows, and all steps fit beside their reward.
+// Long stages have two rows. The steps shrink until all of them fit beside the reward.
 void InGameStreakView::MakeRoom(int32_t slots) {
     constexpr int32_t MostInOneRow = 6;
     constexpr float LargestStep = 62;

@@ -11,17 +11,18 @@ namespace Game::Level {
 
 using Velmora::Windows::Control;
 
-// A good move of the streak: a ring until it is made, then gold with a tick.
+// One step of the streak, for one good move. It is an empty ring at first, and gold with a tick when the move is made.
 class InGameStreakStepView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakStepView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(InGameStreakStepView);
 
-    // `isSlotActive`: the stage has it. `isStepActive`: it is made. `isStepPenultimate`: only one is missing.
+    // `isSlotActive`: the stage has this step. `isStepActive`: the step is completed. `isStepPenultimate`: only one step
+    // of the stage is missing.
     void SetSlotState(bool isSlotActive, bool isStepActive, bool withAnimation, bool isStepPenultimate);
     void HideSlot();
     void SetCollectFx(bool isVisible) { m_collectFx->SetActive(isVisible); }
-    // The next one to be made.
+    // Marks the step as the next to be completed.
     void SetNext(bool isNext) { m_next->SetActive(isNext); }
     void StopAnimation() { m_animator->Stop(); }
 
@@ -36,7 +37,7 @@ private:
 
     Engine::Tweens& m_tweens;
     bool m_isStepCompleted = false;
-    Control<Engine::Animator> m_animator{this, "Active"};  // its clip "complete" fills the step
+    Control<Engine::Animator> m_animator{this, "Active"};  // the clip "complete" fills the step
     Control<Engine::Object> m_activeStep{this, "Active"};
     Control<Engine::Object> m_activeStepCheck{this, "Check"};
     Control<Engine::Object> m_emptySlot{this, "Empty"};
@@ -45,22 +46,22 @@ private:
     Control<Engine::Object> m_collectFx{this, "CollectFx"};
 };
 
-// Good moves in a row, and what a full row pays. A tap on it says so.
+// Shows the good moves in a row, and the reward for a full row. A tap opens an explanation.
 class InGameStreakView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(InGameStreakView);
 
     void InitState(int32_t slots, int32_t streakAmount);
-    // A full row is celebrated and makes room for the next one, and then `onComplete` is called; in a won level the whole
-    // view goes.
+    // If the row is full, plays an animation, hides the steps and then calls `onComplete`. In a won level this also hides
+    // the whole view.
     void UpdateState(int32_t slots, int32_t streakAmount, bool gameIsWon, std::function<void()> vibration,
                      std::function<void()> onComplete);
     void ResetState();
     void SetRewardText(int32_t reward) { m_counter->SetText("+" + std::to_string(reward)); }
 
     void StopStageCompleteAnimation();
-    // One that runs is over at once.
+    // Ends a running animation at once.
     void CompleteStageAnimation() { m_safeAnimation->CompleteSafeAnimation(); }
 
     void ShowInfoBubble();

@@ -9,11 +9,12 @@
 
 namespace Game::Level {
 
-// What the clip of a safe tells as it passes, by the number of its events.
+// Events of a safe's clip. The values are the numbers of the clip's events.
 enum class AnimationType : int32_t { OnSafeOpened = 3, OnSafeAnimationCompleted = 4, OnSafeAnimationStarted = 5 };
 
-// Something opens and coins come out, each of which the hand feels. The clip "open" shows it; an event "coin" is a coin that
-// has arrived. Beginning and end are told once, by the clip or by the time that it takes, whichever comes first.
+// Plays the clip "open", in which a safe opens and coins fly out. Each clip event "coin" stands for a coin that has
+// arrived, and vibrates. The callbacks for beginning and end run only once, triggered by the clip's events or by its
+// length, whichever comes first.
 class SafeAnimation : public Engine::AreaPart {
 public:
     explicit SafeAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -21,17 +22,17 @@ public:
     static constexpr float WinScreenDelay = 0.8f;  // seconds
     static constexpr float LengthWithoutClip = 3.0f;
 
-    Engine::Reference<Engine::Animator> safeAnimation;  // on an object that is seen only meanwhile
+    Engine::Reference<Engine::Animator> safeAnimation;  // visible only during the animation
     RECORD(SafeAnimation);
 
     void PlayInGameSafeAnimation(std::function<void()> vibration, std::function<void()> onComplete);
-    // The same on a window that is still opening: it begins after `WinScreenDelay`. `onCoinsCompleted` is called when the first
-    // coin arrives.
+    // For a window that is still opening: the animation starts after `WinScreenDelay`. `onCoinsCompleted` is called when
+    // the first coin arrives.
     void PlayWinScreenSafeAnimation(std::function<void()> vibration, std::function<void()> onStart,
                                     std::function<void()> onCoinsCompleted, std::function<void()> onCompleted);
-    // As if it had not been played. Nobody is told.
+    // Stops and hides the animation. No callbacks run.
     virtual void StopSafeAnimation();
-    // Brings one that runs to its end at once.
+    // Ends a running animation at once and calls its completion callback.
     void CompleteSafeAnimation();
     virtual void OnAnimationEventCalled(AnimationType type);
 
@@ -55,7 +56,7 @@ private:
     bool m_hasCompleted = false;
 };
 
-// One with a shine around it while it is open.
+// A safe animation with a shine effect while the safe is open.
 class CompleteStageAnimation : public SafeAnimation {
 public:
     using SafeAnimation::SafeAnimation;

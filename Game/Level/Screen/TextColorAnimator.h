@@ -6,8 +6,8 @@
 
 namespace Game::Level {
 
-// Draws the eye to a number: it flashes and bounces when it changes, counts up, and has another colour while it is low. What
-// is asked for anew first brings the last of its kind to its end.
+// Highlights changes of a number. The text flashes and bounces, can count up to a new value, and has another colour while
+// the number is low. A new animation first completes the previous one of its kind.
 class TextColorAnimator : public Engine::AreaPart {
 public:
     explicit TextColorAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -16,10 +16,10 @@ public:
     Engine::Color redHighlightColor;
     Engine::Color defaultColor;
     Engine::Color lastMoves;
-    bool adaptiveHighlight = false;  // a low number flashes in a colour of its own
+    bool adaptiveHighlight = false;  // a low number flashes in redHighlightColor
     Engine::Reference<Engine::Label> target;
     Engine::Ease ease = Engine::Ease::Linear;
-    float duration = 0.3f;  // seconds; it flashes for twice as long
+    float duration = 0.3f;  // seconds; a flash takes twice as long
     float bounceDuration = 0.15f;
     float startBounceYValue = 0.85f;
     float startBounceXValue = 1.05f;
@@ -31,7 +31,7 @@ public:
     Engine::Tween PulseToWhite();
     void SwitchToRed() { Switch(true); }
     void SwitchToDefault() { Switch(false); }
-    // In whole numbers.
+    // Shows whole numbers only.
     Engine::Tween AnimateToValue(int32_t startValue, int32_t endValue);
 
 private:
