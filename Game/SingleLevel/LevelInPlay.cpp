@@ -19,7 +19,7 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
               .starterBoosterService = &m_boosters},
       m_configuration(std::move(extras.configuration)), m_place(application.world.Root().AddChild("Level")),
       m_signals(application.frame.Errors()), m_work(application.frame.Errors()) {
-    // Nothing wakes up before it has found its parts.
+    // The object stays inactive until the window has found its controls.
     m_place->SetActive(false);
     const std::string lookName = Board::NameOf(look);
     m_around = application.templates.Create("SingleLevel/GameWindow", *m_place, {{"look", lookName}}).Get<PlainGameWindow>();
@@ -46,7 +46,7 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
     m_flights.emplace(m_board->View().Owner(), application.tweens, application.templates);
     keep(m_signals.onKeyCollectedAnim.Subscribe([this](const auto& key) { m_flights->KeyCollectedAnimation(key); }));
     keep(m_signals.onWildJokerUsedAnim.Subscribe([this](const auto& joker) { m_flights->WildJokerUsedAnimation(joker); }));
-    // Turning the waste over costs nothing here.
+    // Restoring the stock is free here.
     Board::StockContainer& stock = *m_board->View().stock;
     keep(stock.restoreStockView->restoreCardHandler->clicked.Subscribe([&stock] { stock.InvokeClick(); }));
     keep(m_around->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
@@ -70,13 +70,13 @@ Core::Levels::LevelDto LevelInPlay::Now() const {
         State::CreateLevelSaveDtoFromState(m_level, m_logic.starterBooster, m_rules->World(), {}));
 }
 
-// When all has been seen.
+// Waits for the end of the board's animations.
 Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string_view textKey) {
     co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
     m_around->ShowResult(result, textKey);
 }
 
-// Onto the column that was tapped.
+// The tapped column is the target.
 void LevelInPlay::PlaceJoker(Engine::Vector2 pixels) {
     const Board::BoardView& board = m_board->View();
     const float x = board.camera->ToWorld(pixels).x - board.playStacks->WorldPosition().x;

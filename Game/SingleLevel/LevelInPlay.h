@@ -17,14 +17,14 @@
 
 namespace Game::SingleLevel {
 
-// What a player brings into a level, and how the game is tuned.
+// Boosters and settings for the level.
 struct LevelExtras {
     std::vector<Core::BoosterType> boosters;  // magnet and hammer
     bool hasGoldenCards = false;
     Services::Configuration::GameplayRemoteConfigs configuration = Services::Configuration::ReadShippedConfiguration();
 };
 
-// One level on the screen, from the deal to its end, with nothing of the game around it.
+// Runs a single level without the rest of the game, for tests and tools.
 class LevelInPlay {
 public:
     LevelInPlay(Engine::Application& application, Services::Audio::AudioSourceManager& audio, Core::Levels::LevelDto level,
@@ -36,11 +36,11 @@ public:
     PlainGameWindow& Around() { return *m_around; }
     Services::Windows::IGameWindowView& Window() { return m_around->View(); }
     Board::GameplaySignals& Signals() { return m_signals; }
-    // As it stands.
+    // The current state of the level.
     Core::Levels::LevelDto Now() const;
 
 private:
-    // The player has as many boosters as one likes.
+    // The number of boosters is unlimited.
     struct Boosters : Core::IStarterBoosterService {
         explicit Boosters(std::vector<Core::BoosterType> types) : brought(std::move(types)) {}
 
@@ -54,7 +54,7 @@ private:
         std::vector<Core::BoosterType> brought;
     };
 
-    // What fails in the rules or on the board.
+    // Reports errors of the rules and the board.
     struct Failures : Core::ICrashReporter {
         explicit Failures(const Engine::ErrorReporter& errorReporter) : errors(errorReporter) {}
         void SetCustomKey(std::string_view, std::string_view) override {}

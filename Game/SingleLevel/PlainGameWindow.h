@@ -10,24 +10,24 @@ class Application;
 
 namespace Game::SingleLevel {
 
-// What a level that is played by itself has around it: the game's own screen, boosters that cost nothing, and a word at the
-// end.
+// The game's own window for a single level, without the services of the game. Boosters are free, and a text shows the
+// result.
 class PlainGameWindow : public Engine::Component, public Engine::IPointerClick {
 public:
     Level::GameWindowView& View() { return *view; }
-    // Before anything is shown.
+    // Call this before the window is shown.
     void Open(const Velmora::Windows::ViewStyle& style);
 
     enum class Result { Won, Lost };
     void ShowResult(Result result, std::string_view textKey);
 
-    // What a label of the screen says.
+    // Text of a label in the window.
     std::string TextOf(std::string_view label) const;
 
-    // The player wants to play the level once more, or the next one.
+    // The player wants to restart the level, or to play the next one.
     Engine::Signal<> againPressed;
     Engine::Signal<> nextPressed;
-    // Where the player wants the joker to go, in pixels of the window.
+    // Position for a joker that the player has tapped, in pixels of the window.
     Engine::Signal<Engine::Vector2> jokerPlaced;
 
     void OnPointerClick(const Engine::Pointer& pointer) override;

@@ -9,7 +9,7 @@ using namespace Core;
 
 namespace {
 
-// A request that the solver has made of the rules, as the move that it is.
+// Converts an event of the solver into a move. Nullopt if it is no move of the player.
 std::optional<MoveData> ToMove(CardEvent event, const CardEventData& payload) {
     MoveData move{.cardID = payload.cardID,
                   .sourceContainerID = payload.sourceContainerID,

@@ -15,12 +15,12 @@ void SolverPlayer::PlayOn() {
         if (m_level) m_hand.emplace(Get<Engine::TouchInput>(), m_level->Board(), m_level->Rules().World());
     }
     if (!m_level) return;
-    // The rules answer a move before the next one is chosen.
+    // Waits one more frame after each move, because the rules must process it before the next move is chosen.
     const bool wasDone = std::exchange(m_isMoveDone, m_hand->Advance(Get<Engine::Frame>().Delta()));
     if (!wasDone || !m_isMoveDone) return;
     if (m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) return;
     const int steps = m_level->Rules().CurrentStepsCount();
-    // It was refused: cards were still moving there.
+    // The last move was refused, because cards were still moving in its target.
     if (std::exchange(m_lastSteps, steps) == steps) ForgetPlan();
     if (const auto move = NextMove()) m_hand->Begin(*move, {});
 }
@@ -30,7 +30,8 @@ void SolverPlayer::ForgetPlan() {
     m_nextMove = 0;
 }
 
-// What a tutorial asks for; else the next one on the way to a win, which is sought anew when it has led elsewhere.
+// The move that the tutorial demands, or else the next move of a winning plan. A new plan is made when the last one is
+// finished or has failed.
 std::optional<Core::MoveData> SolverPlayer::NextMove() {
     auto& rules = m_level->Rules();
     if (const auto& guided = m_level->Board().Table().GuidedMove()) {

@@ -5,7 +5,7 @@
 
 namespace Game::SingleLevel {
 
-// Plays whatever level lies on the table by touching the screen, as the solver would.
+// Plays the current level automatically, by simulated touches. The solver chooses the moves.
 class SolverPlayer : Engine::ServiceUser {
 public:
     explicit SolverPlayer(Engine::Container& services);

@@ -14,13 +14,13 @@ void TouchPlayer::Begin(const Core::MoveData& move, Pace pace) {
     m_isTap = move.moveType == Core::MoveType::StockCard || move.moveType == Core::MoveType::RestoreStock;
 }
 
-// Nobody plays a card before having seen what it is.
+// Waits until the card is face up, as a person would.
 bool TouchPlayer::CanBegin() const {
     const Board::Card& card = m_board.Table().CardOf(m_move.cardID);
     return !m_board.Table().IsBlocked() && (m_isTap || (!card.IsTurning() && IsFaceUp(Board::SideOf(card.State()))));
 }
 
-// Not before the finger goes down: the cards may still be where the last move has found them.
+// Called only when the finger touches the screen, because the cards may still be moving before that.
 void TouchPlayer::Aim() {
     const Board::BoardView& view = m_board.View();
     const Vector2 from = m_isTap ? view.stock->stockCards->WorldPosition() : GripOf(m_move.cardID);
@@ -31,7 +31,7 @@ void TouchPlayer::Aim() {
     m_to = view.camera->ToScreen(from + way);
 }
 
-// Covered cards are taken by their upper edge.
+// The upper edge of the card, which is visible even if other cards cover it.
 Vector2 TouchPlayer::GripOf(Core::CardHandle cardID) const {
     return m_board.Table().CardOf(cardID).Owner().WorldPosition() + Vector2{0.6f, 1.6f};
 }

@@ -8,20 +8,20 @@
 
 namespace Game::SingleLevel {
 
-// Plays by touching the screen, as a person does: taps the stock, and drags cards to where they go.
+// Makes moves by simulated touches: taps the stock, and drags cards to their targets.
 class TouchPlayer {
 public:
     TouchPlayer(Engine::TouchInput& touches, Board::GameplayBoard& board, const Core::LogicWorld& world)
         : m_touches(touches), m_board(board), m_world(world) {}
 
-    // How long a card is on its way in the hand, and the pause before the next move.
+    // Duration of a drag, and pause before the next move, in seconds.
     struct Pace {
         double drag = 0.35;
         double pause = 0.25;
     };
 
     void Begin(const Core::MoveData& move, Pace pace);
-    // Lets time pass. True when the move has been made.
+    // Advances the time. Returns true when the move has been made.
     bool Advance(double seconds);
 
 private:
