@@ -78,7 +78,7 @@ void GameGameplayController::Initialize() {
 
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
-    // What covered the way here is still there.
+    // The loading screen that covered the way here is still visible.
     Cover();
     Launch(Attempt::First);
 }
@@ -176,11 +176,11 @@ void GameGameplayController::Launch(Attempt attempt) {
     m_launch->Run(LaunchAsync(attempt));
 }
 
-// Whatever becomes of it, the player is not left under the loading screen.
+// Always removes the loading screen, even if no level could be started.
 Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
     bool hasLevel = false;
     try {
-        // A screen may ask for this from inside the level's own update, so that one ends with the next frame.
+        // The request may come from inside the level's own update, so the old level is destroyed only in the next frame.
         co_await Get<Engine::Frame>().Next();
         m_level.reset();
         if (auto plan = co_await m_bootstrapper.PrepareLaunchAsync(attempt)) {
@@ -193,7 +193,7 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
     }
     m_cover.reset();
     if (hasLevel) {
-        // Nobody shall miss how the cards are dealt.
+        // The cards are dealt only when the loading screen is gone, so that the player sees it.
         co_await m_uncovered.Wait();
         m_level->Begin();
         TellOfLives();
@@ -203,7 +203,7 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
 }
 
 void GameGameplayController::Play(LevelLaunchPlan plan) {
-    if (!m_window) throw std::logic_error("there is no window around the level");
+    if (!m_window) throw std::logic_error("the game window is missing");
     const bool runStartupFlow = plan.runStartupFlow;
     const bool consumeBoosters = plan.consumeSelectedStarterBoosters;
     if (runStartupFlow) {
@@ -244,7 +244,7 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     m_layers.Send(Services::Levels::LevelEnteredEvent{});
 }
 
-// From this level on there are lives, of which nobody has heard yet.
+// Lives are introduced in this level, so a text explains them.
 void GameGameplayController::TellOfLives() {
     const auto* lives = Services().Try<Services::Lives::ILivesService>();
     const int32_t first = Get<Services::Configuration::LivesConfig>().minLevel;

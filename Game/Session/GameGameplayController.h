@@ -19,13 +19,14 @@ inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
 inline constexpr const char* MiniGame = "MiniGame";
 }
 
-// The half of a stay in the levels that stands in the scene. The board of each level comes to stand below it.
+// The controller's object in the scene. The board of each level is created below it.
 class GameplayControllerBehaviour : public Velmora::SceneControllers::BaseControllerBehaviour {
 public:
     RECORD(GameplayControllerBehaviour);
 };
 
-// A stay in the levels: launches one after another, and answers what the screens want of them.
+// Controls the game while the player is in the levels. Launches one level after another, and handles the requests of the
+// windows: pause, restart, next level, home.
 class GameGameplayController : public Velmora::SceneControllers::BaseLogicController<GameplayControllerBehaviour>,
                                public Velmora::Lifecycle::IApplicationEventsListener,
                                Engine::ServiceUser {
@@ -33,7 +34,7 @@ public:
     explicit GameGameplayController(Engine::Container& services);
 
     void Initialize() override;
-    // The first level is on its way.
+    // Ends when the launch of the first level has begun.
     Engine::Task<> Load() override;
     Engine::Task<> Hide() override;
 
@@ -50,9 +51,9 @@ private:
     void HandleHome(Services::Levels::TriggerSource source);
     void HandleWin();
 
-    // Ends the level that is played, and plays another one.
+    // Closes the current level and starts another one.
     void Launch(Attempt attempt);
-    // Holds the loading screen that is there for as long as a launch takes.
+    // Keeps the loading screen visible until the launch has ended.
     void Cover();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);
@@ -79,7 +80,7 @@ private:
     Services::Windows::IGameWindowView* m_window = nullptr;
     std::unique_ptr<PlayedLevel> m_level;
     std::vector<Engine::Subscription> m_subscriptions;
-    // The loading screen stays for as long as a launch holds it.
+    // Releases the loading screen when it is destroyed.
     std::optional<Engine::DisposableAction> m_cover;
     Engine::TaskSource<> m_uncovered;
     std::optional<Engine::TaskScope> m_launch;

@@ -37,7 +37,7 @@ Task<std::optional<LevelBootstrapper::LoadedLevel>> LevelBootstrapper::LoadCurre
     while (true) {
         const int32_t index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
         const auto map = m_levels.BasicMapLevels();
-        // Without a list there may be a level all the same: the provider looks for both.
+        // If the list is empty, the provider may still find a level.
         if (!map.empty() && index >= std::ssize(map)) {
             m_logger.Debug("We reached the max level");
             co_return std::nullopt;
@@ -67,7 +67,7 @@ std::optional<LevelBootstrapper::LoadedLevel> LevelBootstrapper::Convert(Service
     return LoadedLevel{std::move(loaded.level), std::get<LevelDto>(std::move(converted)), std::move(loaded.pictures)};
 }
 
-// Nobody gets stuck because of a level that can't be played.
+// Skips a level that cannot be played, so that the player does not get stuck.
 void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::string>& problems) {
     std::string errors;
     for (const std::string& problem : problems) errors += (errors.empty() ? "" : "\n") + problem;
@@ -76,7 +76,8 @@ void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::stri
     Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
 }
 
-// With a new version of the game, the level that the player has left in the middle may have other words, or be gone.
+// After an update of the game, a level that the player left unfinished may have changed or disappeared. Its costs are
+// refunded.
 void LevelBootstrapper::RefundChangedLevel(const LevelMeta& current) {
     const int32_t left = m_progress.GetCurrentLevelSave().levelId;
     const bool isChanged = left == current.levelId ? !m_restore.IsSavedFrom(current.bundleHash)
@@ -110,7 +111,7 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
     auto boosters = m_starterBoosters.BuildNewLevelData();
     const bool isDealtAnew = isRestarted && level.meta.isRandom;
     if (!isDealtAnew) m_lifecycle.OnNewLevelBegin();
-    // Whoever begins again has lost, however the cards are dealt: the next levels get easier for that.
+    // A restart counts as a loss, so that the next levels get easier. It does not matter how the cards are dealt.
     if (isRestarted) m_lifecycle.OnRestartedLevelBegin();
     if (isDealtAnew) {
         Simulate(level, boosters);
@@ -138,7 +139,7 @@ void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLeve
                                                            [this](LevelDto& deal) { m_features.RunShufflePhase(deal); });
     m_features.RunFinalPhase(level);
     if (const auto* fault = std::get_if<LevelFault>(&outcome)) {
-        m_logger.Error("Level {0} can't be dealt anew: {1}", level.meta.levelId, fault->text);
+        m_logger.Error("Level {0} could not be shuffled: {1}", level.meta.levelId, fault->text);
         return;
     }
     const auto& found = std::get<Core::SimulationOutcome>(outcome);

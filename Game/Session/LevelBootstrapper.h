@@ -13,27 +13,27 @@ namespace Game::Session {
 
 enum class Attempt : uint8_t { First, Again };
 
-// How a level is to be played: ready for the rules.
+// Everything that is needed to start a level.
 struct LevelLaunchPlan {
     Core::Levels::LevelDto level;
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     Core::StarterBoosterLevelRuntimeData starterBoosters;
-    // A level that was left in the middle goes on without them.
+    // Both are false for a resumed level.
     bool runStartupFlow = false;
     bool consumeSelectedStarterBoosters = false;
 };
 
-// Finds the level that the player plays next, and deals it: as it was left, as its file lays it out, or anew so that it can
-// be won. Levels that can't be played are passed over.
+// Finds the player's next level and prepares it: resumed from the save, as laid out in its file, or shuffled so that it
+// can be won. Levels that cannot be played are skipped.
 class LevelBootstrapper : Engine::ServiceUser {
 public:
-    // A level is never shown sooner, however fast it is there.
+    // Minimum time in seconds from the request to the level's appearance, even if it loads faster.
     static constexpr double LevelAppearDelay = 0.55;
 
     explicit LevelBootstrapper(Engine::Container& services)
         : ServiceUser(services), m_downloads(services.Get<Engine::Frame>().Errors()) {}
 
-    // None if there is nothing to play.
+    // Returns nullopt if there is no level to play.
     Engine::Task<std::optional<LevelLaunchPlan>> PrepareLaunchAsync(Attempt attempt);
 
 private:

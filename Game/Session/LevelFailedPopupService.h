@@ -20,7 +20,8 @@ public:
 class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
-    // False if there is nothing to show; then the caller restarts the level. `interstitialPlacement` is for the advertisement after it.
+    // Returns false if there is nothing to show. Then the caller restarts the level. `interstitialPlacement` is the
+    // placement of the ad that follows the window.
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:

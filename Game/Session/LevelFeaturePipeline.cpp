@@ -18,7 +18,8 @@ using Core::operator|=;
 using namespace Core::Levels;
 using LevelDataHandler::CategoryPairs;
 
-// Levels come from a server: one that can't be dealt anew is played as it is.
+// Shuffles the level with this seed. Returns false and leaves the level unchanged if that is impossible: levels come from
+// a server and may have errors.
 static bool TryDeal(LevelDto& level, int32_t seed, CategoryPairs pairs) {
     LevelDto dealt = level;
     if (std::holds_alternative<LevelFault>(Core::LevelSimulationRunner::ShuffleLevelWithSeed(dealt, seed, pairs)))

@@ -5,13 +5,14 @@
 
 namespace Game::Session {
 
-// Adds to a level what features bring into it before it is played: ordered categories, lockers with their keys, golden cards.
-// A level that is dealt at random has its lockers put on each deal that is tried, and golden cards on the one that is chosen.
+// Adds the elements of optional features to a level before it is played: ordered categories, lockers with keys, and
+// golden cards. If the level is shuffled, lockers are added to each deal that is tried, and golden cards only to the
+// final one.
 class LevelFeaturePipeline : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // All of it, on a level as its file lays it out.
+    // Runs all phases for a level that is laid out as in its file.
     void RunForNewLevel(Core::Levels::LevelDto& level);
     void RunShufflePhase(Core::Levels::LevelDto& level);
     void RunFinalPhase(Core::Levels::LevelDto& level);

@@ -54,7 +54,7 @@ void LevelLifecycleService::OnLevelWon() {
         try {
             handler->Collect();
         } catch (const std::exception& error) {
-            m_logger.Error(error, "[LevelLifecycleService] What a level has brought could not be collected");
+            m_logger.Error(error, "[LevelLifecycleService] Could not collect a reward of the level");
         }
     }
     m_saving.Run(SaveWin());
@@ -65,7 +65,7 @@ Engine::Task<> LevelLifecycleService::SaveWin() {
         co_await Services::Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &Get<RewardsBufferService>().Saver()});
     } catch (const std::exception& error) {
         m_logger.Error(error, "[LevelLifecycleService] The win could not be saved");
-        m_userData.SavePlayerData();  // once more, if need be without the rewards
+        m_userData.SavePlayerData();  // tries again, without the rewards if necessary
     }
 }
 
@@ -75,7 +75,7 @@ void LevelLifecycleService::Notify(Moment moment) {
         try {
             moment(*listener);
         } catch (const std::exception& error) {
-            m_logger.Error(error, "[LevelLifecycleService] Somebody who follows the levels has failed");
+            m_logger.Error(error, "[LevelLifecycleService] A lifecycle listener has failed");
         }
     }
 }

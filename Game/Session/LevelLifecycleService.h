@@ -10,7 +10,7 @@
 
 namespace Game::Session {
 
-// Whoever follows the levels that are played. One that throws is logged, and disturbs nobody.
+// Notified about the levels that are played. An exception is logged and does not affect the other listeners.
 class ILevelLifecycleListener {
 public:
     virtual ~ILevelLifecycleListener() = default;
@@ -21,20 +21,21 @@ public:
     virtual void OnLevelFailed() {}
 };
 
-// Adds what a won level has brought to the pending rewards, before anything waits: the win is saved right after, and with it
-// what it brought.
+// Adds a reward of a won level to the pending rewards. It must do so without waiting, because the win and its rewards are
+// saved together right after this call.
 class IRewardsCollectHandler {
 public:
     virtual ~IRewardsCollectHandler() = default;
     virtual void Collect() = 0;
 };
 
-// Keeps the books of the levels: attempts, difficulty, what restores cost, how far the player is; and tells who follows them.
+// Updates everything that depends on the course of levels: attempts, difficulty, the price of restores and the player's
+// progress. Also notifies the listeners.
 class LevelLifecycleService : Engine::ServiceUser {
 public:
     explicit LevelLifecycleService(Engine::Container& services);
 
-    // A level is dealt, at the first attempt or again.
+    // Called when a level is started, for the first attempt and for each restart.
     void OnLevelLoadStarted();
     void OnNewLevelBegin();
     void OnRestartedLevelBegin() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Restart); }
@@ -42,14 +43,14 @@ public:
     void OnNextLevelTransition();
     void OnTryAgainTransition(Services::Levels::TriggerSource source);
     void OnContinueRequested() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::ExtraSteps); }
-    // A lost level gets moves, for which the player has just paid. They are saved in one step with what he paid, before the
-    // rules have even heard of them.
+    // Adds the moves that the player has just paid for to a lost level. They are saved together with the payment, before
+    // the rules apply them.
     void OnExtraMovesAdded(int32_t count);
     void ResetPaidRestore() { m_restores.Reset(); }
 
-    // The player is one level further, and everything that the level has brought is saved with that, at once and in one step.
+    // Increases the player's level. This is saved in one step with all rewards of the won level.
     void OnLevelWon();
-    // After everybody has heard of the win, for they look at how the level stands.
+    // Call this only after all listeners have been notified of the win, because they read the state of the level.
     void ClearLevelSaveAfterWin() { m_restore.Reset(true); }
 
     bool IsLevelWithoutRestarts() const { return m_progress.GetLevelAttempts() < 2; }

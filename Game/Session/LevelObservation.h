@@ -15,7 +15,7 @@ public:
 
     const Services::Analytics::GameplayAnalyticsProvider& Provider() const { return m_provider; }
 
-    // The time of the level stops while there is at least one pause.
+    // The level's stopwatch is paused while at least one scope is paused.
     void Pause(const std::string& scope);
     void Resume(const std::string& scope);
 

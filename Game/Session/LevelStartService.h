@@ -9,19 +9,19 @@ enum class LevelStartResult : int32_t { Success, FailNotEnoughLife, FailHasNoLev
 
 struct LevelStartCheckResult {
     LevelStartResult result = LevelStartResult::Success;
-    bool isContinueGame = false;  // the player has left that level in the middle
+    bool isContinueGame = false;  // the player has left this level unfinished
 
     bool IsSuccess() const { return result == LevelStartResult::Success; }
     bool operator==(const LevelStartCheckResult&) const = default;
 };
 
-// Asked before any screen starts a level: is there one, does the connection allow it, has the player a life for it? What is
-// missing of the connection the player has been told then.
+// Checks whether the player can start a level: there must be a next level, a connection if one is needed, and a life. If
+// the connection is missing, a popup tells the player.
 class LevelStartService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // `placement` says where the player is: "main", "level_failed", ...
+    // `placement` is the screen from which the level is started: "main", "level_failed", ...
     Engine::Task<LevelStartCheckResult> CanStartLevelAsync(std::string placement);
 
 private:

@@ -36,7 +36,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     std::set<IFeatureMainFlowPopup*> asked;
-    // A popup may make an earlier one due, so the search starts again after each.
+    // A popup may cause an earlier one to become due, so the search starts again after each.
     for (auto i = m_popups.begin(); shown < most && i != m_popups.end();) {
         IFeatureMainFlowPopup& popup = **i;
         if (!asked.insert(&popup).second || !co_await IsDue(popup)) {

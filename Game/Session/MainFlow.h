@@ -12,7 +12,7 @@ namespace Game::Services::Configuration {
 struct PopupsConfig;
 }
 
-// Goes on after a level: to the next one, or to the main screen with its popups.
+// Decides what follows a level: the next level, or the main screen with its popups.
 namespace Game::Session {
 
 // Whether the player returns to the main screen after each level. True from a configured level on.
@@ -25,16 +25,16 @@ public:
 enum class StartupPopupCategory : int32_t { Reward, Offer, Feature };
 enum class PopupShowResult : int32_t { Skip, RemoveAndContinue, Shown, Stop };
 
-// A window that opens by itself when the player comes to the main screen.
+// A popup that opens by itself when the player comes to the main screen.
 class IFeatureMainFlowPopup {
 public:
     virtual ~IFeatureMainFlowPopup() = default;
-    // The key of its priority in the configuration.
+    // Key of the popup's priority in the configuration.
     virtual std::string_view Id() const = 0;
     virtual StartupPopupCategory Category() const = 0;
     // Called again right before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
-    // Ends when the player has closed it.
+    // Ends when the player has closed the popup.
     virtual Engine::Task<PopupShowResult> ShowAsync() = 0;
 };
 
@@ -45,8 +45,8 @@ public:
 
     // Sorts the popups. Call it when the configuration has been loaded.
     void Initialize();
-    // Waits `pause` seconds before the first popup; without a popup there is no pause. If the task is cancelled, because the player
-    // has left the main screen, the open popup stays and no other follows.
+    // Waits `pause` seconds before the first popup, but only if there is one. The task is cancelled when the player
+    // leaves the main screen. Then the open popup stays and no other follows.
     Engine::Task<> ShowAsync(double pause = 0);
     Engine::Task<bool> HasPopupsToShow();
 

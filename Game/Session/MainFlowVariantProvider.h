@@ -4,8 +4,9 @@
 
 namespace Game::Session {
 
-// Has what follows a won level in two forms: for players who come home after each level, and for those who go on to the next
-// one. Asked anew each time, for a player may change from one to the other.
+// Selects one of two implementations of what follows a won level: `mainFlow` for players who return to the main screen
+// after each level, and `legacy` for those who continue with the next level. Call Get each time, because the answer can
+// change.
 template <class T>
 class MainFlowVariantProvider {
 public:
@@ -20,7 +21,7 @@ private:
     T& m_mainFlow;
 };
 
-// Registers both, and who chooses.
+// Registers both implementations and their provider.
 template <class T, class Legacy, class MainFlow>
 void RegisterMainFlowVariants(Engine::Container& container) {
     Engine::Register<Legacy>(container);

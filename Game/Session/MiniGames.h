@@ -8,16 +8,16 @@
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/SceneControllers/SceneController.h"
 
-// Some events have a game of their own, which takes the whole screen and is a state of the application.
+// Some events have a mini-game that fills the whole screen and is a state of the application.
 namespace Game::Session {
 
 struct MiniGameContext {
-    std::string activeMiniGameId;                     // empty while there is none
+    std::string activeMiniGameId;                     // empty if no mini-game is active
     std::optional<Engine::TaskSource<>> exitAwaiter;  // completed when the player leaves
-    Engine::Object* container = nullptr;              // below which the game builds its scene
+    Engine::Object* container = nullptr;              // parent of the mini-game's scene
 };
 
-// What an event does in its game. It is initialized under the loading screen, and ready when that has gone.
+// The logic of an event's mini-game. Initialize is called under the loading screen, and OnReadyToShow when that is gone.
 class IMiniGameLogicController {
 public:
     virtual ~IMiniGameLogicController() = default;
@@ -33,7 +33,7 @@ public:
     virtual std::unique_ptr<IMiniGameLogicController> CreateLogicController() = 0;
 };
 
-// A game that sends its player into a level, and wants him back afterwards.
+// An event that sends the player from its mini-game into a level, and back to the mini-game afterwards.
 class IMiniGameResumeSource {
 public:
     virtual ~IMiniGameResumeSource() = default;
@@ -42,18 +42,18 @@ public:
     virtual void OnResume() = 0;
 };
 
-// By this, an event opens and ends its game.
+// Opens and closes the mini-games of events.
 class MiniGameService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     MiniGameContext& Context() { return m_context; }
-    // The player is in this game, or on the way there.
+    // Whether the player is in this mini-game or on the way there.
     bool IsPlayed(std::string_view miniGameId) const { return m_context.activeMiniGameId == miniGameId; }
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
     void ExitMiniGame(std::string_view miniGameId);
-    // The game that the player comes back to from a level, which then knows it.
+    // Prepares the mini-game to which the player returns from a level. Returns false if none is waiting.
     bool TryResume();
 
 private:
@@ -65,12 +65,12 @@ public:
     RECORD(MiniGameControllerBehaviour);
 };
 
-// Runs the game that was asked for.
+// Runs the mini-game that was requested through MiniGameService.
 class MiniGameController : public Velmora::SceneControllers::BaseLogicController<MiniGameControllerBehaviour>,
                            Engine::ServiceUser {
 public:
     explicit MiniGameController(Engine::Container& services);
-    // Throws if there is no such game.
+    // Throws if no event has the requested mini-game.
     Engine::Task<> Load() override;
     void Process() override;
     Engine::Task<> Hide() override;

@@ -14,18 +14,19 @@ namespace Game::Session {
 
 class PlayedLevel;
 
-// What lies on the table, for those who look on: tools and tests. Null between two levels.
+// Gives tools and tests access to the current level. Null between two levels.
 struct LevelOnTable {
     PlayedLevel* level = nullptr;
 };
 
-// One level while it is played: its rules, its board, and what the two tell the session. All of it goes with this object.
+// One level while it is played: its rules and its board, and the signals between these two and the session. Owns all of
+// them.
 class PlayedLevel : Engine::ServiceUser {
 public:
     PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window);
     ~PlayedLevel();
 
-    // Deals the cards. Until then the table lies there and waits.
+    // Deals the cards and starts the level.
     void Begin();
 
     Board::GameplaySignals& Signals() { return m_signals; }
@@ -33,10 +34,10 @@ public:
     Core::CoreGameplayController& Rules() const { return *m_rules; }
     Coordinators::PaidRestoreBubbleCoordinator& Restores() { return *m_restores; }
 
-    // As it stands.
+    // The current state of the level.
     Core::Levels::LevelDto Now() const;
 
-    // Keeps a subscription of the session for as long as the level is played.
+    // Keeps the subscription until this level is destroyed.
     void Keep(Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); }
 
 private:

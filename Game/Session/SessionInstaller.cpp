@@ -21,19 +21,19 @@ namespace Game::Session {
 using namespace Services;
 using Engine::Container;
 
-// Advertisements may have other rules from level to level.
+// Updates the ad settings, which may differ from level to level.
 struct AdSettingsLevelListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelStarted() override { Get<Ads::AdSettingsConfigUpdateHandler>().OnLevelStarted(); }
 };
 
-// The first magnets and hammers come with the level that brings them.
+// Gives the player the first magnets and hammers when their level is completed.
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
 };
 
-// A level that is begun anew may pause for advertisements as often as a new one.
+// Resets the number of ads in the current level after a restart.
 struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelRestarted() override {

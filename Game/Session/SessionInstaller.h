@@ -8,7 +8,7 @@ class Application;
 
 namespace Game::Session {
 
-// Registers the stay in the levels.
+// Registers everything that runs while the player is in the levels.
 void InstallSession(Engine::Container& container);
 
 void AddSessionTypes(Engine::Application& application);

@@ -8,14 +8,14 @@
 
 namespace Game::Session {
 
-// Says which magnets and hammers a level has.
+// Determines which magnets and hammers a level contains.
 class StarterBoosterLevelDataService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Those that the player has chosen.
+    // For a new level: the boosters that the player has chosen.
     Core::StarterBoosterLevelRuntimeData BuildNewLevelData() const;
-    // Those that still lie on the board of a level that is taken up again.
+    // For a resumed level: the boosters that are still on its board.
     Core::StarterBoosterLevelRuntimeData CreateSavedLevelData(const Core::Levels::LevelDto& level,
                                                               const Core::Levels::LevelSaveDto& save) const;
 
@@ -30,7 +30,7 @@ private:
     Services::Boosters::StarterBoosterService& m_boosters = Get();
 };
 
-// Takes the boosters that the player has chosen for the level out of the inventory.
+// Removes the boosters that the player has chosen for the level from the inventory.
 class StarterBoosterConsumer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -21,7 +21,7 @@ WinCoinsContext WinCoinsContextProvider::Get() const {
     try {
         AddPiggyBank(coins);
     } catch (const std::exception& error) {
-        ServiceUser::Get<Velmora::Logging::IGlobalLogger>().Error(error, "[WinCoins] The piggy bank is left out");
+        ServiceUser::Get<Velmora::Logging::IGlobalLogger>().Error(error, "[WinCoins] Could not read the piggy bank");
         coins.isPiggyBankAvailable = false;
     }
     return coins;
@@ -33,7 +33,7 @@ void WinCoinsContextProvider::AddInGameStreak(WinCoinsContext& coins) const {
     const int32_t level = ServiceUser::Get<Saves::UserDataService>().LevelNumber();
     coins.isInGameStreakAvailable = streak.enable && level >= streak.minLevel && stages > 0;
     if (!coins.isInGameStreakAvailable || streak.streakStages.empty()) return;
-    // Whoever completes more stages than there are gets the last one again.
+    // The last stage repeats if the player completes more stages than are configured.
     for (size_t stage = 0; stage < static_cast<size_t>(stages); ++stage) {
         coins.inGameCoinsCollected += streak.streakStages[std::min(stage, streak.streakStages.size() - 1)].coins;
     }
@@ -85,7 +85,7 @@ void WinFlowRewardsCollectHandler::Add(const std::function<void()>& share) {
     try {
         share();
     } catch (const std::exception& error) {
-        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[WinCoins] A part of what a win brings is left out");
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[WinCoins] Could not add a reward for the win");
     }
 }
 

@@ -9,13 +9,13 @@
 
 namespace Game::Session {
 
-// What a won level brings in coins.
+// The coins that a won level brings.
 struct WinCoinsContext {
-    int32_t coinsForLevelToDisplay = 0;  // with what a hard level brings on top, if the screen says so
+    int32_t coinsForLevelToDisplay = 0;  // may include the bonus for a hard level
     int32_t coinsForLevelCollected = 0;
-    int32_t inGameCoinsCollected = 0;  // for good moves in a row
+    int32_t inGameCoinsCollected = 0;  // for the streak of good moves
     bool isInGameStreakAvailable = false;
-    // What of it goes into the piggy bank, which may not be there.
+    // Coins that go into the piggy bank, if there is one.
     int32_t piggyBankCoinsCollected = 0;
     int32_t piggyBankMaxCoins = 0;
     bool isPiggyBankAvailable = false;
@@ -32,15 +32,15 @@ private:
     void AddPiggyBank(WinCoinsContext& coins) const;
 };
 
-// Puts them with the pending rewards, together with what harder levels and events bring on top. They are paid where the player
-// sees them arrive: on the win screen, or on the main screen.
+// Adds these coins to the pending rewards, together with the bonuses of hard levels and events. The player gets them when
+// they are shown on the win screen or on the main screen.
 class WinFlowRewardsCollectHandler : public IRewardsCollectHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     void Collect() override;
 
 private:
-    // One of them that fails takes nothing from the others.
+    // Logs an error in one reward, so that the others are still added.
     void Add(const std::function<void()>& share);
 };
 

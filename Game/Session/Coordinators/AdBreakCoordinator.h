@@ -8,7 +8,7 @@
 
 namespace Game::Session::Coordinators {
 
-// An advertisement waits until nothing moves on the board any more.
+// Delays an ad until no animation is playing on the board.
 class AdBreakAnimationDelay : public Services::Ads::IAdsBreakDelay, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -20,14 +20,14 @@ private:
     const Core::CoreGameplayController* m_rules = nullptr;
 };
 
-// Asks for an advertisement when a level says that the moment is good.
+// Requests an ad when the level reports a suitable moment.
 class AdBreakCoordinator : Engine::ServiceUser {
 public:
     AdBreakCoordinator(Engine::Container& services, const Core::CoreGameplayController& rules);
     ~AdBreakCoordinator();
 
     void Handle(Services::Ads::AdBreakTriggerType trigger);
-    // Of the moves that the level has; 0 where they don't count.
+    // Percentage of the level's moves that are left. 0 if the level has no limit.
     int32_t GetRemainingStepsPercent() const;
 
 private:

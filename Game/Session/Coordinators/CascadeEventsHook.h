@@ -6,7 +6,8 @@
 
 namespace Game::Session::Coordinators {
 
-// Tells the cascade events how levels go, and levels how many golden cards the events want.
+// Connects levels with the cascade events. Reports the progress of levels to the events, and tells levels how many golden
+// cards the active event needs.
 class CascadeEventsHook : public ILevelLifecycleListener, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -19,17 +20,17 @@ public:
     void OnLevelExit() override;
     void OnLevelCompleted(bool noRestarts) override;
     void OnLevelFailed() override { OnLevelRestarted(); }
-    // Each kind of event has tokens for one of these.
+    // Each type of event gives tokens for only one of these two.
     void OnCategoryCompleted(bool noRestarts);
     void OnGoldenCardBonusActivated(bool noRestarts);
 
-    // Whether a level that is taken up again loses its golden cards, because they bring nothing any more.
+    // Whether a resumed level loses its golden cards, because no active event gives tokens for them.
     bool ShouldStripGoldenCards() const;
-    // For a level of that difficulty. None while no event wants golden cards.
+    // Number of golden cards for a level of this difficulty. Nullopt if no active event needs golden cards.
     std::optional<int32_t> TryGetGoldRushGoldenCardAmount(int32_t levelDifficulty) const;
 
 private:
-    // Null while the events are closed.
+    // Null if the events are not available.
     Board::ICascadeEventProgressTrigger* Trigger() const;
     bool CanEarn(Board::CascadeEventType type) const;
 };

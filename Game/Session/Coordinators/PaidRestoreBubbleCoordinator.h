@@ -8,14 +8,14 @@
 
 namespace Game::Session::Coordinators {
 
-// When the stock is empty, a card in its place turns it over. From the second time on that costs coins, and an undo gives them
-// back.
+// Handles taps on the restore button, which turns the waste into a new stock. The first restore of a level is free. Later
+// ones cost coins, and an undo refunds them.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
                                  Services::Windows::IGameWindowView& window);
 
-    // The player comes back to the level.
+    // Call this when the player returns to the level.
     void OnGameplayResumed() { m_bubble.CheckCoins(); }
     void OnLevelLost() { m_bubble.Dismiss(); }
 
@@ -25,9 +25,10 @@ private:
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
-    // Whoever taps through the stock does not buy the next one by the way.
+    // Taps are ignored for this number of seconds after the price has appeared, so that fast taps through the stock do
+    // not buy a restore.
     static constexpr double SecondsToSeeThePrice = 1;
-    // The level is dealt first.
+    // Seconds until the cards have been dealt.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

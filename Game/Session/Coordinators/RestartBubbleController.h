@@ -8,14 +8,15 @@
 
 namespace Game::Session::Coordinators {
 
-// When only a stock that the player can't pay could still help, a bubble offers after a while to begin the level anew.
+// Offers to restart the level when the only move left is a restore of the stock that the player cannot pay for. The offer
+// is a speech bubble that appears after a delay.
 class RestartBubbleController : Engine::ServiceUser {
 public:
     RestartBubbleController(Engine::Container& services, Board::RestartBubbleView* view);
 
     void OnStuckStateDetected(bool onlyRestoreStockAvailable);
     void OnRestoreStockPurchased();
-    // Coins come and go, and the player may have been away to get some.
+    // Call this when the number of coins may have changed, also when the player returns to the game.
     void CheckCoins();
     void Dismiss();
 
@@ -28,7 +29,7 @@ private:
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Board::RestartBubbleView* m_view;
     bool m_onlyRestoreStockAvailable = false;
-    // While the bubble can be seen, or will be soon.
+    // True while the bubble is visible or its delay is running.
     bool m_isActive = false;
     Engine::TaskScope m_showing;
 };

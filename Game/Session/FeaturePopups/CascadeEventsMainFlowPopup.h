@@ -6,7 +6,7 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Leads from one cascade event to the next: opens its bar, pays out its rewards, and tells what begins.
+// Shows the changes of cascade events on the main screen: unlocks their bar, pays rewards, and announces the next event.
 class CascadeEventsMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -26,7 +26,7 @@ private:
     Engine::Task<PopupShowResult> ShowEntryPopup();
 
     static constexpr double UnlockBarAnimationDuration = 1.4;
-    // Kept until all of it was shown.
+    // Kept until everything that it contains has been shown.
     Decision m_flowDecision = Decision::None;
 };
 

@@ -30,7 +30,7 @@ constexpr const char* Placement = "main";
 
 enum class Sells : uint8_t { No, Yes };
 
-// What most of them are: a question to their feature, and a window of it.
+// Describes a popup that only asks its feature whether it is due, and then lets the feature show its window.
 template <class Service>
 struct FeatureWindow {
     std::string_view id;
@@ -52,7 +52,7 @@ public:
         auto* service = Services().template Try<Service>();
         co_return service&& co_await m_feature.isDue(*service);
     }
-    // The window is the feature's: it stays if the player goes on elsewhere.
+    // The window belongs to the feature, so it stays open if the player leaves the main screen.
     Task<PopupShowResult> ShowAsync() override {
         const auto result = co_await m_showing.Join(m_feature.show(Get<Service>()));
         auto* purchases = Services().template Try<Services::Purchases::IRewardsCompleteFlow>();

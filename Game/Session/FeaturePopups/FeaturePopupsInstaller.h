@@ -4,8 +4,8 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Registers the popups with which events and offers greet a player who comes home. A feature that the game does not have is
-// never due.
+// Registers the popups of events and offers that open when the player comes to the main screen. The popup of a feature
+// that is not installed is never shown.
 void InstallFeaturePopups(Engine::Container& container);
 
 }

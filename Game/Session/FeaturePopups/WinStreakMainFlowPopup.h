@@ -4,7 +4,7 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Tells how the win streak works, and shows its own screen when there is something to take.
+// Explains the win streak, and shows its screen when there are rewards to claim.
 class WinStreakMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
