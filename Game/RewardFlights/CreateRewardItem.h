@@ -8,7 +8,8 @@
 
 namespace Game::RewardFlights {
 
-// Makes the picture of a reward from the template that a catalogue has for it. The screen may have gone while that was loaded.
+// Creates the view of a reward from the catalogue's template. Throws Cancelled if the parent was destroyed while the
+// template was loaded.
 template <class TView>
 TView& CreateRewardItem(const Velmora::Assets::ObjectTemplate* prefab, const Engine::Handle<Engine::Object>& parent,
                         Services::Rewards::RewardType reward) {

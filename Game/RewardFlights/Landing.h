@@ -4,15 +4,16 @@
 #include "Game/Services/Foundation/Time/UnscaledRateLimiter.h"
 #include "Modules/Input/VibrationService.h"
 
-// What every flight of coins and lives does, whichever screen shows it.
+// Shared by all animations in which coins and lives fly to their counters.
 namespace Game::RewardFlights {
 
-// They are the player's when they set out, and their counters count them from the first one that arrives.
+// Add scheduled coins or lives to the player's balance, and so to the counter. Called when the first of them arrives.
+// Until then they are only kept in the save.
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
 void CreditAll(Engine::Container& services);
 
-// Of many that fly together, not each is felt.
+// Limits the vibrations when many rewards land at almost the same time.
 class LimitedVibration : Engine::ServiceUser {
 public:
     explicit LimitedVibration(Engine::Container& services) : ServiceUser(services) {}

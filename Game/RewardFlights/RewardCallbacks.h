@@ -7,24 +7,24 @@
 
 namespace Game::RewardFlights {
 
-// What happens beside the flight of a reward: what is heard and felt, and the moment at which its counter counts it.
+// Reactions to the flight of a reward: sounds, vibration and the update of its counter.
 template <class TItem>
 class RewardCallbacks {
 public:
     virtual ~RewardCallbacks() = default;
     virtual Services::Rewards::RewardType RewardType() const = 0;
     virtual void ProcessStart(TItem&) {}
-    // One of its tokens has arrived.
+    // Called when one of the reward's tokens has arrived.
     virtual void ProcessTokenUpdate(TItem&, [[maybe_unused]] int32_t tokenIndex, [[maybe_unused]] int32_t tokenCount) {}
-    // Comes also if the flight was cut off, so it must not throw.
+    // Also called if the flight was cancelled, so it must not throw.
     virtual void ProcessFinish(TItem&) {}
 };
 
-// Knows those of every reward. The last one registered for a type counts.
+// Finds the reactions for a type of reward. If several are registered for one type, the last one is used.
 template <class TProcess>
 class RewardCallbacksProvider {
 public:
-    // `others` is for types that have none of their own.
+    // `others` is used for all types without reactions of their own.
     RewardCallbacksProvider(const std::vector<TProcess*>& processes, TProcess& others) : m_others(others) {
         for (TProcess* process : processes) m_processes[process->RewardType()] = process;
     }

@@ -7,8 +7,8 @@
 
 namespace Game::RewardFlights {
 
-// Makes the callbacks that a reward gets on its way. One builder serves all rewards of a screen and outlives their flights:
-// what is added later takes part, too.
+// Builds the callbacks for the animations of rewards. One builder is used for all rewards of a screen, and must outlive
+// their animations. Hooks that are added after Build are called too.
 template <class TItem, class TContext, class TProvider>
 class RewardResolveContextBuilderBase {
 public:
@@ -32,7 +32,7 @@ public:
     auto& AddFinishHook(OnItem hook) { return Add(m_finishHooks, std::move(hook)); }
 
 protected:
-    // What all screens have.
+    // The part that is the same for all screens.
     TContext BuildCommon() {
         TContext context;
         context.getTargetWorld = m_getTargetWorld;

@@ -28,9 +28,9 @@ Task<> PurchaseSuccessRewardsPresenter::ShowAsync() {
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error("{0}", error.what());
     } catch (const Engine::Cancelled&) {
-        // What flew has gone, and so does the screen.
+        // The reward was destroyed during its animation, so the window closes too.
     }
-    // This work ends with the window; what closes it does not.
+    // Started with Run, because this task is cancelled when the window closes.
     Run(haveLanded ? CloseInternal() : CloseWithoutFlightAsync());
 }
 

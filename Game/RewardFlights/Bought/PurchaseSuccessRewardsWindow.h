@@ -5,17 +5,17 @@
 namespace Game::RewardFlights::Bought {
 
 struct IPurchaseSuccessRewardsView : IRewardsStage {
-    Signal<> TapPressed;  // blocked until somebody waits for it
-    // Whether all but the rewards lies in the dark.
+    Signal<> TapPressed;  // blocked until the presenter waits for a tap
+    // Darkens everything except the rewards.
     virtual void SetDim(bool isDim) = 0;
-    // Without one the template says something.
+    // If the title is empty, the text of the template stays.
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetTapHintVisible(bool isVisible) = 0;
 };
 
 class PurchaseSuccessRewardsWindowView : public RewardsStageView<GameAnimatedWindowView, IPurchaseSuccessRewardsView> {
 public:
-    // A page of the menu that opens meanwhile would hide a popup.
+    // An overlay, because a popup would be hidden if a page of the menu opened meanwhile.
     PurchaseSuccessRewardsWindowView() { windowType = Velmora::Windows::WindowType::Overlay; }
     void PreInitialize() override;
 
@@ -30,20 +30,21 @@ private:
     Control<Label> m_title{this, "Title"};
 };
 
-// Shows what was bought: everything pops in together, and then one after another flies to where it is kept. The opener hears
-// true when all have landed, and false if the screen went before. Events that give rewards have a screen like this one, too.
+// Shows the rewards of a purchase. They appear together and then fly to their counters one after another. The payload's
+// `awaiter` gets true when all have landed, or false if the window was closed before. Events that give rewards use
+// subclasses of this presenter.
 class PurchaseSuccessRewardsPresenter : public Presenter<IPurchaseSuccessRewardsView, PurchaseSuccessRewardsPayload> {
 public:
     using Presenter::Presenter;
     void Initialize() override;
 
 protected:
-    // The last step when all have landed.
+    // Called when all rewards have landed.
     virtual Task<> CloseInternal();
 
 private:
     Task<> ShowAsync();
-    // False if there is nothing to show.
+    // Returns false if there is nothing to show.
     Task<bool> PlayAsync();
     Task<> WaitForTapOrDelayAsync();
     Task<> CloseWithoutFlightAsync();

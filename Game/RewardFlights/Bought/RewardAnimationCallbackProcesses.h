@@ -9,7 +9,7 @@
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 
-// What happens beside the flight of a reward in a window: what is heard and felt, and how its counter answers.
+// Reactions to the flight of a reward in a window: sounds, vibration and the animation of the counter.
 namespace Game::RewardFlights::Bought {
 
 using Services::Rewards::RewardType;
@@ -17,14 +17,15 @@ using Services::Windows::IRewardItemView;
 
 class IRewardAnimationCallbackProcess : public RewardCallbacks<IRewardItemView> {
 public:
-    // Before the first reward of the screen sets out, and after the last has landed or was cut off. Once for each item.
+    // Called once for each item: before the first reward of the window starts, and after the last one has landed or was
+    // cancelled.
     virtual void ProcessRewardsPrepared(IRewardItemView&) {}
     virtual void ProcessRewardsFinished(IRewardItemView&) {}
 
     virtual void ProcessTokenSpawn(IRewardItemView&) {}
 };
 
-// For rewards that only let the player hear and feel that they set out, if at all.
+// For rewards that only play a sound and vibrate when they start. If no clip is set, they do neither.
 class SimpleCallbackProcess : public IRewardAnimationCallbackProcess, protected Engine::ServiceUser {
 public:
     struct Feedback {
@@ -74,7 +75,7 @@ private:
     Services::TopBar::HoodAccess m_counterAccess;
 };
 
-// Their counter comes for them, as that of the coins does.
+// For stars. Their counter is visible during the flight.
 class StarsCallbackProcess : public SimpleCallbackProcess {
 public:
     using SimpleCallbackProcess::SimpleCallbackProcess;
@@ -87,7 +88,7 @@ private:
 
 using RewardAnimationCallbackProcessProvider = RewardCallbacksProvider<IRewardAnimationCallbackProcess>;
 
-// Registers one for each kind of reward.
+// Registers the reactions for all types of rewards.
 void InstallCallbackProcesses(Engine::Container& container);
 
 class RewardResolveContextBuilder

@@ -6,7 +6,7 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Says what is in a product, by its full name in the store or by the short one.
+// Returns the rewards in a product. Accepts the product's full id in the store or its short id.
 class RewardConvertor : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -5,11 +5,12 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Makes the picture of a reward for a window that shows several.
+// Creates the views of rewards for windows that show several of them.
 class RewardItemFactory : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // A feature may show a reward in its own way. Throws if the catalogue has no picture for it.
+    // `featureId` selects the feature's own template and icons, if it has any. Throws if there is no template for the
+    // reward.
     Engine::Task<RewardItemView*> CreateAsync(Services::Rewards::GameRewardEntry reward,
                                               Engine::Handle<Engine::Object> parent, std::string featureId = {});
     static void Release(RewardItemView& view) { view.Owner().Destroy(); }

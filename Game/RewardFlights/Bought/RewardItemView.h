@@ -9,15 +9,15 @@
 
 namespace Game::RewardFlights::Bought {
 
-// A reward in a window that shows several: a picture, and how many there are. When it is paid out, it goes with the clip
-// "leave" of its template, or as the IRewardResolveAnimation beside it says. Without either it shrinks and fades.
+// A reward in a window, shown as an icon with its amount. ResolveAsync plays the IRewardResolveAnimation on the same
+// object, or else the template's clip "leave". Without either, the reward shrinks and fades out.
 class RewardItemView : public Engine::AreaPart, public Services::Windows::IRewardItemView {
 public:
     explicit RewardItemView(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     Engine::Reference<Engine::Image> icon;
     Engine::Reference<Engine::CanvasGroup> canvasGroup;
-    Engine::Reference<Engine::Object> root;  // what is moved; this object if there is none
+    Engine::Reference<Engine::Object> root;  // the object that is animated; null: this component's object
     Engine::Reference<Engine::Label> amountText;
     RECORD(RewardItemView);
 
@@ -26,7 +26,7 @@ public:
     void HideText();
     void SetVisible(bool isVisible);
     void SetIcon(const std::string& sprite);
-    // What flies, if anything does.
+    // Sets the sprite of the tokens that fly to the counter, if the reward has such an animation.
     void SetTokenSprite(std::string_view sprite);
 
     Services::Rewards::RewardType Type() const override { return m_reward.type; }
@@ -36,7 +36,7 @@ public:
     Engine::Object& Root() override { return root ? *root : Owner(); }
 
     Engine::Task<> ResolveAsync(const Services::Windows::RewardResolveContext& context) override;
-    // It keeps its place.
+    // Makes the reward invisible. It still takes up space in the layout.
     void Consume() override;
 
 private:

@@ -21,7 +21,7 @@ void RewardRows::Arrange() {
     }
     const auto isFew = rows.empty() && std::ssize(others) <= few;
     const float scale = isFew ? scaleOfFew : 1;
-    // Seven are four and three.
+    // The items are spread evenly over the rows: seven become four and three.
     const size_t rowsOfOthers = (others.size() + static_cast<size_t>(mostInRow) - 1) / static_cast<size_t>(mostInRow);
     for (size_t i = 0, begin = 0; i < rowsOfOthers; ++i) {
         const size_t count = (others.size() - begin + rowsOfOthers - i - 1) / (rowsOfOthers - i);
@@ -42,7 +42,7 @@ void RewardRows::Arrange() {
         float left = inner.x + (inner.width - width) * align.x;
         for (Area* member : row) {
             const Engine::Vector2 size = member->size * scale;
-            // It keeps its size and is scaled around its pivot.
+            // The item keeps its size and is scaled around its pivot.
             const Engine::Rect seen{left, top - size.y, size.x, size.y};
             Put(*member, Engine::Rect::Around(seen.At(member->pivot), member->size, member->pivot));
             member->Owner().SetScale(scale);

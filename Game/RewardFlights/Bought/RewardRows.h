@@ -4,8 +4,8 @@
 
 namespace Game::RewardFlights::Bought {
 
-// How the rewards of a pack lie on the screen: whatever is wide has a row for itself and comes first, the others stand in even
-// rows below. A few by themselves are larger.
+// Arranges the rewards of a pack. Wide items come first, each in a row of its own. The others follow in rows of about
+// equal length. If there are only a few small items, they are enlarged.
 class RewardRows : public Engine::Layout {
 public:
     int32_t mostInRow = 4;

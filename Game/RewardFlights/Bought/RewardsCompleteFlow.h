@@ -6,8 +6,8 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Opens the screen on which the player sees what was bought. Coins and lives that wait until they have flown are credited when
-// it goes, whatever became of their flight.
+// Opens the window with the rewards of a purchase. When it closes, all scheduled coins and lives are added to the
+// balance, even if their flight was cancelled.
 class RewardsCompleteFlow : public Services::Purchases::IRewardsCompleteFlow, Engine::ServiceUser {
 public:
     explicit RewardsCompleteFlow(Engine::Container& services);

@@ -5,10 +5,10 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Registers the screen that shows what was bought, and who opens it.
+// Registers the window for the rewards of a purchase, and the services that it needs.
 void InstallRewards(Engine::Container& container);
 
-// What its templates are made of.
+// Registers the components for the templates of this window.
 void AddRewardsTypes(Engine::Application& application);
 
 }

@@ -36,7 +36,7 @@ void RewardTargetAnchor::Land() {
 Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& stage,
                                                               std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                               std::string featureId) {
-    // Those of the last time keep their places, but are not seen any more.
+    // The window may be reused, so the rewards of its last use are removed.
     while (!stage.RewardsRoot().Children().empty()) stage.RewardsRoot().Children().back()->Destroy();
     std::vector<IRewardItemView*> items;
     for (const auto& reward : rewards) {
@@ -62,7 +62,7 @@ Engine::Vector2 RewardsShow::GetTargetWorld(IRewardsStage& stage, RewardTargetId
     if (target == RewardTargetId::CoinsCounter) place = counter(HoodCounterId::Coins);
     if (target == RewardTargetId::LivesCounter) place = counter(HoodCounterId::Lives);
     if (type == Services::Rewards::RewardType::Stars) {
-        // Without a town there is none, and they are taken along like everything else.
+        // There is no stars counter without a town. Then the stars fly to the place for other rewards.
         place = counter(HoodCounterId::Stars);
         if (place && !place->IsShown()) place = nullptr;
     }

@@ -9,16 +9,16 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Whether there is anything to see of it.
+// Whether the reward can be shown.
 inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
     return reward.type != Services::Rewards::RewardType::None && reward.amount > 0;
 }
 
-// Puts each of them over the picture "Icon" of the tile that has shown it, from where it sets out.
+// Moves each item over the picture "Icon" of the tile that stands for it, so that it starts its flight there.
 void PutOver(std::span<IRewardItemView* const> items, const Object& tiles);
 
-// A place on the screen where rewards land that have no counter. Its animator knows by the flag "Awaits" that some are on their
-// way, and has a clip "land".
+// A target on the screen for rewards without a counter. Its animator has a flag "Awaits", which is set while a reward is
+// flying to it, and a clip "land".
 class RewardTargetAnchor : public Engine::AreaPart {
 public:
     RewardTargetId target = RewardTargetId::None;
@@ -28,19 +28,20 @@ public:
     void Land();
 };
 
-// A window in which rewards appear that the player has just got, and from which they fly to where they are kept.
+// A window in which the player's new rewards appear, and from which they fly to their counters.
 struct IRewardsStage : IContract {
     virtual Object& RewardsRoot() = 0;
     virtual Object& TokensRoot() = 0;
-    // The place in the world of the anchor for it, or the corner.
+    // World position of the anchor for `target`. Returns {0, 0} if there is none.
     virtual Engine::Vector2 GetTargetWorld(RewardTargetId target) = 0;
     virtual Task<> PlayAppearAsync() = 0;
-    // One after another, with so many seconds behind each.
+    // Plays the animations of the items one after another, with a pause of `stagger` seconds after each.
     virtual Task<> ResolveSequentialAsync(std::vector<IRewardItemView*> items, float stagger,
                                           RewardResolveContext context) = 0;
 };
 
-// Its template has "Rewards" with a clip "appear", "Tokens" for what flies, and a RewardTargetAnchor for each place.
+// The window's template needs an object "Rewards" with a clip "appear", an object "Tokens" as parent of the flying
+// tokens, and a RewardTargetAnchor for each target.
 template <class TWindow, class TContract>
 class RewardsStageView : public TWindow, public TContract {
 public:
@@ -71,11 +72,11 @@ template <class TWindow, class TContract>
 Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<IRewardItemView*> items, float stagger,
                                                                     RewardResolveContext context) {
     OnRewardsPrepared(items, context);
-    // Counters that were called for this go again, however it ends.
+    // Hides the counters that were shown for these rewards, even if an animation fails or is cancelled.
     const Engine::DisposableAction finished([&items, &context, life = this->Life()] {
         if (*life) OnRewardsFinished(items, context);
     });
-    // Where there is no counter, the place itself answers.
+    // If the reward flies to an anchor and not to a counter, the anchor plays the landing animation.
     RewardResolveContext answered = context;
     RewardTargetAnchor* anchor = nullptr;
     answered.getTargetWorld = [&](RewardTargetId target) {
@@ -95,15 +96,15 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
     }
 }
 
-// What happens on such a stage. The player has the rewards already.
+// Shows rewards in an IRewardsStage and lets them fly. The player already owns them.
 class RewardsShow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Puts a picture of each there that can be shown. A feature may have its own.
+    // Creates an item for each reward that can be shown. `featureId` selects the feature's own templates, if it has any.
     Task<std::vector<IRewardItemView*>> PrepareAsync(IRewardsStage& stage,
                                                      std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                      std::string featureId = {});
-    // Ends when the last one has landed.
+    // Ends when the last reward has landed.
     Task<> FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger = 0);
 
 private:

@@ -5,8 +5,7 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
-// What happens beside the flight of a reward on the main screen: what is heard and felt, and the moment at which the counter
-// counts it.
+// Reactions to the flight of a reward on the main screen: sounds, vibration and the update of its counter.
 namespace Game::RewardFlights::Home {
 
 using Services::Rewards::RewardType;
@@ -14,7 +13,7 @@ using Services::Windows::IMainRewardItemView;
 
 using IRewardAnimationCallbackProcess = RewardCallbacks<IMainRewardItemView>;
 
-// For rewards that only fly.
+// For rewards without sounds, vibration and counter.
 class NoOpRewardAnimationCallbackProcess : public IRewardAnimationCallbackProcess {
 public:
     Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::None; }

@@ -6,11 +6,11 @@
 
 namespace Game::RewardFlights::Home {
 
-// Puts the picture of a reward onto the main screen.
+// Creates the views of rewards on the main screen.
 class RewardItemFactory : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Throws if the catalogue has no picture for it.
+    // Throws if the catalogue has no template for the reward.
     Engine::Task<Services::Windows::IMainRewardItemView*> CreateAsync(Services::RewardsBuffer::RewardEntry reward,
                                                                       Engine::Handle<Engine::Object> parent);
     static void Release(Services::Windows::IMainRewardItemView& view) {

@@ -9,7 +9,7 @@ class RewardResolveContextBuilder
     : public RewardResolveContextBuilderBase<IMainRewardItemView, Services::Windows::MainFlowRewardResolveContext,
                                              RewardAnimationCallbackProcessProvider> {
 public:
-    // `allowNext` is called when the next reward may begin.
+    // `allowNext` is called when the animation of the next reward may start.
     Services::Windows::MainFlowRewardResolveContext Build(OnItem allowNext = {}) {
         auto context = BuildCommon();
         context.onAllowNextResolve = std::move(allowNext);
