@@ -23,8 +23,8 @@ private:
     Control<Object> m_content{this, "Content"};
 };
 
-// The bar at the top of the screen in which the counters stand: at home as in a level in the same places and the same size. It is
-// there before all other windows, and stays.
+// The bar with the counters at the top of the screen. It opens before all other windows and stays open, so the counters
+// have the same place and size on the main screen and in levels.
 class HoodPresenter : public Presenter<IHoodView> {
 public:
     using Presenter::Presenter;

@@ -93,7 +93,7 @@ void HoodCoinsCounterPresenter::Initialize() {
     On(View().ButtonPressed, [this] { OnShopPressed(); });
     Keep(coins.Subscribe([this](int32_t count) { View().SetValue(count); }));
 
-    // A button that leads nowhere is none.
+    // Without a shop window the counter has no button.
     const bool hasShop = Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::ShopView);
     Keep(Get<Services::TopBar::CoinsButtonStateService>().IsActive().Subscribe(
         [this, hasShop](bool isActive) { View().UpdateButtonState(isActive && hasShop); }));
@@ -123,7 +123,8 @@ void HoodCoinsCounterPresenter::OpenShop() {
     if (Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled) {
         Get<Services::Ads::IAdsService>().HideBanner();
     }
-    // There the shop is one of its tabs. Whoever comes from a popup goes back to it.
+    // If the navigation bar is visible, the shop is one of its tabs. From a popup the shop opens as a window instead, so
+    // that the player returns to the popup.
     if (Get<NavigationBarTabState>().IsBarActive() && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) {
         return Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Shop));
     }

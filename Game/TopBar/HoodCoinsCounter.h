@@ -10,10 +10,10 @@ using Services::LayerCommunication::InvokeSource;
 using Services::TopBar::HoodCounterPresenter;
 using Services::TopBar::HoodCounterView;
 
-// The player's coins. It counts up to a new number, and shines while coins fly to it.
+// Shows the player's coins. The number counts up to a new value, and the counter shines while coins fly to it.
 class HoodCoinsCounterView : public HoodCounterView {
 public:
-    // Without it every number is there at once.
+    // If false, new numbers appear at once.
     bool animationEnabled = true;
 
     void Initialize() override;
@@ -21,16 +21,17 @@ public:
     void SetValue(int32_t value) override { SetValue(value, true); }
     void SetValue(int32_t value, bool needToAnimate);
 
-    // Light and sparks, from the first coin that sets out to the last one that lands.
+    // Plays light and particle effects from the start of the first coin to the landing of the last.
     void StartCoinAnimation() { ActivateParticle(true); }
     void StopCoinAnimation() { ActivateParticle(false); }
     void ActivateParticle(bool active) {
         m_sparks->SetActive(active);
         SetGlowing(active);
     }
-    // One of `count` coins has landed. The number comes as far as they have, and is right with the last one.
+    // Call this when one of `count` coins has landed. The number rises in proportion, and reaches its final value with
+    // the last coin.
     void LandCoin(int32_t count);
-    // It hops for as long as coins land.
+    // While true, the icon bounces because coins are landing. False also ends the counting of LandCoin.
     void SetAddCoinsActive(bool isActive);
 
 protected:
@@ -43,14 +44,14 @@ private:
     Velmora::Windows::Control<Engine::Animator> m_coin{this, "Icon"};
     Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
     int32_t m_shown = 0;
-    int32_t m_value = 0;   // what it counts to
-    int32_t m_before = 0;  // and from
+    int32_t m_value = 0;   // final value of the current count
+    int32_t m_before = 0;  // value before it
     int32_t m_landed = 0;
     int32_t m_landing = 0;
     Engine::Task<> m_counting;
 };
 
-// A tap leads to the shop.
+// A tap on the counter opens the shop.
 class HoodCoinsCounterPresenter : public HoodCounterPresenter<HoodCoinsCounterView> {
 public:
     using HoodCounterPresenter::HoodCounterPresenter;

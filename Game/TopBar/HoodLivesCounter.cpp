@@ -16,7 +16,7 @@ using Services::Lives::ILimitLifeTimeLeftProvider;
 
 RECORD_MEMBERS(LivesIconAnimationTriggerHandler, "LivesIconAnimationTriggerHandler")
 
-// What statistics are told of a tap.
+// Sent to analytics when the player taps the counter.
 struct LivesCounterAnalyticsContext {
     int32_t lives_amount = 0;
     bool is_full = false;
@@ -53,7 +53,7 @@ void HoodLivesCounterView::SetLivesCountAnimated(int32_t count) {
     m_heart->Play("pulse");
 }
 
-// "29:41", or "25:00:00".
+// Hours are shown only if there are any: "29:41" or "25:00:00".
 void HoodLivesCounterView::SetTimerValue(float seconds) {
     const std::string clock = m_timerFormatter->FormatClock(seconds);
     ShowText(clock.starts_with("00:") ? clock.substr(3) : clock);

@@ -5,10 +5,10 @@
 #include "Game/Services/Player/Lives/IInfiniteLives.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 
-// The player's lives at the top of the screen.
+// Shows the player's lives at the top of the screen.
 namespace Game::TopBar {
 
-// On an animated heart: tells when it pulses, which is when the number on it changes.
+// Component of the animated heart. Fires when the heart pulses, because the number on it changes then.
 class LivesIconAnimationTriggerHandler : public Engine::Component {
 public:
     Engine::Signal<> HeartPulsed;
@@ -22,10 +22,11 @@ private:
     Engine::Subscription m_clipEvents;
 };
 
-// The number is on the heart. Beside it stands that these are all, or how long it takes until there are more.
+// The number of lives is on the heart. The text beside it says that the lives are full, or shows the time until the next
+// life.
 class HoodLivesCounterView : public Services::TopBar::HoodCounterView {
 public:
-    // Long enough to be read.
+    // Time in seconds for reading the tooltip.
     float tooltipShowAnimationTimeInSeconds = 3;
     float tooltipHideAnimationTimeInSeconds = 0.2f;
 
@@ -33,7 +34,7 @@ public:
     void Release() override;
 
     void SetLivesCount(int32_t count) { SetIconValue(count); }
-    // The heart pulses, and then it is another number.
+    // Plays the heart's pulse, and changes the number during it.
     void SetLivesCountAnimated(int32_t count);
     void ShowCurrentLivesAmountText() { SetIconValueObjectActive(true); }
     void HideCurrentLivesAmountText() { SetIconValueObjectActive(false); }
@@ -73,7 +74,8 @@ private:
     Engine::Task<> m_tooltipWork;
 };
 
-// How the counter looks and what a tap does: one for lives that can be lost, one for lives without end.
+// The counter's appearance and its reaction to a tap. There is one implementation for limited lives and one for infinite
+// lives.
 class ILivesCounterDisplayStrategy {
 public:
     virtual ~ILivesCounterDisplayStrategy() = default;
@@ -109,7 +111,7 @@ private:
     Engine::Handle<HoodLivesCounterView> m_view;
 };
 
-// Holds back what would be shown while lives fly to the counter: it changes when they land. Only the last wish counts.
+// Delays updates of the counter while lives fly to it. When they have landed, only the latest update is made.
 class LivesCounterUpdateGate {
 public:
     void Submit(std::function<void()> render);

@@ -10,7 +10,7 @@
 
 namespace Game::TopBar {
 
-// The stars, which build the player's world.
+// Shows the stars with which the player builds the town.
 class HoodStarsCounterView : public Services::TopBar::HoodCounterView {
 public:
     void Initialize() override {
@@ -20,14 +20,15 @@ public:
     }
 };
 
-// How many stars the counter shows: those that the player wins and spends in the town, or others while a screen is about them.
+// The number of stars that the counter shows. Usually these are the player's stars in the inventory, but a screen can
+// temporarily provide another number.
 class CountedStars : Engine::ServiceUser {
 public:
     explicit CountedStars(Engine::Container& services);
 
     const Engine::ReactiveProperty<int32_t>& Value() const { return m_value; }
 
-    // For as long as the result is kept.
+    // Shows `stars` until the result is destroyed.
     [[nodiscard]] Engine::DisposableAction CountInstead(const Engine::ReactiveProperty<int32_t>& stars);
 
 private:
@@ -42,7 +43,8 @@ class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<
 public:
     using HoodCounterPresenter::HoodCounterPresenter;
     void Initialize() override {
-        // When the game ends, the top bar goes first, and who had other stars counted gives the counter back to nobody.
+        // When the game closes, the top bar may be destroyed before the last CountInstead ends, which still changes this
+        // value.
         Keep(Get<CountedStars>().Value().Subscribe([this](int32_t count) {
             if (BaseView()) View().SetValue(count);
         }));
@@ -51,7 +53,7 @@ public:
     }
 };
 
-// Without a town to build there are no stars.
+// The stars counter is available only if the game has a town.
 class HoodStarsCounterAvailabilityProvider : public Services::TopBar::IHoodCounterAvailabilityProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -8,7 +8,7 @@ class Application;
 
 namespace Game::TopBar {
 
-// Registers the window at the top of the screen and its counters.
+// Registers the top bar and its counters.
 void InstallTopBar(Engine::Container& container);
 
 void AddTopBarTypes(Engine::Application& application);
