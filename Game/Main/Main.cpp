@@ -18,8 +18,8 @@ namespace {
 
 using Engine::Arguments;
 
-// What the program can do besides the game itself. The first one whose option was given is run. Assets/Help.txt says it to
-// the player, and knows all further options.
+// Options that run something instead of the game. The first one that is given on the command line is used. Assets/Help.txt
+// explains these and all other options.
 constexpr struct {
     const char* option;
     int (*run)(const Arguments&);
@@ -40,7 +40,7 @@ std::string ReadHelp() {
     return help.str();
 }
 
-// An option that the help does not know is mostly a misspelled one.
+// Throws if an option is not in the help text, because it is probably misspelled.
 void Check(const Arguments& arguments) {
     std::istringstream help(ReadHelp());
     const std::set<std::string> known{std::istream_iterator<std::string>(help), {}};

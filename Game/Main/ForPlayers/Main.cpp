@@ -4,7 +4,7 @@
 #include "Engine/Application/Arguments.h"
 #include "Game/Flow/GameProgram.h"
 
-// The program that players get: the game, and nothing that only we use.
+// The program for players. It contains only the game, without the gallery, the servers and the test tools.
 int main(int count, char** values) {
     try {
         Game::Flow::EnterHome();
