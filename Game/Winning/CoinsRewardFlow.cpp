@@ -38,7 +38,7 @@ void CoinsRewardFlow::Collect() {
 
 Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     WindowId screen = WindowsNames::WinWindow;
-    // The counter stays from the first coin that flies to the screen that shows it as well.
+    // Keeps the coins counter visible from the first flying coin until the win screen shows it too.
     TopBar::HoodAccess counters;
     if (HasShopWinScreen()) {
         screen = co_await ChooseShopWinScreen();
@@ -48,7 +48,7 @@ Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t mo
                 co_await TurnMovesIntoCoins(view, movesLeft, std::move(token));
             }
         } catch (const std::exception& error) {
-            m_logger.Error(error, "{0} the moves that are left could not be turned into coins", Tag);
+            m_logger.Error(error, "{0} could not turn the remaining moves into coins", Tag);
         }
     }
     co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
@@ -90,14 +90,14 @@ Task<bool> CoinsRewardFlow::HasOtherRewards() {
         co_return (piggyBank->IsEnabled() || co_await piggyBank->EnsureLiveOpsEnabledAsync()) &&
             piggyBank->HasActiveOfferShow();
     } catch (const std::exception& error) {
-        m_logger.Error(error, "{0} the piggy bank does not say whether it is there", Tag);
+        m_logger.Error(error, "{0} could not check whether the piggy bank is available", Tag);
         co_return false;
     }
 }
 
 Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     auto& awards = Get<Economy::CoinAwardService>();
-    // A pause since the win has credited them already.
+    // If the game was paused since the win, the coins have already been added to the balance.
     const auto& save = m_userData.Data();
     const bool isCredited = save.pendingCoinAwards.awards.empty();
     const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);
@@ -115,7 +115,7 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
              }},
         std::move(token));
     co_await flight.Settled();
-    // The screen around the level has gone, and the game with it. The coins are in the save.
+    // The game is being closed, because its window is destroyed. The coins are in the save.
     if (static_cast<Engine::Lifetime&>(view.GameWindowTransform()).HasEnded()) throw Engine::Cancelled{};
     awards.FlushPending();
     if (const auto error = flight.Error()) {

@@ -19,20 +19,21 @@ class CoinsRewardFlow : public Services::Windows::ICoinsRewardFlow,
                         Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // All that a win brings here is saved together with it, however long the board still moves.
+    // Adds the coins for the remaining moves to the save, together with the win. So they are not lost if the game is
+    // closed during the animations.
     void Collect() override;
     Engine::Task<> ShowWinOrShopWinScreen(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                           Engine::CancellationToken token) override;
 
 private:
-    // The first coins of a player, once.
+    // Gives a new player the first coins, but only once.
     void InitializeCoins();
-    // Coins come with the shop.
+    // True from the level on in which coins and the shop are introduced.
     bool HasShopWinScreen() const;
     Engine::Task<Velmora::Windows::WindowId> ChooseShopWinScreen();
     Engine::Task<bool> HasOtherRewards();
     int32_t CoinsFor(int32_t movesLeft) const;
-    // They are on the balance whatever becomes of their flight.
+    // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Engine::Task<> TurnMovesIntoCoins(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                       Engine::CancellationToken token);
 

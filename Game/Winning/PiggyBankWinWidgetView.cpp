@@ -22,7 +22,7 @@ void PiggyBankWinWidgetView::Initialize(const PiggyBankFill& fill) {
 }
 
 void PiggyBankWinWidgetView::SetProgress(float progress) {
-    // Few coins are seen, too.
+    // Makes even a small progress visible.
     constexpr float MinProgressThreshold = 0.13f;
     m_fill->anchor.max.x = progress > 0 ? std::clamp(progress, MinProgressThreshold, 1.0f) : 0;
 }

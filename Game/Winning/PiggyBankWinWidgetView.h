@@ -5,16 +5,16 @@
 
 namespace Game::Winning {
 
-// The piggy bank on a win screen: it comes to take its coins, and goes when it has them.
+// The piggy bank on a win screen. It appears, collects its coins and disappears.
 class PiggyBankWinWidgetView : public BaseView {
 public:
     void Initialize(const PiggyBankFill& fill);
-    // The pig is pleased, and says when it is full.
+    // Plays the pig's reaction to the coins. If it is full, a bubble says so.
     Task<> PlayPigAnimationAsync();
     Task<> AnimateProgress(float from, float to, double duration);
     Task<> PlayHideAnimation();
 
-    // Where flying coins land.
+    // Target of the flying coins.
     Object& CoinsTarget() const { return *m_icon; }
 
 private:

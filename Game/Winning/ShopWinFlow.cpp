@@ -17,7 +17,7 @@ Task<> ShopWinFlowBase::PlayAsync() {
     if (Args().isInGameStreakAvailable) {
         auto counting = AnimateCoinsCountingAsync(View(), Args());
         co_await counting.Settled();
-        if (const auto error = counting.Error()) Log(error, "the coins of the streak could not be counted");
+        if (const auto error = counting.Error()) Log(error, "could not count the coins of the streak");
     }
     View().SetNextButtonActivityState(true);
 }
@@ -27,7 +27,7 @@ Task<> LegacyShopWinFlow::OnNextPressedAsync() {
         Actions().showNoInternetPopup();
         co_return;
     }
-    // The screen may have gone when the last coin lands.
+    // Copied, because the screen may be destroyed before the last coin lands.
     const auto goOn = Actions().continueFromWinScreen;
     View().NextLevelPressed.Block();
     SetCoinsButtonState(false);

@@ -4,7 +4,8 @@
 
 namespace Game::Winning {
 
-// The coins of the screens "ShopWinScreen" and "RewardedWinScreen". One screen at a time has it, until `Dispose`.
+// Controls the coins on the screens "ShopWinScreen" and "RewardedWinScreen". It serves one screen at a time, from
+// Initialize to Dispose.
 class IShopWinFlow : public IWinScreenFlow {
 public:
     struct Screen {
@@ -34,14 +35,14 @@ private:
     Screen m_screen;
 };
 
-// For players who go on to the next level: the coins fly when they press "Next".
+// For players who continue with the next level: the coins fly when they press "Next".
 class LegacyShopWinFlow : public ShopWinFlowBase {
 public:
     using ShopWinFlowBase::ShopWinFlowBase;
     Task<> OnNextPressedAsync() override;
 };
 
-// For those who come home: they see them arrive there.
+// For players who return to the main screen: the coins fly there.
 class MainFlowShopWinFlow : public ShopWinFlowBase {
 public:
     using ShopWinFlowBase::ShopWinFlowBase;

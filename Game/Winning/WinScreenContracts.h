@@ -36,7 +36,7 @@ struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
 struct CoinsOfLevel {
     int32_t collected = 0;
     int32_t toDisplay = 0;
-    std::string multiplier;  // "x1.5", empty without one
+    std::string multiplier;  // for example "x1.5"; empty if there is no multiplier
     std::string_view difficultyKey;
 };
 
@@ -60,8 +60,8 @@ struct IShopWinScreen : IAdvancedWinScreen {
     // Shows how many of the coins are for good moves in a row. Hidden for 0.
     virtual void NameStreakCoins(int32_t coins) = 0;
 
-    // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` after the last one,
-    // `onCompleted` at the end of the clip.
+    // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` after
+    // the last one, `onCompleted` at the end of the clip.
     struct StageComplete {
         std::function<void()> vibration, onStart, onCoinsCompleted, onCompleted;
     };
@@ -85,7 +85,7 @@ struct IWinStreakWinPopup : IShopWinScreen {
     virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
     virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
-    // Starts the same animation. It ends with the view.
+    // Starts the same animation without waiting for its end. It is cancelled when the view is destroyed.
     virtual void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) = 0;
 };
 

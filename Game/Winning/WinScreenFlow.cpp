@@ -28,7 +28,7 @@ static constexpr double AfterSafeDelaySeconds = 0.5;
 Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins) {
     bool areCoinsOut = false;
     bool isOver = false;
-    // The view forgets whom to tell when this ends.
+    // Also removes the callbacks, which use local variables of this function.
     const Engine::DisposableAction stop([&view] { view.StopStageCompleteAnimation(); });
     view.PlayStageCompleteAnimation({.vibration = [this] { Vibrate(VibrationType::RigidImpact); },
                                      .onStart = [this] { Vibrate(VibrationType::MediumImpact); },
@@ -36,7 +36,7 @@ Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoi
                                      .onCompleted = [&] { isOver = true; }});
     const double begin = m_frame.Time();
     const double end = m_frame.Time(TimeKind::Real) + AnimationTimeoutSeconds;
-    // A view that does not tell holds nobody up.
+    // Continues after a timeout if the view does not call the callbacks.
     const auto isPast = [&](double seconds) {
         return m_frame.Time() - begin >= seconds || m_frame.Time(TimeKind::Real) >= end;
     };
@@ -69,7 +69,7 @@ Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
     auto flight = view.StartCoinAnimation(Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
                                           [&awards] { awards.FlushPending(); });
     co_await flight.Settled();
-    // The screen has gone, and the game with it. The coins are in the save.
+    // The game is being closed, because its window is destroyed. The coins are in the save.
     if (flight.Status() == Engine::TaskStatus::Cancelled) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) Log(error, "coins could not be shown");
     awards.FlushPending();
@@ -89,7 +89,7 @@ Task<> WinScreenFlowBase::FillPiggyBankAsync(IShopWinScreen& view, WinCoinsConte
              .icon = piggyBank->WinWidgetIcon()},
             {});
         co_await filling.Settled();
-        if (const auto error = filling.Error()) Log(error, "the piggy bank could not be shown");
+        if (const auto error = filling.Error()) Log(error, "the piggy bank animation failed");
     }
     piggyBank->UpdatePreviousCoinsProgress();
 }

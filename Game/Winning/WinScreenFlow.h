@@ -10,30 +10,30 @@ namespace Game::Winning {
 
 using Session::WinCoinsContext;
 
-// What happens to the coins on a win screen, from its opening to its end. The rewards of a win lie with the pending ones
-// until they are paid: here, or on the main screen.
+// Controls the coins on a win screen, from its opening to its end. The rewards of a win are kept as pending rewards until
+// they are paid, here or on the main screen.
 class IWinScreenFlow {
 public:
     virtual ~IWinScreenFlow() = default;
     virtual void Setup() = 0;
-    // Ends when the player may go on.
+    // Ends when the player can continue.
     virtual Task<> PlayAsync() = 0;
     virtual Task<> OnNextPressedAsync() = 0;
     virtual void Dispose() = 0;
 };
 
-// What all of them do.
+// Shared by all win screens.
 class WinScreenFlowBase : protected Engine::ServiceUser {
 protected:
     using ServiceUser::ServiceUser;
 
-    // The coins of good moves in a row are added to those that stand there.
+    // Adds the coins for the streak of good moves to the number on the screen.
     Task<> AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins);
 
-    // Everything that the win has brought is the player's when this returns, and saved when the task ends. Coins are on their
-    // way from then on.
+    // Gives the player all pending rewards. They belong to the player when this returns, and are saved when the task
+    // ends. Coins are only scheduled, and are added to the balance by FlyCoinsAsync.
     Task<> AwardWin();
-    // They fly to their counter, and are on the balance whatever becomes of their flight.
+    // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);
     Task<> FillPiggyBankAsync(IShopWinScreen& view, WinCoinsContext coins);
 

@@ -30,7 +30,7 @@ Task<> WinScreenRewardView::TryPlayRewardAnimation(int32_t startValue, int32_t e
     if (endValue < 1) co_return;
     auto& frame = World().Frame();
     co_await frame.Seconds(RewardBounceDelay);
-    // Its window may have been closed, also further below.
+    // The window may have been closed. This is checked again below.
     if (!IsAlive()) co_return;
     RewardTextBounce();
     for (double elapsed = 0; startValue != endValue && elapsed < RewardTextBounceDuration; elapsed += frame.Delta()) {
@@ -79,7 +79,7 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
 Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {
     m_run.emplace(World().Frame().Errors());
     auto flight = m_run->Join(RunAsync(target, std::move(onCoinFlyFinished)));
-    // Coins that are only hidden have arrived.
+    // If the coins were only hidden, the flight counts as completed.
     co_await flight.Settled();
     if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) std::rethrow_exception(error);

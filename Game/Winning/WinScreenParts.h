@@ -10,7 +10,7 @@
 
 namespace Game::Winning {
 
-// The tile of a reward: "+6".
+// The tile of a reward, with a text such as "+6".
 class WinScreenRewardView : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Label> rewardText;
@@ -19,11 +19,12 @@ public:
 
     void SetRewardValue(int32_t value);
     void RewardTextBounce() { bounce->Play("bounce"); }
-    // After a moment, and only if there is something to celebrate. The value may become larger.
+    // Plays the animation after a short delay, if `endValue` is above 0. The number counts from `startValue` to
+    // `endValue`.
     Engine::Task<> TryPlayRewardAnimation(int32_t startValue, int32_t endValue);
 };
 
-// Finds a place for the tiles, in one row or two.
+// Arranges the tiles in one or two rows.
 class GeneralWinScreenRewardsContainer : public Engine::AreaPart {
 public:
     explicit GeneralWinScreenRewardsContainer(const Engine::Interface& interface) : m_interface(interface) {}
@@ -36,7 +37,7 @@ public:
     float bigRewardSpacing = -60;
     float bigSize = 1;
     float smallSize = 0.7f;
-    // From this shape of the screen on all of them stand side by side.
+    // From this aspect ratio on, all tiles are in one row.
     float wideScreenAspectRatioThreshold = 1.3f;
     float wideRewardSpacing = 30;
     float wideRewardSize = 1.15f;
@@ -48,7 +49,7 @@ private:
     const Engine::Interface& m_interface;
 };
 
-// Coins burst out of a win screen and fly to a counter. Lengths are those of the interface, times are seconds.
+// Lets coins burst out of a win screen and fly to a counter. Lengths are in units of the interface, times in seconds.
 class ShopWinScreenCoinsAnimator : public Engine::AreaPart {
 public:
     ShopWinScreenCoinsAnimator(Engine::Tweens& tweens, Engine::Templates& templates)
@@ -57,8 +58,8 @@ public:
     Engine::Reference<Engine::Object> startPosition;
     Engine::Reference<Engine::Object> coinsParent;
     std::string coinTemplate;
-    std::string coinAddEffect;                           // where they land
-    Engine::Reference<Engine::Object> coinAmountEffect;  // seen while they fly
+    std::string coinAddEffect;                           // template of the effect for a landing coin
+    Engine::Reference<Engine::Object> coinAmountEffect;  // visible while coins fly
     float coinAddEffectLifetime = 1;
     float scatterRadius = 300;
     float scatterDuration = 1;
@@ -77,10 +78,10 @@ public:
     Engine::Curve flyCurve;
     RECORD(ShopWinScreenCoinsAnimator);
 
-    // Nothing flies to any other counter than that of the coins. `onCoinFlyFinished` comes for each coin.
+    // Does nothing if `counter` is not the coins counter. Calls `onCoinFlyFinished` for each coin that lands.
     Engine::Task<> SpawnAndMoveResources(Services::TopBar::HoodCounterView* counter,
                                          std::function<void()> onCoinFlyFinished);
-    // To any place of the world.
+    // Lets the coins fly to any world position.
     Engine::Task<> FlyAsync(Engine::Vector2 target, std::function<void()> onCoinFlyFinished);
 
 protected:
@@ -95,7 +96,7 @@ private:
     std::optional<Services::Ui::ScatterTokenPool> m_coinPool;
     std::optional<Services::Ui::ScatterFlyBatch> m_batch;
     std::optional<Engine::TaskScope> m_run;
-    int32_t m_count = 0;  // of coins that fly
+    int32_t m_count = 0;  // number of flying coins
 };
 
 }

@@ -25,7 +25,8 @@ using Velmora::Layers::LayerCommunicatorService;
 LegacyWinScreenContinuePolicy::LegacyWinScreenContinuePolicy(Engine::Container& services)
     : ServiceUser(services), m_saving(Get<Engine::Frame>().Errors()) {}
 
-// The main screen, where rewards arrive, is passed over: what the win has brought can be spent in the next level.
+// Pays all pending rewards, because the player does not return to the main screen, where they would be paid. So they can
+// be used in the next level.
 void LegacyWinScreenContinuePolicy::Execute(TriggerSource source) {
     auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
     m_saving.Run(rewards.ClaimAsync(rewards.GetAllUnclaimed()));
@@ -52,7 +53,7 @@ void LegacyWinScreenNextPressedHandler::Handle(const std::function<void()>& proc
     }
 }
 
-// Its button only closes it: the player presses "Next" again.
+// The popup's button only closes it. The player has to press "Next" again.
 void LegacyWinScreenNextPressedHandler::ShowNoInternet() {
     auto& popup = Get<INoInternetPopupService>();
     m_showing.Run(popup.ShowAsync({.onRetry = [this, &popup] { m_showing.Run(popup.CloseAsync()); }, .placement = "win"}));
@@ -61,7 +62,7 @@ void LegacyWinScreenNextPressedHandler::ShowNoInternet() {
 static constexpr double OfferShowDelay = 0.5;
 static constexpr double ButtonShowDelay = 0.25;
 
-// The offer asks once more whether it may show, and what was bought is seen before anything goes on.
+// Shows an offer if it is due. Waits until the player has closed the offer and the window with the purchased rewards.
 template <class Offer, class Show>
 static Task<> ShowOffer(Engine::Container& services, Offer& offer, Show show) {
     auto& frame = services.Get<Engine::Frame>();

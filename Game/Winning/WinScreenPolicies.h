@@ -4,13 +4,13 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 
-// What a win screen does at certain points, in two forms: for players who go on to the next level, and for those who come home
-// after each one. `Session::MainFlowVariantProvider` knows which.
+// Parts of the win screens that exist in two variants: for players who continue with the next level, and for players who
+// return to the main screen after each level. `Session::MainFlowVariantProvider` selects the variant.
 namespace Game::Winning {
 
 using Services::Levels::TriggerSource;
 
-// Where the player goes from there.
+// Decides where the player goes after the win screen.
 class IWinScreenContinuePolicy {
 public:
     virtual ~IWinScreenContinuePolicy() = default;
@@ -35,14 +35,14 @@ public:
     void Execute(TriggerSource source) override;
 };
 
-// What comes before the plain win screen goes on.
+// Decides whether the simple win screen can close when the player presses "Next".
 class IWinScreenNextPressedHandler {
 public:
     virtual ~IWinScreenNextPressedHandler() = default;
     virtual void Handle(const std::function<void()>& proceed) = 0;
 };
 
-// Only so many levels can be played without a network.
+// Only a limited number of levels can be played without a connection.
 class LegacyWinScreenNextPressedHandler : public IWinScreenNextPressedHandler, Engine::ServiceUser {
 public:
     explicit LegacyWinScreenNextPressedHandler(Engine::Container& services);
@@ -58,7 +58,7 @@ public:
     void Handle(const std::function<void()>& proceed) override { proceed(); }
 };
 
-// An offer that a win screen shows while it opens. `analyticsScreenKey` says where that is.
+// An offer that opens over the win screen. `analyticsScreenKey` is the name of that screen.
 class IWinScreenOfferPolicy {
 public:
     virtual ~IWinScreenOfferPolicy() = default;
@@ -78,7 +78,7 @@ public:
     Engine::Task<> ExecuteAsync(std::string analyticsScreenKey) override;
 };
 
-// The main screen shows them.
+// These offers are shown on the main screen instead.
 class NoOpWinScreenStarterOfferPolicy : public IWinScreenStarterOfferPolicy {
 public:
     Engine::Task<> ExecuteAsync(std::string) override { co_return; }

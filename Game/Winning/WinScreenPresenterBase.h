@@ -30,8 +30,8 @@ namespace Game::Winning {
 using Session::MainFlowVariantProvider;
 using Velmora::Windows::WindowId;
 
-// What every screen after a win does: it shows what was won, lets others show something while it opens, and leads on to the
-// next level or home. The player is one level further already, so `Level()` is the number of the one that was won.
+// Shared by all win screens. Shows the rewards, opens ads, offers and the rating popup, and leads to the next level or to
+// the main screen. `Level()` is the number of the won level, because the player's progress has already been increased.
 template <class TContract>
 class WinScreenPresenterBase : public Presenter<TContract> {
 public:
@@ -75,12 +75,12 @@ protected:
         return source == Services::LayerCommunication::StartGameFromBoosterSelectionPopupSource::WinScreen;
     }
 
-    // What the screen needs before others show anything.
+    // Called before ads and popups open.
     virtual Task<> SetupExtraData() {
         this->View().SetCoinsText(this->template Get<Session::WinCoinsContextProvider>().Get().coinsForLevelCollected);
         co_return;
     }
-    // The last step: the coins. The player can press "Next" when it ends, whatever happens.
+    // Called last, for the animation of the coins. When it ends, the player can press "Next", even if it fails.
     virtual Task<> PlayCoinsAsync() {
         this->View().SetNextButtonActivityState(true);
         co_return;
@@ -94,7 +94,7 @@ protected:
         m_layers.Send(Services::LayerCommunication::LevelWinContinued{});
         const bool isMainFlow = IsMainFlow();
         Policy<IWinScreenContinuePolicy>().Execute(ContinueTriggerSource());
-        // On the way home it closes with everything else.
+        // On the way to the main screen all windows are closed anyway.
         if (!isMainFlow) this->Run(this->CloseAsync());
         this->Run(TryShowInterstitial());
     }
@@ -103,7 +103,8 @@ protected:
     }
     void InitializeRewardsGrid() { this->View().SetUpRewardsContainer(RewardsCount()); }
 
-    // Offers boosters for the next level. False if there are none, or the player comes home first.
+    // Opens the popup with boosters for the next level. Returns false if no booster is available, or if the player
+    // returns to the main screen first.
     bool TryShowStarterBoosterSelectionPopup() {
         if (!Policy<IWinScreenContinuePolicy>().ShouldOpenStarterBoosterSelectionPopup()) return false;
         if (!this->template Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(Level() + 1))
@@ -135,7 +136,7 @@ private:
     static constexpr double RateUsShowDelay = 0.75;
     static constexpr double ButtonShowDelay = 0.25;
 
-    // Whatever fails, the steps after it follow.
+    // If a step fails, the error is logged and the next step follows.
     Task<> FinishInitializeFlowAsync() {
         this->View().SetNextButtonActivityState(false);
         co_await Try(SetupExtraData(), "SetupExtraData");
@@ -168,7 +169,7 @@ private:
         co_await frame.Seconds(ButtonShowDelay);
     }
 
-    // A player who closes it without playing presses "Next" again.
+    // If the player closes the popup without playing, "Next" can be pressed again.
     Task<> ShowStarterBoosterSelectionPopup() {
         co_await this->Windows().ShowAsync(
             this->Resolve(GameWindowsNames::StarterBoosterSelectionPopup),

@@ -10,8 +10,8 @@
 
 namespace Game::Winning {
 
-// The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the player can go on.
-// A template may lack the tiles of events.
+// The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the player
+// can continue. A template may lack the tiles of events.
 template <class TContract>
 class WinScreenViewOf : public AnimatedWindowView, public TContract {
 public:
@@ -84,7 +84,7 @@ private:
 
 class WinScreenView : public WinScreenViewOf<IAdvancedWinScreen> {};
 
-// The win screen on which coins count up, and from which they fly.
+// A win screen on which coins count up and then fly to their counter.
 template <class TContract>
 class ShopWinScreenOf : public WinScreenViewOf<TContract> {
 public:
@@ -118,7 +118,7 @@ public:
     void CoinsTextBounce() override { m_number->Play("bounce"); }
     void NameStreakCoins(int32_t coins) override {
         m_streakCoins->Owner().SetActive(coins > 0);
-        // Without a badge, the line takes its place.
+        // If the badge is hidden, this line takes its place.
         const Object& badge = m_badge->Owner();
         if (!badge.IsActive())
             m_streakCoins->Owner().template Get<Engine::Area>()->offset = badge.Get<Engine::Area>()->offset;
@@ -131,7 +131,7 @@ public:
     }
     void StopStageCompleteAnimation() override {
         m_tell = {};
-        // Null if the game is closed while coins are counted.
+        // The control is null if the game is closed while coins are being counted.
         if (auto* heap = m_heap.Get()) heap->Play("still");
     }
 

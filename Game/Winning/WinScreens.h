@@ -8,7 +8,7 @@
 
 namespace Game::Winning {
 
-// After the first level, and as long as there are no coins.
+// The simple win screen, which is used after the first level and as long as the player has no access to coins.
 class WinScreenPresenter : public WinScreenPresenterBase<IAdvancedWinScreen> {
     using WinScreenPresenterBase::WinScreenPresenterBase;
 
@@ -18,7 +18,7 @@ class WinScreenPresenter : public WinScreenPresenterBase<IAdvancedWinScreen> {
     }
 };
 
-// The coins of the level count up. What becomes of them then is up to the flow.
+// Counts up the coins of the level. The flow decides how they are paid.
 template <class TContract>
 class CoinsWinScreenPresenterOf : public WinScreenPresenterBase<TContract> {
 public:
@@ -27,7 +27,7 @@ public:
 
 protected:
     virtual IWinScreenFlow& Flow() = 0;
-    // Gives the flow what it works with, and shows what else there is on this screen.
+    // Initializes the flow, and shows the other parts of this screen.
     virtual void Prepare(const WinCoinsContext& coins) = 0;
 
     Task<> SetupExtraData() override {
@@ -40,7 +40,7 @@ protected:
             multiplied = this->template Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
                 Services::Economy::MultipliedLevel::JustPlayed);
         } catch (const std::exception&) {
-            // What there is to show is missing. What there is to pay lies with the pending rewards.
+            // Only the numbers on the screen are missing. The coins themselves are among the pending rewards.
             this->LogError(std::current_exception(), "WinCoinsContext");
         }
         if (multiplied.hasMultiplier) coins.coinsForLevelToDisplay = multiplied.totalRewardCount;
@@ -95,7 +95,7 @@ public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
 
 protected:
-    // The coins are where they belong.
+    // Called when the coins have been paid.
     virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
 
     IWinScreenFlow& Flow() override { return m_flow; }
@@ -110,7 +110,7 @@ private:
     IShopWinFlow& m_flow = Policy<IShopWinFlow>();
 };
 
-// Boosters for the next level are offered before the coins fly.
+// Offers boosters for the next level before the coins fly.
 class ShopWinScreenPresenter : public CoinsWinScreenPresenter {
     using CoinsWinScreenPresenter::CoinsWinScreenPresenter;
 
@@ -121,7 +121,7 @@ class ShopWinScreenPresenter : public CoinsWinScreenPresenter {
     void ContinueAfterWinScreen() override { PayAndContinue(); }
 };
 
-// The same with a piggy bank, which gets its coins first.
+// The same screen with a piggy bank. The coins fly before boosters are offered.
 class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
     using CoinsWinScreenPresenter::CoinsWinScreenPresenter;
 
@@ -137,7 +137,7 @@ class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
             PayAndContinue();
         }
     }
-    // A player who looks at the boosters and comes back is not paid again.
+    // If the player opens the popup for boosters and returns, the coins are not paid again.
     void ContinueAfterRewardsFlow() override {
         m_isPaid = true;
         if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();

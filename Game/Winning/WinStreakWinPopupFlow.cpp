@@ -31,7 +31,7 @@ Task<> WinStreakWinPopupFlowBase::PlayAsync() {
     auto playing = PlayAllAsync();
     co_await playing.Settled();
     if (const auto error = playing.Error()) {
-        Log(error, "the screen of the streak could not be played");
+        Log(error, "the animations of the win streak screen failed");
         UnblockUi();
     }
 }
@@ -64,7 +64,7 @@ void WinStreakWinPopupFlowBase::GoToWinStreakMainScreen() {
 }
 
 Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
-    // Read before they are claimed.
+    // Must be read before AwardWin claims the rewards.
     auto& rewards = Get<RewardsBufferService>();
     m_gainedRewardAmount = Amount(rewards.GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     auto saving = AwardWin();
@@ -114,7 +114,7 @@ Task<> MainFlowWinStreakWinPopupFlow::PlayAsync() {
     SetCoinsButtonState(true);
 }
 
-// The keys are claimed at home. Here the bar only shows how far they will fill it, and "Continue" does not wait for that.
+// The keys are paid on the main screen. Here the bar only shows the new progress, and "Continue" does not wait for it.
 Task<> MainFlowWinStreakWinPopupFlow::BeforePostWinAsync() {
     const int32_t keys = Amount(Get<RewardsBufferService>().GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     if (keys < 1 || !Streak()) co_return;

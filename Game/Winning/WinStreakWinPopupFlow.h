@@ -5,7 +5,7 @@
 
 namespace Game::Winning {
 
-// The ways out of the win screen of the win streak.
+// Actions with which the player leaves the win screen of the win streak.
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;
@@ -15,7 +15,7 @@ struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> showNoInternetPopup;
 };
 
-// The win streak may explain something after a win, before the player can go on.
+// Lets the win streak event show an explanation after a win, before the player can continue.
 class IWinStreakPostWinOrchestrator {
 public:
     virtual ~IWinStreakPostWinOrchestrator() = default;
@@ -23,7 +23,7 @@ public:
     virtual Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) = 0;
 };
 
-// Plays the coins and keys on the win screen while the win streak runs.
+// Controls the coins and keys on the win screen during the win streak event.
 class IWinStreakWinPopupFlow : public IWinScreenFlow {
 public:
     virtual void Initialize(IWinStreakWinPopup& view, const WinCoinsContext& coins,
@@ -61,7 +61,7 @@ private:
     WinStreakWinPopupFlowCallbacks m_callbacks;
 };
 
-// For players who go straight to the next level: the win screen itself pays coins and keys.
+// For players who continue with the next level: the win screen itself pays coins and keys.
 class LegacyWinStreakWinPopupFlow : public WinStreakWinPopupFlowBase {
 public:
     using WinStreakWinPopupFlowBase::WinStreakWinPopupFlowBase;
@@ -72,7 +72,7 @@ protected:
     Task<> OnContinueAsync() override;
 
 private:
-    int32_t m_gainedRewardAmount = 0;  // keys
+    int32_t m_gainedRewardAmount = 0;  // number of keys
 };
 
 // For players who return to the main screen, which pays coins and keys.

@@ -74,9 +74,9 @@ void MovesToCoinsAnimationView::StopAnimation() {
         m_counter->StopCoinAnimation();
     }
     m_run.reset();
-    // The game may be closed while they fly.
+    // The objects are already destroyed if the game is closed during the animation.
     if (!stage) return;
-    // The next screen comes up below it, so that nobody sees the bare table in between.
+    // Fades out while the next window opens below, so that the empty table is not visible in between.
     constexpr float FadeDuration = 0.3f;
     auto& group = *stage->Get<Engine::CanvasGroup>();
     group.blocksTouches = false;
@@ -94,7 +94,7 @@ float MovesToCoinsAnimationView::GetSpeedMultiplier(int32_t index, int32_t count
 }
 
 Engine::DisposableAction MovesToCoinsAnimationView::Lend(Engine::ViewPool<Area>& pool, Area& view) {
-    view.LayOut();  // a new one would be put in its place only after it has begun to move
+    view.LayOut();  // otherwise a new view gets its position only after it has started to move
     return Engine::DisposableAction([this, &pool, lent = Engine::Handle<Area>(view)] {
         if (!lent) return;
         m_tweens.Kill(lent->Owner());
@@ -107,7 +107,7 @@ Task<> MovesToCoinsAnimationView::FlyCoinAsync(Vector2 target, MovesToCoinsStep 
     Area& view = m_coins.PrepareView(*coinsParent);
     const auto lent = Lend(m_coins, view);
     Object& coin = view.Owner();
-    coin.SetSiblingIndex(0);  // the first ones fly before the others
+    coin.SetSiblingIndex(0);  // earlier coins are drawn above later ones
     coin.SetWorldPosition(target);
     const Vector2 to = coin.Position().Flat();
     coin.SetWorldPosition(start->WorldPosition());
@@ -130,7 +130,7 @@ Task<> MovesToCoinsAnimationView::FlyCoinAsync(Vector2 target, MovesToCoinsStep 
     if (onLanded) onLanded();
 }
 
-// "+4" rises beside the moves and fades.
+// A text such as "+4" rises beside the number of moves and fades out.
 Task<> MovesToCoinsAnimationView::FlyCostTextAsync(int32_t value, float seconds) {
     Area& view = m_texts.PrepareView(*coinsParent);
     const auto lent = Lend(m_texts, view);

@@ -13,15 +13,15 @@
 
 namespace Game::Winning {
 
-// The moves that are left count down, and for each of them coins fly to the counter above. It is part of the screen around a
-// level, `Winning/MovesToCoins`, and unseen until then. Lengths are those of the interface.
+// Counts down the remaining moves while coins for them fly to the counter at the top. It is a hidden part of the game
+// window, from the template `Winning/MovesToCoins`. Lengths are in units of the interface.
 class MovesToCoinsAnimationView : public Engine::AreaPart, public Services::Windows::IMovesToCoinsAnimationView {
 public:
     MovesToCoinsAnimationView(Engine::Tweens& tweens, Engine::Templates& templates)
         : m_tweens(tweens), m_coins(templates, "Winning/FlyingCoin"), m_texts(templates, "Winning/FlyingWorth"),
           m_effects(templates, "Winning/CoinLands") {}
 
-    Engine::Reference<Engine::Object> stage;  // everything that is seen
+    Engine::Reference<Engine::Object> stage;  // parent of everything that is visible
     Engine::Reference<Engine::Animator> intro;
     Engine::Reference<Engine::Button> skip;
     Engine::Reference<Engine::Label> movesLeftText;
@@ -36,12 +36,13 @@ public:
     float costTextDistance = 5;
     float textEndHeight = 2;
     float coinAddEffectLifetime = 1;
-    // How much longer coins fly than they should: when there are few, and from the first to the last of many.
+    // Factor for the duration of a coin's flight. The first value is for few coins, the curve for many coins, from the
+    // first to the last.
     float smallCoinsCountSpeedMultiplier = 1;
     Engine::Curve speedCurve;
     float maxSpawnCoinDelay = 0.2f;
     int32_t maxSpawnedCoins = 0;
-    Engine::Movement::Ease ease = Engine::Movement::Ease::Linear;  // with which the worth of a coin rises
+    Engine::Movement::Ease ease = Engine::Movement::Ease::Linear;  // for the rising text with the value of a coin
     RECORD(MovesToCoinsAnimationView);
 
     Engine::Task<> StartCoinsForMovesAnimation(Services::Windows::CoinsForMoves coins,
@@ -60,7 +61,7 @@ private:
                                 Engine::CancellationToken token);
     Engine::Task<> FlyCostTextAsync(int32_t value, float seconds);
     Engine::Task<> PlayAddEffectAsync(Engine::Vector2 place);
-    // Until the result goes it is `view`'s, and then the pool's.
+    // Returns `view` to the pool when the result is destroyed.
     Engine::DisposableAction Lend(Engine::ViewPool<Engine::Area>& pool, Engine::Area& view);
 
     Engine::Tweens& m_tweens;
@@ -68,7 +69,7 @@ private:
     Engine::ViewPool<Engine::Area> m_texts;
     Engine::ViewPool<Engine::Area> m_effects;
     Engine::Handle<TopBar::HoodCoinsCounterView> m_counter;
-    std::optional<Engine::TaskScope> m_run;  // ends with this
+    std::optional<Engine::TaskScope> m_run;  // destroyed with this component
     Engine::Subscription m_skipped;
 };
 

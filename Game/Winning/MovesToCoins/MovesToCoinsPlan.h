@@ -5,20 +5,21 @@
 
 namespace Game::Winning {
 
-// One coin of those into which moves turn.
+// One flying coin. It stands for one or several moves.
 struct MovesToCoinsStep {
     int32_t index = 0;
-    int32_t count = 0;         // of all coins that fly
-    int32_t displayValue = 0;  // what the player has with it
-    int32_t addedValue = 0;    // what it is worth
-    int32_t movesLeft = 0;     // after it
+    int32_t count = 0;         // number of all flying coins
+    int32_t displayValue = 0;  // the player's coins after this one
+    int32_t addedValue = 0;    // value of this coin
+    int32_t movesLeft = 0;     // moves that are left after this coin
 
     bool operator==(const MovesToCoinsStep&) const = default;
 };
 
 namespace MovesToCoinsPlan {
 
-// As many coins as there are moves, but no more than `maxVisualCoins` if that is above 0: then each stands for several moves.
+// Creates one coin for each move. If `maxVisualCoins` is above 0, it limits the number of coins, and each coin may stand
+// for several moves.
 std::vector<MovesToCoinsStep> Build(int32_t startCoins, int32_t moves, int32_t moveCost, int32_t maxVisualCoins);
 
 }

@@ -106,7 +106,7 @@ void StarterBoosterSelection::ReceiveForAd(BoosterType type) {
     OnBoosterReceived(type, BriefingAdRewardedSource);
 }
 
-// What was got here is wanted here, also beyond the usual number.
+// Selects the booster, even if the maximum number is exceeded.
 void StarterBoosterSelection::OnBoosterReceived(BoosterType type, std::string source) {
     Find(type) = {true, source};
     Get<InventoryService>()

@@ -14,47 +14,48 @@ using Services::Boosters::BoosterSourceType;
 using Services::Boosters::BoosterState;
 using Services::Boosters::BoosterType;
 
-// Which boosters the player takes into the next level, and how he gets those that he has not. Only magnet and hammer are.
+// The boosters that the player takes into the next level. Handles the choice, and ways to get more of them. Supports only
+// magnet and hammer.
 class StarterBoosterSelection : Engine::ServiceUser {
 public:
-    // As it was chosen before.
+    // Loads the selection that was saved last.
     explicit StarterBoosterSelection(Engine::Container& services);
-    // The next level begins with these.
+    // Saves the selection for the start of the next level.
     void SavePendingAndSelectedBoosters();
 
     int32_t LevelNumber() const { return m_userData.LevelNumber(); }
     bool IsBoosterAvailable(BoosterType type) const { return m_boosters.IsBoosterAvailable(type, LevelNumber()); }
     int32_t GetBoosterCount(BoosterType type) const;
-    // What the button says: also `Selected`, and `Locked` for one that comes later.
+    // The state of the booster's button. `Locked` means that the booster is introduced in a later level.
     BoosterState GetState(BoosterType type) const;
 
-    // The first ones have to be tried.
+    // The player's first magnet and hammer are selected automatically and cannot be deselected.
     bool IsBoosterSelectionLocked(BoosterType type) const;
     bool IsBoosterSelected(BoosterType type) const { return Find(type).isSelected; }
     bool CanSelectMore() const;
-    // Nothing changes if that is not allowed.
+    // Does nothing if the change is not allowed.
     void ToggleSelectedBooster(BoosterType type);
-    // Those that have to be tried are chosen.
+    // Selects the boosters that cannot be deselected.
     void SelectLockedBoosters();
 
-    // False, and nothing taken, if there are too few coins.
+    // Returns false without taking any coins if the player has too few.
     bool TryPurchaseBooster(BoosterType type);
     bool CanWatchAd() const { return Limit().canWatchNow; }
-    // An advertisement was watched. Nothing comes of it if today's limit was reached meanwhile.
+    // Call this after the player has watched an ad. Gives no booster if the daily limit was reached meanwhile.
     void ReceiveForAd(BoosterType type);
 
-    // What analytics is told of the level and of what the player has: JSON, or nothing.
+    // Data for analytics about the next level and the player's boosters, as JSON. Empty if there is none.
     std::string BuildContextJson() const;
 
 private:
     struct Choice {
         bool isSelected = false;
-        std::optional<std::string> source;  // if it was got for this level
+        std::optional<std::string> source;  // where the booster came from, if the player got it for this level
     };
 
     const Choice& Find(BoosterType type) const { return type == BoosterType::Magnet ? m_magnet : m_hammer; }
     Choice& Find(BoosterType type) { return type == BoosterType::Magnet ? m_magnet : m_hammer; }
-    // What is offered for one that the player has or has not.
+    // The state of a booster that is not selected.
     BoosterState GetStarterBoosterState(BoosterType type) const;
     void OnBoosterReceived(BoosterType type, std::string source);
     Services::Ads::EffectiveRvLimit Limit() const;

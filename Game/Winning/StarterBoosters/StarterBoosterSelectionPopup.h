@@ -20,7 +20,7 @@
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsRegistration.h"
 
-// Before a level the player may choose boosters that go into it.
+// Popups in which the player chooses boosters before a level.
 namespace Game::Winning {
 
 using Core::Levels::LevelDifficulty;
@@ -34,13 +34,13 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
-    // Only a lost level has cost one.
+    // Only for the popup after a lost level that has cost a life.
     virtual void ShowLostLife(int32_t livesLeft) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
     virtual void SetBoosterCount(BoosterType type, int32_t count) = 0;
     virtual void SetBoosterPrice(BoosterType type, int32_t price) = 0;
-    // The lower one stands first.
+    // The booster with the lower value is shown first.
     virtual void SetBoosterOrder(int32_t magnetOrder, int32_t hammerOrder) = 0;
     virtual void SetTooltipText(BoosterType type, std::string_view key, int32_t level) = 0;
     virtual void ShowLockedTooltip(BoosterType type) = 0;
@@ -48,7 +48,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetBoosterButtonsInteractable(bool isInteractable) = 0;
 };
 
-// One of the boosters: a card with an object for each state.
+// The button for one booster. It has an object for each state.
 class StarterBoosterButtonView : public BaseView {
 public:
     Signal<> Clicked;
@@ -155,7 +155,7 @@ private:
     StarterBoosterButtonView* m_hammer = nullptr;
 };
 
-// After a lost level: the life that it has cost, and what helps in the next try.
+// The popup after a lost level. It also shows the life that the player has lost.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void ShowLostLife(int32_t livesLeft) override {
@@ -187,7 +187,7 @@ public:
             this->template Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
                 Services::Economy::MultipliedLevel::Next);
         view.InitializeRewardMultiplier(multiplied.hasMultiplier, multiplied.multiplier);
-        // Each tells the count at once, and the buttons show it.
+        // Subscribing also calls the function at once, which sets up the buttons.
         using namespace Services::Inventory;
         for (const auto* element : {&InventoryElements::Coins, &InventoryElements::Magnet, &InventoryElements::Hammer}) {
             this->KeepWhileOpen(this->template Get<InventoryService>().Observe(*element).Subscribe(
@@ -214,9 +214,9 @@ protected:
     void Send(const Event& event) {
         this->template Get<Velmora::Layers::LayerCommunicatorService>().Send(event);
     }
-    // The window goes, and the level begins anew or is left.
+    // Closes the popup, and then restarts or leaves the level.
     Task<> CloseFor(GameplayState state, Services::Levels::TriggerSource source, std::string interstitialPlacement) {
-        // One that fails keeps nobody here.
+        // The popup closes even if the ad fails.
         auto advertisement = ShowInterstitial(std::move(interstitialPlacement));
         co_await advertisement.Settled();
         co_await this->CloseAsync();
@@ -293,7 +293,7 @@ private:
     Engine::CancellationSource m_adWait;
 };
 
-// Before a level, wherever the player comes from; and after a lost one that costs no life.
+// Opens before a level, and after a lost level that has cost no life.
 class StarterBoosterSelectionPopupPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;
@@ -328,14 +328,14 @@ class StarterBoosterSelectionPopupPresenter
     }
 };
 
-// After a lost level that has cost a life.
+// Opens after a lost level that has cost a life.
 class StarterBoosterSelectionPopupFailLevelPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupFailLevelPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;
 
     void OnInitializeBeforeStates() override {
         AnalyticsPlacement = "fail";
-        // However often this opens for the same loss, it costs one life.
+        // Takes only one life for each loss, even if the popup opens several times.
         auto& lives = Get<Services::Lives::ILivesService>();
         if (m_lifeToSpend.CanSpentLife()) {
             lives.TrySpendLife();
