@@ -10,7 +10,7 @@ void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossDa
     constexpr size_t MaxRewardCountPerRow = 3;
     const size_t count = losses.size();
     const bool isBig = count <= MaxRewardCountPerRow;
-    // The streak is the dearest, and stands in the middle.
+    // The win streak is the most important loss, so it is shown in the middle.
     if (count == MaxRewardCountPerRow) std::swap(losses[0], losses[1]);
 
     const size_t inFirstRow = isBig ? count : (count + 1) / 2;
@@ -40,7 +40,8 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
           .showBannerOnRelease = true});
 }
 
-// From a pause, the first press shows that a life goes as well.
+// From the pause menu, the first press only shows that the player would also lose a life. The second press restarts the
+// level.
 Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     if (CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;

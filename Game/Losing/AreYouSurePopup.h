@@ -7,9 +7,10 @@
 
 namespace Game::Losing {
 
-// Somebody is about to give up a level, and can still go on as in the window before.
+// Asks for confirmation before the player gives up a level. The level can still be continued in the same ways as in the
+// previous window.
 struct IAreYouSureView : IRewardedLoseView {
-    // From a pause the player simply plays on.
+    // After the pause menu: the button continues the level for free.
     virtual void SetPauseState() = 0;
     virtual void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) = 0;
     virtual void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) = 0;
@@ -34,7 +35,8 @@ public:
     }
 };
 
-// Its payload says by `callingSource` which window was before: a pause, one without moves, or one without a card that fits.
+// The payload's `callingSource` is the previous window: the pause menu, or the window for a level without moves or
+// without a matching card.
 template <class TContract, class TPayload>
 class AreYouSurePresenterOf : public PreLosePresenter<TContract, TPayload> {
 public:
@@ -46,7 +48,7 @@ protected:
     const Rescue* RescueFor() const {
         return IsFromPause() ? nullptr : From() == AreYouSureCallingSource::NoMoves ? &AJoker : &MoreMoves;
     }
-    // Of what stands between a lost level and the next try.
+    // Placement for the ads and popups between the lost level and the next try.
     std::string RestartPlacement() const {
         using Services::Ads::RewardedPlacement;
         return std::string(Engine::NameOf(IsFromPause()                                ? RewardedPlacement::settings
@@ -83,10 +85,10 @@ struct IAreYouSureGeneralPopupView : IAreYouSureView {
     virtual void TriggerTokensToLivesAnimation() = 0;
 };
 
-// Something that would be lost, and how much of it.
+// One item in the list of losses, with its amount.
 class AreYouSureProgressLooseElement : public BaseView {
 public:
-    // Each drops in a little later than the one before.
+    // `place` is the index in the list. Each item appears a little later than the one before.
     void Initialize(const std::string& text, float scale, size_t place) {
         m_text->SetText(text);
         Owner().SetScale(scale);
@@ -108,7 +110,7 @@ class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPop
     Control<Object> m_secondRow{this, "SecondRow"};
 };
 
-// Whoever gives a level up is told what would go with it, and can still go on as in the window before.
+// Shows what the player would lose by giving up the level, and offers to continue it.
 class AreYouSurePopupGeneralPresenter : public AreYouSurePresenterOf<IAreYouSureGeneralPopupView, AreYouSureGeneralPayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;
 

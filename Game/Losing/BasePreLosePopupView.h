@@ -7,7 +7,7 @@
 
 namespace Game::Losing {
 
-// The last window before a level is lost. The player can go on for coins or for an advertisement, or give up.
+// The last window before a level is lost. The player can continue for coins or for an ad, or give up.
 struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     Signal<> RewardedPressed, BuyItemPressed;
     virtual void SetLimitRewardedCounterStatus(bool isLimitEnabled) = 0;
@@ -15,7 +15,7 @@ struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     virtual void SetRewardedLoading(bool isLoading) = 0;
 };
 
-// The parts that these windows share. The panel shrinks if a button is missing.
+// Shared by all windows that open before a level is lost. The panel shrinks if a button is missing.
 template <class TContract>
 class BasePreLosePopupView : public AnimatedWindowView, public TContract {
 public:
@@ -36,7 +36,7 @@ public:
         m_rewarded->SetInteractable(!isLoading);
     }
 
-    // Without a way to go on there are no offers.
+    // If the window offers no way to continue the level, it shows no offers either.
     void ShowFooter(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated) override {
         const bool hasWayOn = m_buy->Owner().IsActiveSelf() || m_rewarded->Owner().IsActiveSelf();
         if (hasWayOn) m_footer->Show(content, tools, isAnimated);
@@ -44,7 +44,7 @@ public:
     void HideFooter() override { m_footer->Hide(); }
 
 protected:
-    // Shows one of the two buttons. SetLimitRewardedState adds the one for an advertisement.
+    // Shows one of the two buttons. SetLimitRewardedState adds the one for an ad.
     void OfferCoins(bool isSoftCurrencyActive) {
         m_buy->Owner().SetActive(isSoftCurrencyActive);
         m_rewarded->Owner().SetActive(!isSoftCurrencyActive);
@@ -69,7 +69,7 @@ private:
     Control<Object> m_rewardedRow{this, "Rewarded/Row"};
     Control<Object> m_loading{this, "Rewarded/Loading"};
     Control<Services::Ui::RewardedButtonLimitationView> m_limit{this, "Rewarded"};
-    // Both give up the level.
+    // Both buttons give up the level.
     Control<Button> m_giveUp{this, "GiveUp", this->TryAgainPressed, Blocked::DuringShow};
     Control<Button> m_close{this, "Close", this->TryAgainPressed, Blocked::DuringShow};
     ReviveFooterBoxView* m_footer = nullptr;

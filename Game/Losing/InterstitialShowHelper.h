@@ -5,17 +5,17 @@
 
 namespace Game::Losing {
 
-// Asks for the advertisement between two levels. Whether one comes is up to the rules for them.
+// Requests interstitial ads. The ad rules decide whether one is shown.
 class InterstitialShowHelper : Engine::ServiceUser {
 public:
     static constexpr double ShowWindowSeconds = 5;
 
     explicit InterstitialShowHelper(Engine::Container& services);
 
-    // Nobody waits for it, and whoever asks may go.
+    // Does not wait for the ad. The request continues even if the caller is destroyed.
     void Request(const std::string& placement);
 
-    // Nothing can be touched until it is over, or has not come in time.
+    // Blocks touches until the ad is over, or until `showWindowSeconds` have passed.
     Engine::Task<> ShowInterstitialWithBlockAsync(std::string placement, double showWindowSeconds = ShowWindowSeconds);
 
 private:

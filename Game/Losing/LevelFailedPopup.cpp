@@ -25,7 +25,7 @@ using Services::Analytics::AnalyticsPlacements::Gameplay;
 
 void LevelFailedPopupPresenter::Initialize() {
     m_analytics.SendPopupShowEvent({.placement = Gameplay, .screenName = "level_failed"});
-    // These are lost with the level, whichever button the player presses.
+    // The win streak and the event tokens of this level are lost, whichever button the player presses.
     if (auto& streak = Get<Services::LiveOps::IWinStreakService>(); streak.ShouldPreventStreakLoss()) streak.LoseStreak();
     if (auto* cascade = Services().Try<Board::ICascadeEventProgressTrigger>()) cascade->OnLevelRestarted();
 

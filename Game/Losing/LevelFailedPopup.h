@@ -31,7 +31,7 @@ class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     Control<Animator> m_heart{this, "Heart"};
 };
 
-// The level is lost, and a life with it.
+// Opens when a level is lost, and takes a life.
 class LevelFailedPopupPresenter : public Presenter<ILevelFailedPopupView, LevelFailedPopupPayload> {
 public:
     explicit LevelFailedPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}
@@ -40,7 +40,7 @@ private:
     void Initialize() override;
     void Release() override;
 
-    // False if this level has already cost its life.
+    // Returns false if the life for this level has already been taken.
     bool TakeLife();
     Task<> OnTryAgainPressed();
     Task<> OnClosePressed();

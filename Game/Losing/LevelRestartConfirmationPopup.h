@@ -33,7 +33,7 @@ class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public 
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Warns of what it costs to begin a level anew: the streak first, if there is one, and then a life.
+// Warns the player of the costs of a restart: first of the lost win streak, if there is one, and then of the lost life.
 class LevelRestartConfirmationPopupPresenter
     : public Presenter<ILevelRestartConfirmationPopupView, LevelRestartConfirmationPayload> {
     using Presenter::Presenter;
@@ -86,7 +86,7 @@ class LevelRestartConfirmationPopupPresenter
 
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Services::Lives::ILivesService& m_lives = Get();
-    // Not said yet.
+    // true while the popup warns of the lost win streak
     bool m_isStreakAtStake = false;
 };
 

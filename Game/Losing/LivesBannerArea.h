@@ -4,8 +4,8 @@
 
 namespace Game::Losing {
 
-// What stands at the foot of the popups about lives: an offer, or else the banner with advertisements, as far as the game has
-// one. Which of them it is stays when one of these popups follows the other.
+// The area at the bottom of the popups about lives. It shows an offer, or the ad banner if there is no offer. When one of
+// these popups follows the other, the banner stays shown or hidden.
 class LivesBannerArea : Engine::ServiceUser {
 public:
     enum class IsInLevel : bool { No, Yes };
@@ -13,7 +13,7 @@ public:
     explicit LivesBannerArea(Engine::Container& services) : ServiceUser(services), m_offers(services) {}
 
     void Setup(IOfferBannerViewHost& view, IsInLevel isInLevel, bool isAnimated);
-    // The popup has gone.
+    // Call this when the popup has closed.
     void Release();
 
 private:

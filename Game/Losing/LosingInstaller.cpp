@@ -15,7 +15,8 @@ using namespace Services::LiveOps;
 using Velmora::Windows::Looks;
 
 void InstallLosing(Engine::Container& container) {
-    // Until there is that event, which then comes after this one.
+    // Default for a game without the win streak event. The event registers its own service later, which replaces this
+    // one.
     Register<WinStreakServiceDisabled, IWinStreakService>(container);
     Register<ReviveProgressLossBuilder, Services::Revive::IReviveProgressLossBuilder>(container);
     Register<ReviveRewardedStateSetup>(container);

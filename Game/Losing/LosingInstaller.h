@@ -4,7 +4,7 @@
 
 namespace Game::Losing {
 
-// Registers the windows that open when a level goes badly.
+// Registers the windows that open when a level is lost, or about to be lost.
 void InstallLosing(Engine::Container& container);
 
 }

@@ -20,7 +20,7 @@ using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
 
 void NeedMoreLivesPopupView::Initialize() {
-    // They lie over the scene, which reaches up to the panel's edge.
+    // The ribbon and the close button must be drawn above the picture, which reaches up to the panel's edge.
     m_ribbon->SetAsLastSibling();
     m_close->Owner().SetAsLastSibling();
     On(m_heart->event, [this](const Engine::Movement::ClipEvent&) { ShowCurrentLivesAmount(m_newLivesAmount); });
@@ -97,7 +97,7 @@ Task<> NeedMoreLivesPopupPresenter::OnAdsPressed() {
     if (co_await m_lives.TakeLifeByAdsAsync()) OnLifeBought();
 }
 
-// The player tries again here, when there is a connection.
+// Waits until the player closes the popup, or retries and the connection is back.
 Task<> NeedMoreLivesPopupPresenter::TellThatOfflineAsync() {
     const auto& internet = Get<IInternetReachabilityProvider>();
     auto& popup = Get<INoInternetPopupService>();
@@ -116,7 +116,7 @@ Task<> NeedMoreLivesPopupPresenter::TellThatOfflineAsync() {
 void NeedMoreLivesPopupPresenter::OnCurrencyPressed() {
     Track("get_life");
     if (m_lives.TryPurchaseLife(Payload().calledInGame)) return OnLifeBought();
-    // The shop may lie below.
+    // If the shop is already open below this popup, closing the popup is enough.
     const auto open = Get<Velmora::Windows::WindowsService>().OpenWindows();
     const auto shop = Resolve(GameWindowsNames::ShopView);
     if (std::ranges::find(open, shop.Id()) != open.end()) return Run(CloseWithTransitionAsync());

@@ -10,13 +10,13 @@ namespace Game::Losing {
 struct INeedMoreLivesPopupView : IContract, IOfferBannerViewHost {
     Signal<> ClosePressed, GetLivesByAdsPressed, GetLivesByCurrencyPressed, PlayPressed;
     virtual void ShowCurrentLivesAmount(int32_t currentLives) = 0;
-    // The number changes with the heart's beat.
+    // The number changes when the heart pulses.
     virtual void ShowCurrentLivesAmountAnimated(int32_t currentLives) = 0;
-    // How long until the next life is there, in words and as a part of the whole time.
+    // `time` is the time until the next life. `part` is the share of the waiting time that has passed, from 0 to 1.
     virtual void DisplayTimerValue(const std::string& time, float part) = 0;
     virtual void SetAdsButtonActive(bool isActive) = 0;
     virtual void SetCurrencyButtonActive(bool isActive) = 0;
-    // Where there is one, it is the first choice.
+    // The play button is highlighted instead of the purchase button if it is visible.
     virtual void SetPlayButtonActive(bool isActive) = 0;
     virtual void ShowPurchasePrice(int32_t price) = 0;
 };
@@ -49,7 +49,7 @@ class NeedMoreLivesPopupView : public LivesPopupView<INeedMoreLivesPopupView> {
     int32_t m_newLivesAmount = 0;
 };
 
-// No life is left to play with: the player waits for the next one, buys it, or watches an advertisement for it.
+// Lets the player get a life: by waiting, for coins, or for an ad.
 class NeedMoreLivesPopupPresenter : public Presenter<INeedMoreLivesPopupView, NeedMoreLivesPopupPayload> {
 public:
     explicit NeedMoreLivesPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}
@@ -69,7 +69,8 @@ private:
     Task<> TellThatOfflineAsync();
 
     void OnLifeBought();
-    // By itself: in a level, the player goes back to where he can try again.
+    // Closes the popup without a tap of the player. In a level, the popup for the lost level opens next, where the player
+    // can try again.
     Task<> CloseWithTransitionAsync();
 
     std::string Placement() const { return Payload().calledInGame ? "in_game" : "main"; }

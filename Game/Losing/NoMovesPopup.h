@@ -16,7 +16,7 @@ class NoMovesPopupView : public BasePreLosePopupView<INoMovesView> {
     }
 };
 
-// There are moves, and no card that could make one: a joker helps.
+// Opens when the player has moves left, but no card can be moved. A joker helps.
 class NoMovesPopupPresenter : public PreLosePresenter<INoMovesView, NoMovesPayload> {
     using PreLosePresenter::PreLosePresenter;
 

@@ -23,7 +23,7 @@ class OutOfMovesPopupView : public BasePreLosePopupView<IOutOfMovesView> {
     Control<Label> m_description{this, "Text"};
 };
 
-// No move is left, and categories are still open.
+// Opens when no moves are left and some categories are incomplete.
 class OutOfMovesPresenter : public PreLosePresenter<IOutOfMovesView, LoseScreenPayload> {
     using PreLosePresenter::PreLosePresenter;
 

@@ -36,13 +36,13 @@ using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
 using Services::Levels::Progress::LevelProgressData;
 
-// Something that lets the player go on with a lost level, and the names under which analytics and prices know it.
+// Something that lets the player continue a lost level, with its price and its names for analytics.
 struct Rescue {
     CoinsPurchaseType purchase;
     PayerRvLimitPlacement payerPlacement;
-    std::string action;     // of a press on its button
-    std::string reason;     // of the payment; also the placement of the advertisement
-    std::string placement;  // of the payment and of the shop
+    std::string action;     // action for a press on its button
+    std::string reason;     // reason of the payment, and placement of the ad
+    std::string placement;  // placement of the payment and of the shop
     Services::Configuration::ContinueGameItemPriceConfig Services::Configuration::SoftCurrencyConfig::* price;
 };
 
@@ -59,7 +59,7 @@ inline const Rescue AJoker{CoinsPurchaseType::Joker,
                            "no_moves_left",
                            &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
 
-// The common part of the windows that open before a level is lost. They sell a rescue for coins or for an advertisement, show offers
+// The common part of the windows that open before a level is lost. They sell a rescue for coins or for an ad, show offers
 // below the panel, and restart the level if the player gives it up.
 template <class TContract, class TPayload>
 class PreLosePresenter : public Presenter<TContract, TPayload> {
@@ -77,7 +77,7 @@ protected:
     using Base::View;
     using Base::Windows;
 
-    // The differences between these windows.
+    // Settings that differ between these windows.
     struct Terms {
         Velmora::Windows::WindowId window{""};
         std::string screenName;
@@ -87,7 +87,7 @@ protected:
         Services::Levels::TriggerSource source = Services::Levels::TriggerSource::LosePopup;
         int32_t cardsLeft = 0;
         int32_t toldCardsLeft = -1;
-        // For analytics of the offers below the panel, and of a missing advertisement.
+        // For analytics of the offers below the panel, and of a missing ad.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
         const Rescue* missingAd = rescue;
@@ -174,7 +174,7 @@ protected:
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
-    // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an advertisement,
+    // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an ad,
     // may come first. `check` is the placement for the level check, `placement` the one for everything else.
     Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;

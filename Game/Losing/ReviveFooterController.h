@@ -7,19 +7,19 @@ namespace Game::Losing {
 struct ReviveFooterConfig {
     ReviveFooterContext context;
     std::string requestScreenKey;
-    // Without coins there are no offers, either.
+    // If false, no offers are shown.
     bool isSoftCurrencyActive = false;
     bool showBannerOnRelease = false;
 };
 
-// Puts offers below the window of a level that is nearly lost, and has the banner with advertisements make way for them. Each
-// window has one of its own.
+// Shows offers at the bottom of the windows that open before a level is lost, and hides the ad banner meanwhile. Each
+// window has its own controller.
 class ReviveFooterController : Engine::ServiceUser {
 public:
     explicit ReviveFooterController(Engine::Container& services);
 
     void Setup(IOfferBannerViewHost& view, ReviveFooterConfig config);
-    // Another window has covered it.
+    // Call this whenever the window becomes active, also after another window has covered it.
     void OnViewActivated();
     void Release();
 

@@ -5,7 +5,7 @@
 
 namespace Game::Losing {
 
-// Says of each with its number what would be lost: "3/4".
+// Lists the progress in events that the player would lose, each with its amount, for example "3/4".
 class ReviveProgressLossBuilder : public Services::Revive::IReviveProgressLossBuilder, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

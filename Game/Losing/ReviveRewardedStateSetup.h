@@ -8,17 +8,18 @@ namespace Game::Losing {
 
 using Services::Ads::PayerRvLimitPlacement;
 
-// How often a level can still be continued today for watching an advertisement. Players who have paid lately may have another
-// limit at each place; without a place the usual one holds.
+// Checks how often the player can still continue a level today by watching an ad. Players who have recently paid may have
+// different limits for each placement. Without a placement, the general limit applies.
 class ReviveRewardedStateSetup : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     using Placement = std::optional<PayerRvLimitPlacement>;
 
-    // Shows the button with what is left beside others, if there is anything left and `additionalCondition` holds.
+    // Shows the button for an ad with the number of ads that are left, if there are any and `additionalCondition` is
+    // true.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
-    // -1 without a limit.
+    // -1 if there is no limit.
     int32_t RemainingToday(Placement placement) const { return ResolveEffectiveRvLimit(placement).remainingToday; }
     void CommitWatch(Placement placement) const;
 };

@@ -8,8 +8,8 @@
 
 namespace Game::Losing {
 
-// Waits until a rewarded video is loaded, then shows it. After some seconds without one, a popup tells the player why and offers to
-// try again. Each window has its own runner.
+// Waits until a rewarded video is loaded, then shows it. If none is loaded after some seconds, a popup tells the player
+// why and offers to try again. Each window has its own runner.
 class RewardedAdShowRunner : Engine::ServiceUser {
 public:
     struct Show {
@@ -22,7 +22,7 @@ public:
     using ServiceUser::ServiceUser;
     ~RewardedAdShowRunner() { Cancel(); }
 
-    // Ends when the video begins, or when the wait is given up.
+    // Ends when the video begins, or when the wait was cancelled or has failed.
     Engine::Task<> RunAsync(Show show);
     // Stops waiting. A video that has begun continues, and the player gets the reward.
     void Cancel();

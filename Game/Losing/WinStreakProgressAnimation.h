@@ -7,13 +7,13 @@
 
 namespace Game::Losing {
 
-// What becomes of the win streak if a level is given up: its keys run out while one looks, again and again. The template is
-// Losing/StreakRunsOut.
+// Shows the loss of the win streak if the level is given up: its keys disappear one after another, in a loop. The
+// template is Losing/StreakRunsOut.
 class WinStreakProgressAnimation : public BaseView {
 public:
     void Show(const Services::LiveOps::StageProgressInfo& stage) {
         m_chest->SetSprite(Services::LiveOps::ChestPicture(stage.chestID));
-        // Of a long row, some stand for all.
+        // A long streak is shown with only this number of keys.
         constexpr int32_t MostKeys = 6;
         const int32_t count = std::clamp(stage.resourceInfo.currentProgress, 1, MostKeys);
         for (int32_t key = 1; key <= count; ++key) {
@@ -37,7 +37,7 @@ private:
             co_await Seconds(RestartDelay);
         }
     }
-    // Golden when it is full, red from the middle on.
+    // The bar is golden when it is full, and completely red from the middle on.
     void ShowProgress(float part) {
         constexpr float AllRed = 0.5f;
         m_golden->anchor.max.x = m_red->anchor.max.x = part;

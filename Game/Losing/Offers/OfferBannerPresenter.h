@@ -14,7 +14,8 @@ struct IOfferBannerViewHost {
     virtual void HideFooter() = 0;
 };
 
-// Finds the offer that fits, and the next one when that has made way. Each window has one of its own.
+// Searches for a suitable offer and shows it in the window. When the offer is hidden, it searches for the next one. Each
+// window has its own presenter.
 class OfferBannerPresenter : Engine::ServiceUser {
 public:
     struct Request {
@@ -25,12 +26,12 @@ public:
 
     explicit OfferBannerPresenter(Engine::Container& services);
 
-    // Each time that it has looked for one.
+    // One of them fires after each search.
     Signal<> OnOfferBannerShowed;
     Signal<> OnOfferBannerFailed;
 
     void Initialize(IOfferBannerViewHost& view, Request request);
-    // The window closes. What it shows goes with it.
+    // Call this when the window closes. The offer disappears with the window.
     void Release();
     bool IsShown() const { return m_hidden.IsActive(); }
 

@@ -7,7 +7,7 @@
 #include "Game/Shop/PriceButton.h"
 #include "Game/Shop/RewardTileView.h"
 
-// The boxes with offers that stand below a window, each with a template of its own.
+// Boxes with offers at the bottom of a window. Each type of offer has its own template.
 namespace Game::Losing {
 
 using Services::Offers::GameplayOfferNotifier;
@@ -17,22 +17,22 @@ using Services::Revive::ReviveFooterBoxData;
 using Services::Revive::ReviveMovesOfferFooterPayload;
 using Services::Revive::StarterOfferFooterPayload;
 
-// What they write prices, times and contents with.
+// Services that the boxes use to show times and contents.
 struct OfferBoxTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const Shop::SpecialPackViewContentBuilder& contentBuilder;
 };
 
-// What every box has: a button that asks the offer's feature to sell, with the price if the store can, and the time that is
-// left. It goes when the offer is bought or over.
+// Shared by all boxes: a button that asks the offer's feature for the purchase, the price if the store knows it, and the
+// time that is left. The box disappears when the offer has been bought or has ended.
 class BaseTypedReviveFooterBoxView : public BaseView {
 public:
     void Hide();
 
 protected:
-    // For an offer that costs money.
+    // For offers that are bought in the store.
     void PurchaseOffersInitialization(const ReviveFooterBoxData& data, const OfferBoxTools& tools);
-    // For any other.
+    // For all other offers.
     void BaseInitialization(const ReviveFooterBoxData& data);
 
     virtual void TimerEndHandler() { Hide(); }
@@ -45,7 +45,7 @@ protected:
     std::optional<OfferBoxTools> m_tools;
 };
 
-// More moves for a level that has run out of them, or coins to buy them with.
+// Sells additional moves for a level without moves, or coins to buy them.
 class MovesOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/MovesOfferBox";
@@ -68,7 +68,7 @@ private:
     void SetTime(Engine::Ticks timeLeft) override {
         Shop::ShowBirthdayOfferTime(*m_time, timeLeft, m_tools->timerFormatter);
     }
-    // It stays, and says so.
+    // The box stays visible and shows that the time is over.
     void TimerEndHandler() override { SetTime({}); }
     void ShowTag(const BirthdayOfferFooterPayload& data);
 
@@ -82,7 +82,7 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
-// What lies in the piggy bank.
+// Sells the contents of the piggy bank.
 class PiggyBankFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/PiggyBankBox";
@@ -95,7 +95,7 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
-// The pack for new players.
+// Sells the pack for new players.
 class StarterOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/StarterOfferBox";
@@ -109,7 +109,7 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
-// Which view shows which offer. These are never called.
+// These declarations assign a view to each type of offer. They have no definitions and are never called.
 MovesOfferFooterBoxView* ViewOf(const ReviveMovesOfferFooterPayload&);
 BirthdayOfferFooterBoxView* ViewOf(const BirthdayOfferFooterPayload&);
 PiggyBankFooterBoxView* ViewOf(const PiggyBankFooterPayload&);

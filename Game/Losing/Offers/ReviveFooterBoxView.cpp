@@ -5,7 +5,7 @@
 
 namespace Game::Losing {
 
-// Whether anybody shows such an offer.
+// Whether there is a view for this type of offer.
 template <class TData>
 concept HasBoxView = requires(const TData& data) { ViewOf(data); };
 
@@ -51,7 +51,7 @@ Object& ReviveFooterBoxView::AddBox(Object& pages, const ReviveFooterBox& box, c
                 view.Initialize(data, tools);
                 return view.Owner();
             } else {
-                throw std::logic_error("nobody shows this offer");
+                throw std::logic_error("this type of offer has no view");
             }
         },
         box);

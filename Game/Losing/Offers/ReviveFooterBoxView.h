@@ -8,7 +8,7 @@ namespace Game::Losing {
 using Services::Revive::ReviveFooterBox;
 using Services::Revive::ReviveFooterBoxContent;
 
-// The place of the offers below the panel of a window, which makes way for them. Several lie on pages.
+// Shows offers below the panel of a window. The panel moves up to make room for them. Several offers are shown on pages.
 class ReviveFooterBoxView : public BaseView {
 public:
     void Show(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated);
