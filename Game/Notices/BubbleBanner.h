@@ -19,7 +19,7 @@ class BubbleBannerView : public AnimatedWindowView, public IBubbleBannerView {
     Control<Object> m_checkmark{this, "Checkmark"};
 };
 
-// A few words that go by themselves.
+// A short message that closes by itself.
 class BubbleBannerPresenter : public Presenter<IBubbleBannerView, BubbleBannerPayload> {
     using Presenter::Presenter;
 

@@ -13,7 +13,7 @@ namespace Game::Notices {
 struct ICompensationPopupView : IContract {
     Signal<> ClaimPressed;
     virtual void SetCoinsAmount(int32_t value) = 0;
-    // From where they fly.
+    // The position from which the coins fly.
     virtual Object& Coins() = 0;
 };
 
@@ -26,7 +26,8 @@ class CompensationPopupView : public GameAnimatedWindowView, public ICompensatio
     Control<Object> m_coins{this, "Coin"};
 };
 
-// Coins that the game owes the player. Whoever opens it gives them and closes it, once they have flown to their counter.
+// Offers coins that the game owes the player. When the coins have flown to their counter, the caller adds them to the
+// balance and closes the popup.
 class CompensationPopupPresenter : public Presenter<ICompensationPopupView, CompensationPopupPayload> {
     using Presenter::Presenter;
 
@@ -41,7 +42,7 @@ class CompensationPopupPresenter : public Presenter<ICompensationPopupView, Comp
 
     Task<> ClaimAsync() {
         View().ClaimPressed.Block();
-        // Whoever waits goes on, whether the coins can fly or not.
+        // Lets the caller continue, even if the coins cannot fly.
         const Engine::DisposableAction claimed([answer = Payload().completionSource]() mutable { answer.SetValue(true); });
         m_analytics.SendPopupActionEvent({.placement = "main", .screenName = "reset_gift", .action = "claim"});
         Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::CoinsWinScreenClip);

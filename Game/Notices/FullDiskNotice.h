@@ -9,7 +9,8 @@
 
 namespace Game::Notices {
 
-// Tells the player once that the disk does not take what they win: they can make room while the game still has it.
+// Tells the player once that progress cannot be saved, for example because the disk is full. While the game is running,
+// nothing is lost yet, so the player can still free some space.
 class FullDiskNotice : Engine::ServiceUser {
 public:
     explicit FullDiskNotice(Engine::Container& services)

@@ -8,7 +8,7 @@ struct HouseAdPayload {
     static constexpr Velmora::Windows::WindowId WindowId{"HouseAd"};
 
     bool isRewarded = true;
-    int32_t number = 0;  // which one
+    int32_t number = 0;  // selects one of the ads
     Answer<bool> wasWatched;
 };
 
@@ -40,8 +40,8 @@ class HouseAdView : public GameAnimatedWindowView, public IHouseAdView {
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// An advertisement of our own, where nobody else has any. It counts down and can be closed at any time; who waits for the end
-// has earned a reward. Whoever has not asked for one goes on by himself.
+// An ad for the game itself, for platforms without an ad network. It counts down and can be closed at any time. The
+// player earns the reward by waiting until the end. An ad without a reward closes by itself then.
 class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
     using Presenter::Presenter;
 
@@ -71,12 +71,12 @@ class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
     bool m_wasWatched = false;
 };
 
-// Shows one after the other, before everything else.
+// Shows the ads in turn, above all other windows.
 class HouseAds : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Whether the player has watched it to the end.
+    // Returns whether the player has watched the ad to its end.
     Task<bool> ShowAsync(bool isRewarded) {
         TaskSource<bool> wasWatched;
         return ShowPlatformWindow(Services(), HouseAdPayload{isRewarded, m_number++, wasWatched}, wasWatched);

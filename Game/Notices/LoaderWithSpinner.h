@@ -6,13 +6,13 @@
 namespace Game::Notices {
 
 struct ILoaderWithSpinnerView : IContract {
-    // Asked in every frame. Without it there is only the spinner.
+    // `source` is called in every frame. If it is empty, only the spinner is shown.
     virtual void SetProgressTextSource(std::function<std::string()> source) = 0;
 };
 
 class LoaderWithSpinnerView : public AnimatedWindowView, public ILoaderWithSpinnerView {
 public:
-    // The window that has to wait stays where it is.
+    // A modal window does not close the window below it.
     LoaderWithSpinnerView() { windowType = Velmora::Windows::WindowType::Modal; }
 
 private:
@@ -29,7 +29,8 @@ private:
     Engine::Subscription m_update;
 };
 
-// Covers a wait that the player cannot cut short, such as that for the store. It is opened with LoaderWithSpinnerPopupService.
+// Covers the screen while the player has to wait, for example for the store. It is opened with
+// LoaderWithSpinnerPopupService.
 class LoaderWithSpinnerPresenter : public Presenter<ILoaderWithSpinnerView, LoaderWithSpinnerPayload> {
     using Presenter::Presenter;
     void Initialize() override { View().SetProgressTextSource(Payload().progressTextProvider); }

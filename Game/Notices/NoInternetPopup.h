@@ -16,7 +16,7 @@ struct INoInternetPopupView : IContract {
 
 class NoInternetPopupView : public GameAnimatedWindowView, public INoInternetPopupView {
 public:
-    // Whoever has opened it must hear of its end.
+    // The back button must not close the popup, because the caller would not be notified.
     NoInternetPopupView() { ignoreBackButton = true; }
 
 private:
@@ -38,8 +38,8 @@ private:
     Control<Image> m_icon{this, "Icon"};
 };
 
-// Says that the network or the game's server cannot be reached, or that there is no video to watch. Whoever opens it, with
-// NoInternetPopupService, decides what the buttons do, and closes it.
+// Says that the network or the game's server cannot be reached, or that no video is available. It is opened with
+// NoInternetPopupService. The caller decides what the buttons do, and closes the popup.
 class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoInternetPopupPayload> {
     using Presenter::Presenter;
 
@@ -50,7 +50,7 @@ class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoIntern
         On(View().ClosePressed, [this] {
             if (const auto close = Payload().onClose) close();
         });
-        // The shop, and whoever writes to us, keep their coins.
+        // The coins button stays active if the popup was opened from the shop or the contact form.
         const std::string& placement = Payload().placement;
         if (placement != "contact_us" && placement != "shop") {
             KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());

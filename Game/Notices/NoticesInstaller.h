@@ -4,7 +4,7 @@
 
 namespace Game::Notices {
 
-// Registers the small windows that tell the player of a wait or of something that did not work.
+// Registers the small windows that tell the player about a wait or an error.
 void InstallNotices(Engine::Container& container);
 
 }

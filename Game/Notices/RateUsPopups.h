@@ -8,10 +8,11 @@
 #include "Game/Services/Player/RateUs/RateUsService.h"
 #include "Modules/Input/VibrationService.h"
 
-// Two ways to ask how the player likes the game. Who is pleased may tell the others in the store, and who is not can tell us.
+// Two popups that ask how the player likes the game. Satisfied players are sent to the store to rate it, others can write
+// to us.
 namespace Game::Notices {
 
-// What both have in common.
+// Shared by both popups.
 template <class TView>
 class RateUsPresenterBase : public Presenter<TView, RateUsPayload> {
 protected:
@@ -53,7 +54,7 @@ class RateUsView : public GameAnimatedWindowView, public IRateUsView {
     Control<Button> m_decline{this, "Decline", DeclineClicked, Blocked::DuringShow};
 };
 
-// Yes or no.
+// The player answers with yes or no.
 class RateUsPresenter : public RateUsPresenterBase<IRateUsView> {
 public:
     explicit RateUsPresenter(Engine::Container& services) : RateUsPresenterBase(services, "rate_us") {}
@@ -73,7 +74,7 @@ class RateUsStarsView : public GameAnimatedWindowView, public IStarRateView {
 
     void PreInitialize() override;
     int32_t StarCount() const override { return m_starCount; }
-    // The stars shine up one after another before the answer counts.
+    // Lights up the stars one after another. The rating is accepted after that.
     Task<> PlayRatingFlowAsync(int32_t rating);
     void OnDestroy() override { m_rating.End(); }
 

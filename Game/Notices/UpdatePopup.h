@@ -24,7 +24,8 @@ class UpdatePopupView : public GameAnimatedWindowView, public IUpdatePopupView {
     Control<Label> m_text{this, "Text"};
 };
 
-// There is a newer version of the game, without which it may not go on at all. Whoever opens it closes it when it is answered.
+// Tells the player about a newer version of the game. If the update is required, the popup has no button for later. The
+// caller closes the popup after the player's answer.
 class UpdatePopupPresenter : public Presenter<IUpdatePopupView, UpdatePopupPayload> {
     using Presenter::Presenter;
 
@@ -44,7 +45,7 @@ class UpdatePopupPresenter : public Presenter<IUpdatePopupView, UpdatePopupPaylo
         Get<Services::Audio::ButtonFeedback>().Play();
         Track("update");
         if (!Payload().isForceUpdate) Payload().awaiter.SetValue(true);
-        // The button is seen to rise before the store covers it.
+        // Waits for the button's animation before the store covers the screen.
         co_await Get<Engine::Frame>().Frames(3);
         Get<Platform::UrlOpener>().Open(Services::Support::ReadSupportSettings().storePage);
     }
