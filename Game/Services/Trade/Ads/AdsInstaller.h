@@ -4,13 +4,13 @@
 
 namespace Game::Services::Ads {
 
-// Registers the rules for ads, and InstantAds.
+// Registers the rules for ads, and InstantAds as the ads service.
 void InstallAds(Engine::Container& container);
 
 // Registers the events about ads and their rules.
 void InstallAdsAnalytics(Engine::Container& container);
 
-// Replaces InstantAds by the networks of Assets/Settings/Ads.json. The start of the game has to run GameplayAdsStep.
+// Replaces InstantAds with the ad networks of Assets/Settings/Ads.json. They are started by GameplayAdsStep.
 void InstallAdNetworks(Engine::Container& container);
 
 }

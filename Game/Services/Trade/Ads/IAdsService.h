@@ -9,7 +9,7 @@ using Velmora::Ads::IAdsService;
 
 enum class AdType : int32_t { None = 0, Interstitial = 1, Rewarded = 2 };
 
-// Where a rewarded ad is offered. Analytics and networks get the name.
+// The placements of rewarded ads. Their names are sent to analytics and to the ad networks.
 enum class RewardedPlacement : int32_t {
     booster_joker,
     unlock_slot,

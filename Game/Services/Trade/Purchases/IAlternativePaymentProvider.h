@@ -10,42 +10,42 @@
 
 namespace Game::Services::Purchases {
 
-// Somebody beside the platform's store who sells, such as the web shop.
+// Sells products instead of the platform's store, as the web shop does.
 class IAlternativePaymentProvider {
 public:
     virtual ~IAlternativePaymentProvider() = default;
 
     virtual std::string ProviderId() const = 0;
-    // Whether it sells this product to this player, now.
+    // Whether this provider can sell the product to this player now.
     virtual Engine::Task<bool> CanHandleAsync(std::string productId) = 0;
-    // Lets the player choose. False: the player wants to buy it in the store.
+    // Lets the player choose where to buy. Returns false if the player wants to buy in the platform's store.
     virtual Engine::Task<bool> TryHandleAsync(std::string productId, std::string placement) = 0;
-    // Sells it without asking. Says whether that has begun.
+    // Starts the purchase without asking the player. Returns whether it has started.
     virtual Engine::Task<bool> PurchaseDirectlyAsync(std::string productId, std::string placement) = 0;
 };
 
-// A feature that lets the player choose in a window of its own.
+// Replaces the default window in which the player chooses where to buy. Features register it for their own products.
 class IAlternativePaymentUiOverride {
 public:
     virtual ~IAlternativePaymentUiOverride() = default;
     virtual bool Handles(const std::string& productId) const = 0;
-    // Whether the window was shown.
+    // Returns whether the window was shown.
     virtual Engine::Task<bool> ShowAsync(std::string productId, std::string placement) = 0;
 };
 
-// Where alternative providers tell what has come of a purchase.
+// Alternative payment providers report the results of purchases here.
 class IAlternativePurchaseCompletionSignal {
 public:
     using RewardScreenHandler = std::function<Engine::Task<>(std::string productId, std::vector<Rewards::GameRewardEntry>)>;
 
     virtual ~IAlternativePurchaseCompletionSignal() = default;
 
-    // The product as configuration calls it, and whether it was bought.
+    // Fired with the short product id and whether the product was bought.
     Engine::Signal<const std::string&, bool> Completed;
 
-    // The one who shows what was bought. None takes it away; a second one is refused.
+    // The handler shows the rewards of a purchase. Null removes it. While a handler is set, another one is ignored.
     virtual void SetRewardScreenHandler(RewardScreenHandler handler) = 0;
-    // Ends when the player has seen it. Whoever hears of it and fails does not keep the others from it.
+    // Fires `Completed` and shows the rewards. Ends when the player has seen them. Errors of subscribers are only logged.
     virtual Engine::Task<> RaiseAsync(std::string productId, bool isSuccess,
                                       std::vector<Rewards::GameRewardEntry> rewards) = 0;
 };

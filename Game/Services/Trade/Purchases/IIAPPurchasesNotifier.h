@@ -12,27 +12,27 @@ enum class RestoreResult : int32_t {
     RestoreFailedUnknown
 };
 
-// An order that is paid for, and has to be given now.
+// A paid order whose product must be given to the player now.
 struct OpenedStoreItem {
     const StoreProduct& product;
-    std::string transactionId;          // the one for analytics
-    bool isRestoreProcess = false;      // the player has bought it on another device, or before
-    bool showRewardAnimations = false;  // the player has just asked for it
-    bool alreadyGranted = false;        // was given before, and the store has not noticed
-    bool isAwaited = false;             // the purchase under way ends with it
+    std::string transactionId;          // order id for analytics
+    bool isRestoreProcess = false;      // bought earlier or on another device
+    bool showRewardAnimations = false;  // the player has started this purchase on this device
+    bool alreadyGranted = false;        // given earlier, but the store has not received the confirmation
+    bool isAwaited = false;             // PurchaseItem is waiting for this order
 };
 
-// Tells what happens in the platform's store.
+// Reports events of the platform's store.
 struct IIAPPurchasesNotifier {
-    // Whether it can sell, once that is known, and whenever it changes.
+    // Whether the store can sell. Fired when that is known, and after each change.
     Engine::Signal<bool> FiredStoreInitializationComplete;
-    // Whoever throws has not given it: the store asks again later.
+    // If a subscriber throws, the product counts as not given, and the store delivers the order again later.
     Engine::Signal<const OpenedStoreItem&> FiredStoreItemOpened;
-    // The product, which may be unknown, and the reason in the store's words: "UserCancelled".
+    // The product, or null if it is unknown, and the store's reason, such as "UserCancelled".
     Engine::Signal<const StoreProduct*, const std::string&> FiredPurchaseFail;
     Engine::Signal<bool, RestoreResult> FiredTransactionRestored;
 
-    // Ends when what was given is on the disk. Only then the store hears that it was.
+    // Ends when the given rewards are saved. Only then is the order confirmed to the store.
     std::function<Engine::Task<>()> PostPurchaseFlushAsync;
 };
 

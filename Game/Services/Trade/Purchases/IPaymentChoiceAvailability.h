@@ -4,7 +4,8 @@
 
 namespace Game::Services::Purchases {
 
-// Whether the player may choose between the platform's store and the web shop. This one knows no web shop.
+// Whether the player may choose between the platform's store and the web shop. This base class is for a game without a
+// web shop.
 class IPaymentChoiceAvailability {
 public:
     virtual ~IPaymentChoiceAvailability() = default;

@@ -7,18 +7,20 @@
 
 namespace Game::Services::Purchases {
 
-// The one way to buy something, whoever sells it. Features go through the PurchaseFlow, which covers the wait.
+// Buys products from the platform's store or from an alternative provider. Features use PurchaseFlow, which also shows a
+// spinner.
 class IPurchaseOrchestrator {
 public:
     virtual ~IPurchaseOrchestrator() = default;
 
-    // The product as configuration calls it, and whether it was bought. Products that arrive late are announced, too.
+    // Fired with the short product id and whether the product was bought. Also fired for orders that arrive late.
     Engine::Signal<const std::string&, bool> OnPurchaseCompleted;
 
     virtual void Initialize() = 0;
-    // Asks the store whether the player owns the game without advertisements.
+    // Removes the ads if the player has already bought that in the store. Runs in the background.
     virtual Engine::Task<> SyncNoAdsState() = 0;
-    // With `forcedProviderId` ("native" is the store) the player is not asked who shall sell it.
+    // `forcedProviderId` selects the seller: "native" is the platform's store. If it is empty, the player may be asked to
+    // choose.
     virtual Engine::Task<bool> PurchaseItem(std::string productId, std::string placement,
                                             std::string forcedProviderId = {}) = 0;
     virtual Engine::Task<> Restore() = 0;
@@ -26,7 +28,7 @@ public:
 
 inline constexpr const char* NativeProviderId = "native";
 
-// A store in which nothing is sold, unless it is told otherwise. Screens that are opened by themselves have this one.
+// For tests and the gallery. Purchases take no time and fail unless `isOpen` is true.
 class ClosedStore : public IPurchaseOrchestrator {
 public:
     bool isOpen = false;

@@ -44,7 +44,7 @@ Task<bool> PurchaseFlow::BuyBehindSpinner(std::string productId, std::string pla
     co_return co_await m_orchestrator.PurchaseItem(std::move(productId), std::move(placement), std::move(provider));
 }
 
-// The player is told if not, and buys by trying again.
+// If there is no connection, tells the player and returns false. The player's retry starts the purchase again.
 Task<bool> PurchaseFlow::IsOnline(std::string productId, std::string placement, std::string provider,
                                   ConnectionCheck check) {
     const auto buy = [=, this] { Start(productId, placement, provider, check); };

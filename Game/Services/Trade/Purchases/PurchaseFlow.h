@@ -11,26 +11,25 @@
 
 namespace Game::Services::Purchases {
 
-// How it is found out whether there is a connection: behind the spinner, or before the player sees one.
+// How to check the internet connection before a purchase.
 struct ConnectionCheck {
-    bool isBeforeSpinner = false;
-    std::string placement = {};        // where the player is told that there is none; that of the purchase if it is empty
-    std::function<void()> retry = {};  // what it means to try again, if that is more than the purchase
+    bool isBeforeSpinner = false;      // otherwise the check runs while the spinner is shown
+    std::string placement = {};        // placement of the "no connection" popup; by default that of the purchase
+    std::function<void()> retry = {};  // called when the player retries; by default the purchase starts again
 };
 
-// The way from a tap on a price to the store and back, for all that is sold: the spinner stands until there is an answer, and
-// goes whatever comes of it. What was bought is given by its IPurchaseRewardProcessor, and IPurchaseOrchestrator tells of it.
-//
+// Buys a product after a tap on its price, and shows a spinner until there is a result. The product's
+// IPurchaseRewardProcessor gives the rewards, and IPurchaseOrchestrator reports the result.
 //     m_purchases.Start(GetProductId(), placement);
 class PurchaseFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Whether it was bought. With a `provider` ("native", "appcharge") the player is not asked who shall sell it. Once begun,
-    // the purchase goes on even if nobody waits for it.
+    // Returns whether the product was bought. With a `provider` ("native", "appcharge") the player is not asked where to
+    // buy. The purchase goes on if the task is cancelled.
     Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},
                                 ConnectionCheck check = {});
-    // The same for those who don't wait.
+    // Like BuyAsync, for callers that don't need the result.
     void Start(std::string productId, std::string placement, std::string provider = {}, ConnectionCheck check = {});
 
 private:

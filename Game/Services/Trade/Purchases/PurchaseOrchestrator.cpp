@@ -45,7 +45,7 @@ void PurchaseOrchestrator::Initialize() {
 }
 
 Task<bool> PurchaseOrchestrator::PurchaseItem(std::string productId, std::string placement, std::string) {
-    // The store sells one thing at a time, and what is under way keeps its place.
+    // The store sells one product at a time. A second purchase must not overwrite the placement of the first.
     if (m_isBuying) co_return false;
     m_isBuying = true;
     const Engine::DisposableAction over([this] { m_isBuying = false; });
@@ -63,7 +63,7 @@ void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
     } else {
         AddItems(item);
     }
-    // The player has it: whoever hears of it and fails does not change that.
+    // The rewards are already given, so an error of a subscriber must not undo the purchase.
     if (!item.alreadyGranted || item.isAwaited) {
         m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(item.product.id), true); });
     }
@@ -72,9 +72,10 @@ void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
 void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     const std::string& id = item.product.id;
     auto& shop = m_userData.Data<Saves::ShopData>();
-    // Whoever has the game without advertisements by the other product has still paid for all that is in this one.
+    // Skips an ad removal product that was bought or restored before. The other ad removal product does not count,
+    // because this one contains other rewards.
     const bool isSkipped = IsNoAds(id) && shop.restoredNoAds == id;
-    // As long as they are not given: an offer may have other ones afterwards.
+    // Read before the rewards are given, because an offer may have other contents afterwards.
     auto rewards = Get<IPackContentProvider>().GetPackContent(TrimFullProductId(id));
     if (isSkipped) {
         m_logger.Warning("IAP | AddItems | SKIP {0} (NoAds variant already rewarded; RestoredNoAds matches)", id);
@@ -102,7 +103,7 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
 }
 
 void PurchaseOrchestrator::AddRestoredItems(const OpenedStoreItem& item) {
-    if (m_isBuying) throw std::runtime_error("something else is being bought");
+    if (m_isBuying) throw std::runtime_error("cannot restore a product during a purchase");
     auto& shop = m_userData.Data<Saves::ShopData>();
     shop.purchasedMade = true;
     if (!shop.restoredNoAds.value_or("").empty()) return;

@@ -10,14 +10,14 @@
 
 namespace Game::Services::Purchases {
 
-// Gives what was bought in the platform's store, and keeps the game without advertisements for those who have paid for that.
+// Gives the rewards of purchases in the platform's store, and keeps ads removed for players who have paid for that.
 class PurchaseOrchestrator : public IPurchaseOrchestrator, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     void Initialize() override;
     Engine::Task<> SyncNoAdsState() override;
-    // It is always this store that sells.
+    // Always buys in the platform's store. The provider id is ignored.
     Engine::Task<bool> PurchaseItem(std::string productId, std::string placement, std::string = {}) override;
     Engine::Task<> Restore() override;
 
@@ -39,7 +39,7 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::Frame& m_frame = Get();
 
-    std::string m_placement;  // where the player has bought something last
+    std::string m_placement;  // placement of the last purchase
     bool m_isBuying = false;
     Engine::EventBinder m_events;
     Engine::TaskScope m_work{m_frame.Errors()};

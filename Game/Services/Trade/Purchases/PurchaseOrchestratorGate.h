@@ -9,11 +9,11 @@
 
 namespace Game::Services::Purchases {
 
-// Chooses who sells: the platform's store, or a provider beside it that has the product and lets the player choose. Whoever
-// waits for a purchase hears of it here, wherever it was paid for.
+// Selects the seller of a product: an alternative payment provider, if one sells it and the player chooses it, or the
+// platform's store. OnPurchaseCompleted reports the purchases of all sellers.
 class PurchaseOrchestratorGate : public IPurchaseOrchestrator, Engine::ServiceUser {
 public:
-    // `store` sells for the platform.
+    // `store` is the platform's store.
     PurchaseOrchestratorGate(Engine::Container& services, IPurchaseOrchestrator& store);
     ~PurchaseOrchestratorGate() override { m_alternatives.SetRewardScreenHandler(nullptr); }
 
@@ -33,7 +33,7 @@ private:
     IAlternativePurchaseCompletionSignal& m_alternatives = Get();
     Engine::Subscription m_soldByStore;
     Engine::Subscription m_soldByOthers;
-    // Screens that were not closed in time stay open.
+    // Keeps reward screens open after the timeout.
     Engine::ServiceTasks m_screens;
 };
 

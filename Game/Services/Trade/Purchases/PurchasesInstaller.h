@@ -4,10 +4,10 @@
 
 namespace Game::Services::Purchases {
 
-// Registers the way to buy, what is remembered and told of it, and a store that is closed.
+// Registers the purchase services, with a store that sells nothing.
 void InstallPurchases(Engine::Container& container);
 
-// Opens it: from then on Platform::StoreController sells.
+// Replaces that store with the platform's one, Platform::StoreController.
 void InstallStore(Engine::Container& container);
 
 }

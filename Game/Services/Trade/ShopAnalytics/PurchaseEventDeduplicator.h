@@ -7,7 +7,7 @@
 
 namespace Game::Services::ShopAnalytics {
 
-// Sees to it that each purchase is told once, however often the store tells of it, also after a restart.
+// Ensures that each purchase event is sent once, even if the store reports the purchase again, also after a restart.
 class PurchaseEventDeduplicator : public Velmora::Lifecycle::IApplicationEventsListener, Engine::ServiceUser {
 public:
     static constexpr const char* ReportedTransactionsKey = "analytics_reported_purchase_tx";
@@ -16,7 +16,7 @@ public:
     using ServiceUser::ServiceUser;
     void Initialize();
 
-    // Whether the event may be sent. What has no transaction may.
+    // Returns whether the event may be sent. Events without a transaction id are always sent.
     bool TryRegister(const std::string& eventName, const std::string& transactionId);
 
     Engine::Task<> OnPause(bool isPaused) override;
@@ -26,7 +26,7 @@ private:
     void SetInBackground(bool isInBackground);
 
     bool m_isInBackground = false;
-    std::vector<std::string> m_cached;  // what happened meanwhile
+    std::vector<std::string> m_cached;  // events sent while the game is in the background; not yet saved
     Engine::Subscription m_listening;
 };
 

@@ -20,7 +20,7 @@ inline constexpr const char* NotChecked = "not_checked";
 inline constexpr const char* Failed = "failed";
 }
 
-// A product as it is told of.
+// The properties of a product in analytics events.
 struct ProductAnalyticsProperties : StoreProps {
     int32_t levelOrder = 1;
     std::string currency;
@@ -37,12 +37,12 @@ struct AfPurchase {
     std::string verificationStatus;
 };
 
-// Tells of the shop and of purchases, whoever sells.
+// Sends the analytics events about the shop and about purchases from all sellers.
 class StoreAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
 
-    // As the analytics know it. The store's own currency and price are added by those who know them.
+    // Leaves the currency and the revenue empty. The caller adds those of the seller.
     ProductAnalyticsProperties Describe(const std::string& productId) const;
 
     void SendStoreOpen(const std::string& placement);
@@ -67,7 +67,7 @@ private:
     PurchaseEventDeduplicator& m_sent = Get();
 };
 
-// The same for what the platform's store sells.
+// Sends the events for purchases in the platform's store.
 class IShopAnalyticsService {
 public:
     virtual ~IShopAnalyticsService() = default;
@@ -77,7 +77,8 @@ public:
                                    const std::string& transactionId) = 0;
     virtual void TrackIapPurchasedFailed(const Purchases::StoreProduct& product, const std::string& placement,
                                          const std::string& reason) = 0;
-    // The player wants to buy, and pays at once or chooses where to.
+    // The player has tapped on a price. Sends the choice event if the player can choose where to pay, otherwise the click
+    // event.
     virtual void TrackPurchaseIntent(const std::string& productId, const std::string& placement) = 0;
     virtual void TrackIapChoice(const std::string& productId, const std::string& placement) = 0;
     virtual void TrackIapClick(const std::string& productId, const std::string& placement,
@@ -113,7 +114,7 @@ private:
     StoreAnalytics& m_store = Get();
 };
 
-// And for what the web shop sells.
+// Sends the events for purchases in the web shop.
 class IAppChargePurchaseAnalytics {
 public:
     virtual ~IAppChargePurchaseAnalytics() = default;

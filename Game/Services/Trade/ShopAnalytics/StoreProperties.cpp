@@ -15,7 +15,7 @@ namespace Game::Services::ShopAnalytics {
 
 using Configuration::GameplayRemoteConfigs;
 
-// What stands behind the last point.
+// Returns the part after the last dot.
 static std::string ShortId(const std::string& productId) {
     const size_t point = productId.rfind('.');
     return point == std::string::npos || point + 1 == productId.size() ? productId : productId.substr(point + 1);
@@ -27,7 +27,7 @@ static auto Find(const List& list, Member member, const std::string& id) -> cons
     return found == list.end() ? nullptr : &*found;
 }
 
-// In some list of some of these.
+// Searches the member `list` of each element of `lists`.
 template <class Lists, class List, class Member>
 static auto FindInAny(const Lists& lists, List list, Member member, const std::string& id)
     -> decltype(Find(std::invoke(list, lists[0]), member, id)) {
@@ -42,7 +42,7 @@ std::string StorePropertiesProvider::ContentOf(std::string_view productId) const
     return packs ? Rewards::GetRewardEntriesForAnalytics(packs->GetPackContent(productId)) : std::string();
 }
 
-// The first that fits.
+// Returns the first match in this order. A product may be in several parts of the configuration.
 StoreProps StorePropertiesProvider::Describe(const std::string& productId) const {
     using namespace Configuration;
     const auto& configs = Get<GameplayRemoteConfigs>();
@@ -87,7 +87,7 @@ StoreProps StorePropertiesProvider::Describe(const std::string& productId) const
 double StorePriceProvider::GetUsdPrice(const std::string& productId, const std::string& paymentProcessor) const {
     const std::string id = ShortId(productId);
     const auto& prices = Get<Configuration::StorePricesConfig>().prices;
-    // The last one of a name counts.
+    // If several prices have the same name, the last one applies.
     const auto price = std::ranges::find(prices.rbegin(), prices.rend(), id,
                                          [](const Configuration::StorePrice& entry) { return ShortId(entry.id); });
     if (id.empty() || price == prices.rend()) return 0;

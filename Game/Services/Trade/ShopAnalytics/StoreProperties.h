@@ -6,7 +6,7 @@
 
 namespace Game::Services::ShopAnalytics {
 
-// What sort of product something is, and what is in it.
+// The category and the contents of a product, for analytics.
 struct StoreProps {
     std::string section;
     std::string name;
@@ -17,7 +17,7 @@ struct StoreProps {
 class StorePropertiesProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // By the whole id of a product or the short one.
+    // `productId` is the full id or the short one.
     StoreProps Describe(const std::string& productId) const;
 
 private:
@@ -27,7 +27,7 @@ private:
 class StorePriceProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // In dollars; 0 if it is not known.
+    // In US dollars. 0 if the price is unknown.
     double GetUsdPrice(const std::string& productId, const std::string& paymentProcessor) const;
 };
 

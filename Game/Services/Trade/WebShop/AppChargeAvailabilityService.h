@@ -6,15 +6,15 @@
 
 namespace Game::Services::WebShop {
 
-// Whether the web shop may sell to this player. That depends on the country of the player's account with the device's store,
-// which is known some time after the start.
+// Whether the web shop may sell to this player. That depends on the country of the player's store account, which is only
+// known some time after the start.
 class AppChargeAvailabilityService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Finds the country out if it has to.
+    // Requests the country if it is not known yet.
     Engine::Task<bool> IsAvailableAsync(Engine::CancellationToken token = {});
-    // As far as it is known.
+    // False while the country is unknown.
     bool IsAvailableNow() const;
 
 private:
@@ -27,7 +27,7 @@ private:
     std::string m_resolvedCountry;
 };
 
-// For testers, who ask for another country. There is none: the store's word counts.
+// Debug override of the store country. Has no effect: the real country always applies.
 struct AppChargeDebugCountryOverride {
     static void SetCountry(std::string_view) {}
     static std::string Country() { return {}; }

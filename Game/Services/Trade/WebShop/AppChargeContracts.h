@@ -12,15 +12,15 @@ namespace Game::Services::Configuration {
 struct AppChargeProductConfig;
 }
 
-// What the rest of the game asks of the web shop, the second way to pay beside the store of the platform. Products are called
-// as in configuration or as in the store; in the web shop each of them has the id of an offer.
+// The interfaces of the web shop, in which players can pay instead of in the platform's store. Product ids may be short
+// or full ones. In the web shop, each product has an offer id.
 namespace Game::Services::WebShop {
 
-// Knows what is sold in the web shop, and what is better about it there.
+// Maps products to the offers of the web shop.
 class IAppChargeOfferProductMapper {
 public:
     virtual ~IAppChargeOfferProductMapper() = default;
-    // Empty if there is none.
+    // Both functions return an empty string if the web shop does not sell the product.
     virtual std::string TryResolveOfferId(std::string_view productId) const = 0;
     virtual std::string TryResolveProductId(std::string_view offerId) const = 0;
     virtual const Configuration::AppChargeProductConfig* TryGetProduct(std::string_view productId) const = 0;
@@ -34,7 +34,8 @@ struct AppChargeOfferPrice {
 class IAppChargeOfferPriceLoader {
 public:
     virtual ~IAppChargeOfferPriceLoader() = default;
-    // Takes some seconds if the shop does not answer at once. None if it does not sell that.
+    // Waits some seconds and retries if the web shop does not answer. Returns nullopt if the shop does not sell the
+    // offer.
     virtual Engine::Task<std::optional<AppChargeOfferPrice>> LoadAsync(std::string offerId,
                                                                        Engine::CancellationToken token = {}) = 0;
 };
@@ -42,11 +43,11 @@ public:
 class IAppChargeBonusProvider {
 public:
     virtual ~IAppChargeBonusProvider() = default;
-    // The coins that come on top when the product is bought in the web shop.
+    // The extra coins for buying the product in the web shop.
     virtual int32_t CalculateBonusAmount(std::string_view productId) const = 0;
 };
 
-// The web shop can sell once it knows the player, which is some time after the start.
+// Connects the web shop. It can sell only after the player has signed in, some time after the start.
 class IAppChargeInitializationService {
 public:
     virtual ~IAppChargeInitializationService() = default;
@@ -58,16 +59,17 @@ public:
 class IAppChargeCatalog {
 public:
     virtual ~IAppChargeCatalog() = default;
-    // What is sold, as far as it is remembered; otherwise the shop is asked. Nothing is while there is no web shop.
+    // Returns the cached offers, or requests them if there are none. The result is empty while the web shop is off.
     virtual Engine::Task<Velmora::AdditionalPayment::ProductsData> GetOffersAsync() = 0;
-    // Asks in any case. If the shop does not answer, what was remembered stays.
+    // Always requests the offers. If that fails, the cache is kept.
     virtual Engine::Task<> RefreshOffersAsync() = 0;
 };
 
 class IAppChargeCheckout {
 public:
     virtual ~IAppChargeCheckout() = default;
-    // Opens the page on which the player pays. Whether that is done is told by the purchase orchestrator, maybe much later.
+    // Opens the checkout page in the browser. Returns whether it was opened. IPurchaseOrchestrator reports the result of
+    // the payment, possibly much later.
     virtual Engine::Task<bool> PurchaseAsync(std::string offerId, std::string placement,
                                              Engine::CancellationToken token = {}) = 0;
 };

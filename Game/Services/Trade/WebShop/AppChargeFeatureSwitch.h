@@ -9,14 +9,14 @@
 
 namespace Game::Services::WebShop {
 
-// Whether there is a web shop. Once the start is over that stays as it is until the next one: nobody who is paying sees the
-// shop vanish.
+// Whether the web shop is enabled. The value does not change after the start of the game, so that the shop does not
+// disappear while the player is paying.
 class AppChargeFeatureSwitch : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     bool IsEnabled();
-    // Keeps the answer from now on, or from when the flags are known.
+    // Fixes the value until the next start of the game, as soon as the feature flags are loaded.
     void RequestLatch();
 
 private:

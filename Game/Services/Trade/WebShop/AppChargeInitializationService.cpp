@@ -73,11 +73,11 @@ void AppChargeStartup::Start() {
     m_initialized = m_initialization.Initialized.Subscribe([this] { OnInitialized(); });
     m_initialization.StartInitialization();
     if (m_initialization.IsInitialized()) OnInitialized();
-    // Finds out early in which country the player is.
+    // Requests the player's country early, because that takes time.
     m_running.Run([this]() -> Task<> { co_await m_availability.IsAvailableAsync(); });
 }
 
-// What was paid for while the game was closed is given, and prices are looked up, once.
+// On the first connection, gives the orders that were paid while the game was closed, and loads the prices.
 void AppChargeStartup::OnInitialized() {
     if (!m_initialized.IsActive()) return;
     m_initialized.End();

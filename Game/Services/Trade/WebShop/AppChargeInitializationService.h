@@ -6,14 +6,14 @@
 
 namespace Game::Services::WebShop {
 
-// Opens the web shop for the player who is signed in, and tries some times if it does not open at once.
+// Connects the web shop for the player who is signed in. Retries several times after a failure.
 class AppChargeInitializationService : public IAppChargeInitializationService, Engine::ServiceUser {
 public:
     explicit AppChargeInitializationService(Engine::Container& services)
         : ServiceUser(services), m_running(Get<Engine::Frame>().Errors()) {}
 
     bool IsInitialized() const override { return m_featureSwitch.IsEnabled() && IsShopOpen(); }
-    // Does nothing while it is at it, or if nobody is signed in.
+    // Does nothing if the connection is already in progress, or if the player is not signed in.
     void StartInitialization() override;
 
 private:
@@ -29,7 +29,7 @@ private:
     Engine::TaskScope m_running;
 };
 
-// Gets the web shop going: once at the end of the start, and again whenever somebody has signed in.
+// Starts the web shop at the end of the game's start, and again after each sign-in until it is connected.
 class AppChargeStartup : Engine::ServiceUser {
 public:
     explicit AppChargeStartup(Engine::Container& services)
@@ -41,7 +41,8 @@ private:
     void OnInitialized();
     void OnLoggedIn();
 
-    // Its work may wait for these when the game ends, so they have to outlast it.
+    // The tasks may use these services until the game ends. Getting the services here creates them first, so that they
+    // are destroyed later.
     IAppChargeInitializationService& m_initialization = Get();
     AppChargeAvailabilityService& m_availability = Get();
     IAppChargeCatalog& m_catalog = Get();

@@ -24,7 +24,8 @@ private:
     const Configuration::AppChargePaymentConfig& m_config = Get<Configuration::AppChargePaymentConfig>();
 };
 
-// Remembers what the web shop sells and for how much, also over a restart, so that prices are there at once.
+// Caches the offers of the web shop with their prices. The cache is also saved, so that prices are known right after a
+// restart.
 class AppChargeOffersProvider : public IAppChargeCatalog, Engine::ServiceUser {
 public:
     explicit AppChargeOffersProvider(Engine::Container& services)
@@ -32,7 +33,7 @@ public:
 
     Engine::Task<ProductsData> GetOffersAsync() override;
     Engine::Task<> RefreshOffersAsync() override;
-    // Null if it is not known. It holds until the next offers come.
+    // Null if the offer is not in the cache. The pointer is valid until the offers are refreshed.
     const ProductData* FindCachedOffer(std::string_view offerId);
 
 private:

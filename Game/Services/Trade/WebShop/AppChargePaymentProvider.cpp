@@ -17,7 +17,7 @@ namespace {
 
 constexpr double CheckoutHandoffTimeoutSeconds = 5;
 
-// Something has covered the game, such as a browser.
+// Fires when another app, such as the browser, covers the game.
 class AppCoveredSignal : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     Task<> Wait() { co_await m_covered.Wait(); }
@@ -67,7 +67,7 @@ Task<bool> AppChargePaymentProvider::LetPlayerChooseAsync(std::string productId,
         co_await windows.ShowAsync(id, Windows::PaymentChoicePopupPayload{chosen, productId, offerId, placement}, memory);
     if (!popup) co_return false;
     const PaymentChoiceResult result = co_await chosen.Wait();
-    // The popup stays until the page covers it, so that the player never wonders whether anything happens.
+    // The popup stays open until the browser covers it, so that the player sees no gap.
     if (result == PaymentChoiceResult::BuyOnWeb) co_await WaitUntilCheckoutIsVisibleAsync();
     co_await popup.CloseAsync();
     co_return result != PaymentChoiceResult::BuyInApp;

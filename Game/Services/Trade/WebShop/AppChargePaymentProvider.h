@@ -6,7 +6,7 @@
 
 namespace Game::Services::WebShop {
 
-// Lets the player choose between the store and the web shop, wherever the latter sells what the player wants to buy.
+// Lets the player choose between the platform's store and the web shop, for products that the web shop sells.
 class AppChargePaymentProvider : public Purchases::IAlternativePaymentProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -23,7 +23,7 @@ private:
     const IAppChargeOfferProductMapper& m_products = Get();
 };
 
-// Knows that beforehand, for those who cannot wait.
+// Predicts from cached data whether the player will be asked.
 class AppChargePaymentChoiceAvailability : public Purchases::IPaymentChoiceAvailability, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -6,7 +6,7 @@
 
 namespace Game::Services::WebShop {
 
-// Takes a value that is at least `least`, as far as it may go.
+// Assigns `value`, limited to `most`. Keeps the default if `value` is less than `least`.
 template <class T, class U>
 static void Take(T& member, U value, U least, U most) {
     if (value >= least) member = T(std::min(value, most));

@@ -10,7 +10,7 @@ struct AlternativePaymentTuningConfig;
 
 namespace Game::Services::WebShop {
 
-// How patiently the web shop is asked, as the configuration says. What makes no sense there is as below.
+// Timeouts and retries for the web shop. Invalid values in the configuration are replaced with these defaults.
 struct AppChargePolicy {
     int32_t maxReconcilePasses = 3;
     std::vector<int32_t> confirmationDelaysSeconds{5, 10, 15};
@@ -28,7 +28,7 @@ struct AppChargePolicy {
 class AppChargePolicyProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // As the configuration stands now.
+    // Reads the current configuration.
     AppChargePolicy Current() const { return AppChargePolicy::From(m_alternativePaymentTuning); }
 
 private:

@@ -32,7 +32,7 @@ struct PriceTemplate {
     }
 };
 
-// A letter that is not a digit, and where it stands: separators may be of more than one byte, such as narrow spaces.
+// The byte range of a character that is not a digit. Separators may have several bytes, such as narrow spaces.
 struct Mark {
     size_t begin;
     size_t end;
@@ -58,7 +58,7 @@ std::optional<PriceTemplate> TryParse(std::string_view price) {
     PriceTemplate style{.prefix = std::string(price.substr(0, first)), .suffix = std::string(price.substr(last + 1))};
     std::vector<Mark> marks = FindMarks(amount);
     if (marks.empty()) return style;
-    // With three digits behind it, it is a mark between thousands.
+    // The last separator is a decimal mark if at most two digits follow. Otherwise it separates thousands.
     if (const size_t behind = amount.size() - marks.back().end; behind <= 2) {
         style.decimals = static_cast<int>(behind);
         style.decimalMark = textOf(marks.back());

@@ -5,7 +5,7 @@
 
 namespace Game::Services::WebShop {
 
-// By what the pages of the web shop know the game, in Assets/Settings/WebShop.json.
+// The public keys that identify the game on the checkout pages. Loaded from Assets/Settings/WebShop.json.
 struct AppChargeEnvironmentConfig {
     std::string sandboxCheckoutPublicKey;
     std::string productionCheckoutPublicKey;
@@ -14,7 +14,7 @@ struct AppChargeEnvironmentConfig {
     const std::string& GetCheckoutPublicKey(Platform::WebShop::SdkEnvironment environment) const;
 };
 
-// Tells them which game it is.
+// Passes the key of the current environment to the web shop's SDK.
 class AppChargeSdkEnvironmentApplier : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -4,7 +4,7 @@
 
 namespace Game::Services::WebShop {
 
-// Registers the web shop: who sells there, who gives what was paid for, and what gets it going at the end of the start.
+// Registers the web shop: its payment provider, its reconciliation of paid orders, and AppChargeStartup, which starts it.
 void InstallWebShop(Engine::Container& container);
 
 }

@@ -5,8 +5,8 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// The limits depend on the level. A level without an entry in the configuration gets the entry that reaches the highest
-// level.
+// The limits depend on the level. If the configuration has no entry for a level, the entry that reaches the highest level
+// applies.
 class AdaptiveAdsPolicyService : public IAdaptiveAdsPolicyService {
 public:
     AdaptiveAdsPolicyService(const Configuration::AdsConfigs& config, const Saves::UserDataService& userData,
@@ -19,7 +19,7 @@ public:
     bool ShouldRecomputeRvLimitOnLevelChange() const override { return m_config.adaptiveAds.recomputeRvLimitOnLevelChange; }
 
 private:
-    // Null if `isMeant` is true for no entry.
+    // Null if `isMeant` returns false for all entries.
     template <class Bucket, class IsMeant>
     const Bucket* FindBucket(const std::vector<Bucket>& buckets, const char* name, IsMeant isMeant) const;
 

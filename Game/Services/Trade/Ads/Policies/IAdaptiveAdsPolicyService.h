@@ -33,7 +33,7 @@ struct AdsBreakPolicy {
     std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;
 };
 
-// Defines how often ads may be shown. Others call it through `Switched<IAdaptiveAdsPolicyService>`.
+// Defines how often ads may be shown. Get it as `Switched<IAdaptiveAdsPolicyService>`, which follows the feature flag.
 class IAdaptiveAdsPolicyService {
 public:
     virtual ~IAdaptiveAdsPolicyService() = default;

@@ -16,7 +16,7 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // For a level that is dealt anew. Counts an attempt.
+    // Returns the strategy for a new deal of the level, and counts an attempt.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

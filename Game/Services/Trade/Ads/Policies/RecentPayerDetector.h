@@ -22,7 +22,7 @@ private:
     bool m_hasEverBoughtNonAdsProduct = false;
 };
 
-// Players who have bought something in the last days.
+// Detects players who have bought something in the last days.
 class RecentPayerDetector {
 public:
     RecentPayerDetector(const Saves::UserDataService& userData, IPurchaseHistoryQuery& history,

@@ -8,24 +8,25 @@
 
 namespace Game::Services::Purchases::inline Contents {
 
-// Names one of several contents that a pack may have. An empty text is a name, too.
+// Selects one of several contents that a pack may have. An empty string is a valid id.
 using ContentId = std::optional<std::string_view>;
 
-// Knows what is in every product, which has its short name here; nothing if it is unknown.
+// Returns the rewards in a product. `packId` is the short product id. The result is empty for unknown products.
 class IPackContentProvider {
 public:
     virtual ~IPackContentProvider() = default;
-    // Without a content id it is the one that fits the player.
+    // Without a content id, returns the content that fits the player.
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,
                                                                  ContentId contentId = {}) const = 0;
 };
 
-// Knows what is in some of the products. Whoever sells something registers one; the provider asks them in the order of
-// registration, until one has something to say.
+// Knows the rewards in some of the products. Each feature that sells products registers a searcher. The provider asks
+// them in the order of registration and uses the first result that is not empty.
 class IPackContentSearcher {
 public:
     virtual ~IPackContentSearcher() = default;
-    // Configuration is there. What it says now holds until the next start.
+    // Called when the configuration is loaded. Implementations may copy their part of it: later changes then apply after
+    // the next start of the game.
     virtual void Initialize() {}
     virtual bool IsValidFor(std::string_view packId) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,

@@ -11,7 +11,7 @@ void CompositePurchaseRewardProcessor::GiveReward(const std::string& productId, 
     for (auto* processor : m_processors()) {
         m_errors.Guard([&] { isGiven |= processor->GiveReward(productId, placement, showRewardAnimations); });
     }
-    if (!isGiven) throw std::runtime_error("nothing to give for '" + productId + "'");
+    if (!isGiven) throw std::runtime_error("no rewards were given for '" + productId + "'");
 }
 
 }

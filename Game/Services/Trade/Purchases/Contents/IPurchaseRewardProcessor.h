@@ -8,26 +8,28 @@
 
 namespace Game::Services::Purchases::inline Contents {
 
-// Gives what is in a product that was paid for. Every one is asked about every purchase, and takes what is its own.
+// Gives the rewards of a paid product. All processors are called for every purchase, and each handles only its own
+// products.
 class IPurchaseRewardProcessor {
 public:
     virtual ~IPurchaseRewardProcessor() = default;
-    // The player is about to pay for it: what they see now is what they have to get, however late the order comes.
+    // Called when the player starts to pay. The processor stores the current contents of the product, because the order
+    // may arrive after they have changed.
     virtual void OnPurchaseStarted(const std::string&) {}
-    // Says whether there was something to give. `productId` is the whole one. It changes the save and asks for no wait: who
-    // has called saves it.
+    // Returns false if the product belongs to another processor. `productId` is the full id. The function only changes
+    // the save: the caller writes it to the disk.
     virtual bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;
 };
 
-// All of them as one, in the order in which they are registered.
+// Calls all processors in the order of registration.
 class CompositePurchaseRewardProcessor {
 public:
     using Processors = std::function<std::vector<IPurchaseRewardProcessor*>()>;
     CompositePurchaseRewardProcessor(Processors processors, const Engine::ErrorReporter& errors)
         : m_processors(std::move(processors)), m_errors(errors) {}
 
-    // Throws if nobody gives anything: what is paid for and cannot be given now must be asked for again. When somebody has,
-    // the others cannot undo it; their errors are reported.
+    // Throws if no processor gives anything, so that the store delivers the order again later. If one has given its
+    // rewards, errors of the others are only reported.
     void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations);
 
 private:

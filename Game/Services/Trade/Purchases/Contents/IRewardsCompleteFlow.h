@@ -8,17 +8,19 @@
 
 namespace Game::Services::Purchases::inline Contents {
 
-// Shows what was bought, and how it flies to where it is kept. The player has it already: nothing is lost if nobody looks.
+// Shows the rewards of a purchase and their flight to the counters. The player owns them already, so nothing is lost if
+// the screen is skipped.
 class IRewardsCompleteFlow {
 public:
     virtual ~IRewardsCompleteFlow() = default;
 
     virtual bool IsOpened() const = 0;
-    // Ends when the player has seen it, at once if there is nothing to see. The screen stays open if nobody waits any more.
-    // While one is open, that is the one that is waited for, and the new rewards are not shown.
+    // The task ends when the player has closed the screen, or at once if there is nothing to show. Cancelling the task
+    // leaves the screen open. If a screen is open already, the task waits for that one, and the new rewards are not
+    // shown.
     virtual Engine::Task<> ShowAsync(std::string productId) = 0;
     virtual Engine::Task<> ShowAsync(std::string productId, std::vector<Rewards::GameRewardEntry> rewards) = 0;
-    // Ends at once if none is open.
+    // Ends at once if no screen is open.
     virtual Engine::Task<> WaitForCloseAsync() = 0;
 };
 

@@ -31,13 +31,13 @@ public:
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
 private:
-    // As the shop shows it now: the configuration may change while the game runs.
+    // Searches the current configuration, which may change while the game runs.
     const Configuration::CoinsPack* Find(std::string_view packId) const;
 
     const Configuration::ShopConfig& m_config;
 };
 
-// The game without advertisements, and nothing more.
+// The product that only removes the ads.
 class NoAdsContentSearcher : public IPackContentSearcher {
 public:
     bool IsValidFor(std::string_view packId) const override;
@@ -46,7 +46,7 @@ public:
     }
 };
 
-// A pack whose contents depend on the player: the first one whose conditions are fulfilled.
+// A pack whose contents depend on the player. The player gets the first content whose conditions are met.
 class ConditionalPackContentSearcher : public IPackContentSearcher {
 public:
     ConditionalPackContentSearcher(const Configuration::PackContentConfig& config,
@@ -60,7 +60,7 @@ private:
     const Configuration::PackContentConfig& m_config;
     const Conditions::ConditionsChecker& m_checker;
     std::string m_packId;
-    std::vector<Configuration::PackContentItemWithCondition> m_contents;  // the most important one first
+    std::vector<Configuration::PackContentItemWithCondition> m_contents;  // sorted by priority, highest first
 };
 
 struct NoAdsPackContentSearcher : ConditionalPackContentSearcher {
@@ -70,7 +70,7 @@ struct PremiumCoinsPackContentSearcher : ConditionalPackContentSearcher {
     using ConditionalPackContentSearcher::ConditionalPackContentSearcher;
 };
 
-// Registers the provider and what every game sells. Offers add their own searchers later.
+// Registers the provider and the searchers for coins and for the removal of ads. Offers register their own searchers.
 void InstallPackContent(Engine::Container& container);
 
 }

@@ -9,20 +9,20 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// An order whose products the player has got, and what they brought.
+// An order whose products were given to the player, and the rewards in them.
 struct GivenOrder {
     std::string id;
     std::vector<Rewards::GameRewardEntry> rewards;
     RECORD(GivenOrder);
 };
 
-// The latest ones, the last one at the end.
+// The latest orders, oldest first.
 struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
     std::vector<GivenOrder> orders;
-    // What the player saw in a product when they began to pay for it, under the name of the purchase. Nobody pays on all the pages
-    // that are opened: the latest are kept.
+    // The rewards that the player saw when starting to pay. `productId` is the purchase (see StartPaying). Most checkout
+    // pages that are opened are never paid, so only the latest entries are kept.
     static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);
@@ -31,7 +31,7 @@ struct GivenOrdersData {
     void Add(GivenOrder order);
 };
 
-// Brings them back. Earlier versions kept the ids alone, among the small things of the device.
+// Loads the record. Earlier versions stored only the order ids, in PlayerPrefsStorage.
 class GivenOrdersLoader : public Storage::MigratingDataLoader<GivenOrdersData>, Engine::ServiceUser {
 public:
     explicit GivenOrdersLoader(Engine::Container& services);
@@ -40,23 +40,25 @@ protected:
     Engine::Task<std::optional<GivenOrdersData>> LoadFormer() override;
 };
 
-// A part of the player's progress: saved in one step with what the orders have brought, and with the player on every phone.
+// Remembers which orders were given. Part of the player's progress: it is saved in one step with the rewards, and belongs
+// to the cloud save.
 class GivenOrders : public Storage::DataServiceBase<GivenOrdersData>,
                     public Deletion::IDeletionDataListener,
                     public IPackContentSearcher {
 public:
     explicit GivenOrders(Engine::Container& services);
 
-    // Products have their short names here. A purchase is named after its product in the store, which sells one of each at a
-    // time, and after the order in the web shop.
+    // Product ids are short ones here. `purchase` identifies a purchase. For the store it is the product id, because the
+    // store sells a product only once at a time. For the web shop it is the transaction id.
     void StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen);
     void EndPaying(const std::string& purchase);
-    // Until the result goes, what the player saw is in the product, whatever is sold under its name by now.
+    // Until the returned object is destroyed, GetPackContent returns the rewards that the player saw for this product
+    // when starting to pay, even if its contents have changed since.
     [[nodiscard]] Engine::DisposableAction Give(std::string productId, std::string purchase);
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
-    // What they brought is gone, but they have been given.
+    // Deletes the rewards, but keeps the order ids, so that no order is given twice.
     Engine::Task<> DeleteDataAsync() override;
 
 private:

@@ -39,7 +39,7 @@ void IAPInitModule::FetchProducts(std::vector<Platform::StoreProductDefinition> 
 }
 
 void IAPInitModule::OnProductsFetched() {
-    // Without a network the store says what it remembers.
+    // Without a network, the store answers from its cache.
     if (!m_internet.IsReachable()) {
         Retry([this] { FetchProducts(m_products); });
         return;

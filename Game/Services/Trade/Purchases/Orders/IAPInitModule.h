@@ -12,16 +12,17 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Keeps the connection to the platform's store: whatever fails is tried again once there is a network, after a while that grows.
+// Keeps the connection to the platform's store. Failed requests are repeated once there is a network, with growing
+// delays.
 class IAPInitModule : Engine::ServiceUser {
 public:
     explicit IAPInitModule(Engine::Container& services);
 
-    // Ends when it has tried to connect.
+    // Ends after the first attempt to connect.
     Engine::Task<> Initialize(std::vector<Platform::StoreProductDefinition> products);
     void RefetchPurchases() { m_store.FetchPurchases(); }
 
-    // The store knows the products.
+    // Fired when the store has loaded the products.
     Engine::Signal<> Initialized;
     Engine::Signal<> InitializeFailed;
 
@@ -47,8 +48,8 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::Frame& m_frame = Get();
     std::vector<Platform::StoreProductDefinition> m_products;
-    std::map<std::string, int> m_confirmRetries;  // by transaction
-    int m_attempts = 0;                           // since something has last worked
+    std::map<std::string, int> m_confirmRetries;  // by transaction id
+    int m_attempts = 0;                           // failed requests since the last success
     Engine::EventBinder m_events;
     Engine::TaskScope m_work{m_frame.Errors()};
 };

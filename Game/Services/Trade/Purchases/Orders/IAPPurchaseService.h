@@ -9,41 +9,42 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// A product as the platform's store has it.
+// A product with the data of the platform's store.
 struct StoreProduct {
-    std::string id;  // the whole one
+    std::string id;  // the full id
     std::string isoCurrencyCode;
     Velmora::Utils::Decimal localizedPrice;
-    std::string localizedPriceString;  // as the player reads it
+    std::string localizedPriceString;  // formatted for the player
     Catalogues::IAPItemType type = Catalogues::IAPItemType::Consumable;
     bool isAvailable = true;
 };
 
-// The platform's store. Products may be called by their short names or by the whole ones. This one is closed; StorePurchaseService
-// is the real one. Features buy through the PurchaseFlow, and IIAPPurchasesNotifier tells what happens here.
+// The platform's store. Product ids may be short or full ones. This base class sells nothing; StorePurchaseService is the
+// real store. Features buy through PurchaseFlow. IIAPPurchasesNotifier reports the store's events.
 class IAPPurchaseService {
 public:
     virtual ~IAPPurchaseService() = default;
 
-    // Whether it can sell.
+    // Whether the store can sell.
     virtual bool IsInitialized() const { return false; }
-    // Null if the store does not know it.
+    // Null if the store does not know the product.
     virtual const StoreProduct* GetProduct(std::string_view) const { return nullptr; }
-    // As the player reads it, and with the code of the currency.
+    // The first price is formatted for the player. The second one ends with the currency code.
     std::string GetProductPrice(std::string_view productId) const;
     std::string GetProductPriceWithISO(std::string_view productId) const;
 
-    // Whether it was bought. What is in it is given by those who hear of the order, also when that comes later.
+    // Returns whether the product was bought. Subscribers of IIAPPurchasesNotifier give the rewards, also if the order
+    // arrives after the task has ended.
     virtual Engine::Task<bool> PurchaseItem(std::string) { co_return false; }
-    // Asks the store for what was bought on other devices. Ends when it has answered, or has not for too long.
+    // Asks the store for purchases made on other devices. Ends with the store's answer or after a timeout.
     virtual Engine::Task<> Restore() { co_return; }
 
     // Asks the store once more for orders that were not delivered.
     virtual void RefreshPurchases() {}
-    // Delivers them as soon as the store has told of them.
+    // Delivers these orders as soon as the store has listed them.
     virtual Engine::Task<> FinishIncompleteTransactions() { co_return; }
     virtual bool ArePurchasesFetched() const { return false; }
-    // Whether the player has it for ever. An order that is still to be delivered does not count.
+    // Whether the player owns the product permanently. An order that is not yet delivered does not count.
     virtual bool IsItemPurchased(std::string_view) const { return false; }
 };
 

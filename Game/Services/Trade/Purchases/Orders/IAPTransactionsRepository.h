@@ -6,8 +6,8 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Remembers what was ever bought, and which orders were given. Flags are on the disk when a call returns; the list of what was
-// bought outside the store is a record that follows the player. Products have their short names here.
+// Remembers which products were ever bought, and which orders were given. Flags are written to the disk at once. The list
+// of products bought outside the store is a record of the cloud save. Product ids are short ones here.
 class IAPTransactionsRepository : public Storage::DataServiceBase<IAPTransactionsData> {
 public:
     IAPTransactionsRepository(Storage::IStorageService& storage, IAPTransactionsDataLoader& loader, Engine::Frame& frame,
@@ -21,20 +21,22 @@ public:
     bool IsProductBought(std::string_view productId) const { return IsSet(productId); }
     void SetProductBought(const std::string& productId);
 
-    // Orders whose products the player has got, of the store and of the web shop. The latest are remembered. Whoever gives one
-    // marks it first and gives it without a wait: whatever is saved from then on, both are in it or neither. What could not be
-    // given is unmarked again.
+    // The latest orders of the store and the web shop whose rewards were given. To give an order, mark it and change the
+    // save without a wait in between. Then every save contains both or neither. Unmark the order if giving its rewards
+    // fails.
     bool IsTransactionGranted(std::string_view transactionId) const;
     void MarkTransactionGranted(const std::string& transactionId, std::vector<Rewards::GameRewardEntry> rewards = {});
     void UnmarkTransaction(const std::string& transactionId);
 
-    // Products that the player has asked the store for, until there is an answer. It may come in a later run of the game.
+    // Products that the player has started to buy, until the store answers. The answer may arrive after a restart of the
+    // game.
     bool IsPurchaseStarted(std::string_view productId) const;
     void SetPurchaseStarted(const std::string& productId, bool isStarted);
-    // The store has refused one of them. An earlier one may still be on its way.
+    // Removes one started purchase, because the store has refused it. An earlier purchase of the same product may still
+    // be pending.
     void EndRefusedPurchase(const std::string& productId);
 
-    // Whether the player has asked for any.
+    // Whether any purchase has been started and not answered.
     void SetRestoreAttempt(bool isUnderWay) { SaveToPrefs("restore_attempt", isUnderWay ? "1" : "0"); }
     bool GetRestoreAttempt() const { return IsSet("restore_attempt"); }
     // Whether purchases were restored on this device.

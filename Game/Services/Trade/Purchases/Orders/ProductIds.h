@@ -7,7 +7,8 @@ namespace Platform {
 struct StoreOrder;
 }
 
-// A product has a short name in configuration, "noads", and a whole one in the store, "com.velmoragames.quillbrook.noads".
+// A product has a short id in the configuration, "noads", and a full id in the store,
+// "com.velmoragames.quillbrook.noads".
 namespace Game::Services::Purchases::inline Orders {
 inline namespace IAPHelper {
 
@@ -23,7 +24,7 @@ inline std::string GetFullProductId(std::string_view productId) {
     return std::string(StorePrefix) + std::string(productId);
 }
 
-// By which analytics know an order: the number that the store has given the player, if the receipt says it.
+// The order id for analytics: the store's order number from the receipt, or the transaction id if the receipt has none.
 std::string GetAnalyticsOrderId(const Platform::StoreOrder& order);
 
 }

@@ -19,7 +19,7 @@ static constexpr const char* DuplicateTransaction = "DuplicateTransaction";
 
 namespace {
 
-// A receipt holds what the store has signed as text within text.
+// The receipt is JSON. Its payload and the signed order within the payload are JSON strings again.
 struct Receipt {
     std::string Payload;
     RECORD(Receipt);
@@ -48,7 +48,7 @@ bool Contains(const std::vector<std::string>& products, std::string_view product
     return std::ranges::find(products, productId) != products.end();
 }
 
-// By which it is remembered that a product of an order was given.
+// The id under which GivenOrders stores that a product of an order was given.
 std::string GrantId(const StoreOrder& order, std::string_view productId) {
     const bool isWhole = order.transactionId.empty() || order.products.size() == 1;
     return isWhole ? order.transactionId : order.transactionId + "/" + ShortId(productId);
@@ -89,7 +89,7 @@ void StorePurchaseService::OnProductsFetched() {
     }(*this);
 }
 
-// Whether anything can be sold.
+// Returns whether the store can sell anything.
 bool StorePurchaseService::ReadProducts() {
     bool canSell = false;
     for (const Platform::StoreProductDetails& details : m_store.GetProducts()) {
@@ -123,7 +123,7 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
         m_logger.Debug("IAP | {0} | Product {1} unavailable.", LogKey, productId);
         co_return false;
     }
-    // Remembered until the store has answered, also by the next run of the game: an order that comes late is a purchase, too.
+    // Stored until the store answers, also across a restart of the game, because the order may arrive late.
     const std::string id = ShortId(product->id);
     m_transactions.SetPurchaseStarted(id, true);
     m_givenOrders.StartPaying(id, Get<IPackContentProvider>().GetPackContent(id));
@@ -140,7 +140,8 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
 }
 
 void StorePurchaseService::OnPurchaseFailed(const StoreOrder& order) {
-    // The store has an order of which we have not told it that it was delivered. It comes again, and is the answer.
+    // With this error, the store has an earlier order of the product that was not confirmed. It delivers that order
+    // again, which then completes this purchase.
     const bool comesAgain = order.failureReason == DuplicateTransaction;
     if (comesAgain) {
         m_logger.Warning(
@@ -167,7 +168,7 @@ void StorePurchaseService::OnPurchasesFetched() {
         return order.state == StoreOrderState::Pending && Contains(order.products, purchase->productId);
     };
     if (!purchase || !purchase->waitsForLeftover || std::ranges::any_of(m_store.GetPurchases(), isLeft)) return;
-    // The player has it for ever, and nothing is to come.
+    // The player owns the product permanently, and no order of it is left to deliver.
     m_transactions.SetPurchaseStarted(ShortId(purchase->productId), false);
     purchase->answer.SetValue(false);
 }
@@ -195,9 +196,9 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
 
     auto purchase = FindPurchase(order);
     const std::string awaited = purchase ? purchase->productId : "";
-    std::map<std::string, bool> given;  // and whether it is what the player has asked for
+    std::map<std::string, bool> given;  // the value is true if the order answers the player's purchase
     for (const std::string& productId : order.products) {
-        // One that was given long ago is no answer to what the player has asked for since.
+        // An order that was given earlier does not answer a purchase that was started since.
         const bool isAnswer = productId == awaited || !m_transactions.IsTransactionGranted(GrantId(order, productId));
         if (Open(order, productId, productId == awaited)) given[productId] = isAnswer;
     }
@@ -205,19 +206,19 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
         if (m_notifier.PostPurchaseFlushAsync) co_await m_notifier.PostPurchaseFlushAsync();
         for (const auto& [productId, isAnswer] : given) NoteAsBought(productId, isAnswer);
     }
-    // What could not be given stays with the store, which offers it again at the next start.
+    // An order that could not be given completely is not confirmed, so the store delivers it again at the next start.
     if (given.size() == order.products.size()) m_store.ConfirmPurchase(order);
     if (purchase) purchase->answer.SetValue(given.contains(awaited));
 }
 
-// The purchase under way, if this order is what it waits for.
+// The current purchase, if this order answers it.
 std::optional<StorePurchaseService::PurchaseInFlight> StorePurchaseService::FindPurchase(const StoreOrder& order) const {
     if (!m_inFlight || !Contains(order.products, m_inFlight->productId)) return std::nullopt;
     const bool isOld = m_transactions.IsTransactionGranted(GrantId(order, m_inFlight->productId));
     return isOld && !m_inFlight->waitsForLeftover ? std::nullopt : m_inFlight;
 }
 
-// Gives the product unless the player has it. Whether the store may hear of it.
+// Gives the product unless the player already has it. Returns whether the order may be confirmed to the store.
 bool StorePurchaseService::Open(const StoreOrder& order, const std::string& productId, bool isAwaited) {
     const auto* product = GetProduct(productId);
     const auto* item = Get<Catalogues::IAPStorageDataProvider>().GetItem(productId);
@@ -258,7 +259,7 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
                                               .isAwaited = isAwaited});
         return true;
     } catch (const std::exception& error) {
-        m_logger.Error(error, "IAP | {0} | {1} is paid for, and could not be given", LogKey, productId);
+        m_logger.Error(error, "IAP | {0} | {1} is paid for, but its rewards could not be given", LogKey, productId);
         if (!alreadyGranted) m_transactions.UnmarkTransaction(grant);
         return false;
     }
@@ -276,7 +277,7 @@ bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {
     const auto* product = GetProduct(productId);
     if (!product || product->type != Catalogues::IAPItemType::NonConsumable) return false;
     return std::ranges::any_of(m_store.GetPurchases(), [&](const StoreOrder& order) {
-        // One that is still to be delivered brings it by itself.
+        // An order that is not yet delivered will give the product itself.
         const bool isDelivered =
             order.state == StoreOrderState::Confirmed || m_transactions.IsTransactionGranted(GrantId(order, productId));
         return isDelivered && !order.receipt.empty() && Contains(order.products, productId);
@@ -300,7 +301,7 @@ Task<> StorePurchaseService::Restore() {
     co_await restore.Wait();
 }
 
-// Without an answer of the store it took too long.
+// `isSuccess` is empty after a timeout.
 void StorePurchaseService::CompleteRestore(Engine::TaskSource<> restore, std::optional<bool> isSuccess) {
     using enum RestoreResult;
     if (restore.IsDone()) return;

@@ -10,16 +10,17 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Buys in the platform's store, one thing at a time, and sees to it that what was paid for arrives once, however slow the store
-// is and whenever the game ends: it is noted as given and given, both are saved in one step, and only then the store hears of
-// it. An order that the store has not heard of comes again.
+// Buys products in the platform's store, one at a time. Each paid order is given exactly once, even if the store is slow
+// or the game is closed meanwhile. The rewards and the order's id are saved in one step, and only then is the order
+// confirmed to the store. The store delivers unconfirmed orders again.
 class StorePurchaseService : public IAPPurchaseService, Engine::ServiceUser {
 public:
     static constexpr double ProcessingTimeOut = 10;
 
     explicit StorePurchaseService(Engine::Container& services);
 
-    // Ends when it has tried to reach the store. IPurchaseOrchestrator has to listen by then.
+    // Ends after the first attempt to connect to the store. Call IPurchaseOrchestrator::Initialize before, so that no
+    // order is missed.
     Engine::Task<> Initialize();
 
     bool IsInitialized() const override { return m_isReady; }
@@ -35,7 +36,8 @@ private:
     struct PurchaseInFlight {
         std::string productId;
         Engine::TaskSource<bool> answer;
-        // The store has an order of that product already, and sells it only when that is delivered.
+        // The store has refused the purchase because an earlier order of the product was not confirmed. This order will
+        // answer it.
         bool waitsForLeftover = false;
     };
 
@@ -51,7 +53,7 @@ private:
     void NoteAsBought(const std::string& productId, bool isAnswer);
 
     void CompleteRestore(Engine::TaskSource<> restore, std::optional<bool> isSuccess);
-    // Not while the player looks at the store's window.
+    // The time while the store's window is open does not count.
     Engine::Task<> WaitForTimeOut();
 
     Platform::StoreController& m_store = Get();
@@ -62,14 +64,14 @@ private:
     Engine::Frame& m_frame = Get();
     IAPInitModule m_connection{Services()};
 
-    std::map<std::string, StoreProduct, std::less<>> m_products;  // by their whole names
+    std::map<std::string, StoreProduct, std::less<>> m_products;  // by full product id
     bool m_isReady = false;
     Engine::Task<> m_waitingForPrices;
     Engine::TaskSource<> m_purchasesFetched;
 
     std::optional<PurchaseInFlight> m_inFlight;
-    bool m_deliversLeftovers = false;    // not before the player is where rewards can be shown
-    std::set<std::string> m_delivering;  // transactions
+    bool m_deliversLeftovers = false;    // set once the player is on a screen that can show rewards
+    std::set<std::string> m_delivering;  // transaction ids
 
     std::optional<Engine::TaskSource<>> m_restore;
     bool m_hasRestored = false;

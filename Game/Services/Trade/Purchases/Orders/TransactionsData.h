@@ -5,7 +5,7 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// What was bought outside the store of the platform, by the ids of configuration.
+// Short ids of the products that were bought outside the platform's store.
 struct IAPValidatorData {
     std::vector<std::string> externalPurchaseIds;
     RECORD(IAPValidatorData);
@@ -16,7 +16,7 @@ struct IAPTransactionsData {
     RECORD(IAPTransactionsData);
 };
 
-// Brings it back. The record of version 1.13.0 knew of no such purchases, and becomes an empty one.
+// Loads the record. That of version 1.13.0 contained no such purchases, so it is replaced with an empty one.
 class IAPTransactionsDataLoader : public Storage::MigratingDataLoader<IAPTransactionsData> {
 public:
     static constexpr const char* StorageKey = "transactionsData2";

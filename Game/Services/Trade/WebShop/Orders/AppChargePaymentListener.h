@@ -7,7 +7,7 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Hears how payments went, on whatever thread, and tells it on the main one.
+// Receives payment results on any thread and fires its signals on the main thread.
 class AppChargePaymentListener : public Velmora::AdditionalPayment::IAdditionalPaymentListener, Engine::ServiceUser {
 public:
     using ProductData = Velmora::AdditionalPayment::ProductData;

@@ -8,17 +8,18 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// A page on which the player may be paying.
+// A checkout page on which the player may still be paying.
 struct AppChargePendingCheckoutSnapshot {
     int32_t version = 0;
     std::string offerId;
     int64_t checkoutId = 0;
     int64_t openedAtCentiseconds = 0;  // since 1970
-    bool serverAcknowledged = false;   // the shop has told that it waits for the money
+    bool serverAcknowledged = false;   // the web shop has the order and waits for the money
     RECORD(AppChargePendingCheckoutSnapshot);
 };
 
-// Remembers the last page that was opened, also over a restart, until it is known how it ended or nobody pays there any more.
+// Remembers the checkout page that was opened last, also across restarts, until its result is known or a timeout has
+// passed.
 class AppChargePendingCheckout : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -27,9 +28,9 @@ public:
     const AppChargePendingCheckoutSnapshot* Pending();
     bool HasPending() { return Pending() != nullptr; }
     bool ServerAcknowledged() { return HasPending() && m_pending->serverAcknowledged; }
-    // The page has told that the player has paid there.
+    // The page has reported a successful payment.
     bool CheckoutSucceeded() const { return m_hasSucceeded; }
-    // The offer of the last page of which it is known how it ended.
+    // The offer of the last checkout whose result is known.
     const std::string& ResolvedOfferId() const { return m_resolvedOfferId; }
 
     void MarkOpened(const std::string& offerId, int64_t checkoutId);

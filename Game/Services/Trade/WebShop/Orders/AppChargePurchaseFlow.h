@@ -7,7 +7,7 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// The way to a page on which the player pays.
+// Opens the checkout page for an offer.
 class AppChargePurchaseFlow : public IAppChargeCheckout, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

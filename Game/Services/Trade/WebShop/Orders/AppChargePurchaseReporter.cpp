@@ -5,7 +5,7 @@ namespace Game::Services::WebShop::inline Orders {
 void AppChargePurchaseReporter::ReportCompleted(const std::string& productId, const std::string& transactionId,
                                                 const std::string& orderId, const ProductData* offer,
                                                 std::vector<Rewards::GameRewardEntry> rewards) {
-    // The player has it: what goes wrong from here on changes nothing about that.
+    // The rewards are already given, so an error in analytics must not stop the rest.
     Get<Engine::Frame>().Errors().Guard([&] {
         m_analytics.TrackPurchaseCompleted(productId, GrantPlacement, transactionId, orderId,
                                            offer ? offer->currencyCode : "",

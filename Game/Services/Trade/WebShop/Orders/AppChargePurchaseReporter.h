@@ -7,19 +7,19 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Where all that is paid for in the web shop comes from.
+// The placement of all purchases in the web shop.
 inline constexpr const char* GrantPlacement = "appcharge_web";
 
-// Tells everybody how payments in the web shop went.
+// Reports the results of web shop payments to analytics and to the rest of the game.
 class AppChargePurchaseReporter : Engine::ServiceUser {
 public:
     explicit AppChargePurchaseReporter(Engine::Container& services)
         : ServiceUser(services), m_reporting(Get<Engine::Frame>().Errors()) {}
 
-    // Without rewards, no screen shows them. `offer` may be null.
+    // If `rewards` is empty, no reward screen is shown. `offer` may be null.
     void ReportCompleted(const std::string& productId, const std::string& transactionId, const std::string& orderId,
                          const ProductData* offer, std::vector<Rewards::GameRewardEntry> rewards);
-    // The page may not know what it was for; then it is the one that was opened last.
+    // If `offer` has no id, the checkout that was opened last is reported.
     void ReportFailed(ProductData offer);
 
 private:

@@ -37,8 +37,8 @@ Engine::Task<> AppChargeReconcileScheduler::OnFocus(bool hasFocus) {
           hasPaid ? AppChargeReconciler::NoConfirmationAttemptLimit : SingleConfirmationAttempt);
 }
 
-// Several pages can be open. So a payment is known again by its order, and only one without an order by the page that was opened
-// last.
+// Identifies a payment, to detect repeated callbacks. Uses the order id, because several checkout pages can be open.
+// Without an order id, uses the checkout that was opened last.
 std::string AppChargeReconcileScheduler::Identify(const ProductData& product) {
     const auto* pending = m_pendingCheckout.Pending();
     return product.orderId.empty() && pending ? std::to_string(pending->checkoutId) : product.orderId;

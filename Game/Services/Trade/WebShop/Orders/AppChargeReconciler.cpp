@@ -14,7 +14,7 @@ using Velmora::AdditionalPayment::OrdersData;
 
 static constexpr const char* LogKey = "AC | AppChargeReconciler";
 
-// A time that names no zone is one of the shop's, which is UTC.
+// The web shop's times are in UTC if they contain no time zone.
 static std::optional<Engine::UtcTime> ParseCreationTime(const std::string& text) {
     auto time = Time::ParseDateTime(text + "Z");
     if (!time) time = Time::ParseDateTime(text);
@@ -42,7 +42,7 @@ int32_t GetConfirmationDelaySeconds(const AppChargePolicy& policy, int32_t attem
     const auto place = static_cast<size_t>(std::clamp(attempt, 0, static_cast<int32_t>(delays.size()) - 1));
     const float jitter = policy.confirmationJitter;
     const float factor = 1 - jitter + std::clamp(random, 0.0f, 1.0f) * 2 * jitter;
-    // To the nearest whole number, and from the middle to the even one.
+    // Rounds to the nearest integer, and halves to the even one.
     return std::max(1, static_cast<int32_t>(std::lrint(factor * static_cast<float>(delays[place]))));
 }
 
@@ -72,7 +72,8 @@ Task<> AppChargeReconciler::ReconcileAsync(Mode mode, int32_t maxConfirmationAtt
         if (outcome == Outcome::NoChanges && m_pendingCheckout.HasPending() && !m_isCascadeSpent) {
             m_isCascadeSpent = true;
             co_await WaitForCheckoutConfirmationAsync(mode, maxConfirmationAttempts, token);
-            // The wait has looked for those who asked meanwhile, but for a payment that was told since it looked last.
+            // The wait has already sent requests for earlier callers. Continue only if a payment was reported after its
+            // last request.
             if (m_repeat != Mode::WithRewardScreens || !m_pendingCheckout.HasPending()) co_return;
         }
         if (!m_repeat) co_return;
@@ -106,12 +107,12 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     const auto* pending = m_pendingCheckout.Pending();
     const auto marker = pending ? std::optional(*pending) : std::nullopt;
     const int64_t checkoutId = marker ? marker->checkoutId : 0;
-    // What is given has to be saved, and the player may have opened the next page meanwhile.
+    // The player may have opened another checkout while the rewards were being saved. That one must not be cleared.
     const auto clearMarker = [&] {
         const auto* current = m_pendingCheckout.Pending();
         if (!current || current->checkoutId == checkoutId) m_pendingCheckout.Clear();
     };
-    std::optional<ProductsData> offers;  // asked for once, if at all
+    std::optional<ProductsData> offers;  // requested at most once
     bool isAnyGranted = false;
     bool isPendingGranted = false;
     bool isOnServer = false;

@@ -12,37 +12,37 @@ namespace Game::Services::WebShop::inline Orders {
 using Velmora::AdditionalPayment::OrderData;
 using Velmora::AdditionalPayment::PaymentStatus;
 
-// Whether the player sees what a payment has brought. `Silent` shows it if the player may have come back from paying.
+// Whether to show the player the rewards of a payment. `Silent` shows them only if a checkout is pending.
 enum class AppChargeReconcileMode : int32_t { WithRewardScreens, Silent, SilentAtStartup };
 ENUM_NAMES(AppChargeReconcileMode, WithRewardScreens, Silent, SilentAtStartup)
 
 enum class AppChargeReconcileOutcome : int32_t { Granted, NoChanges, PendingOnServer, Rejected, RequestFailed };
 ENUM_NAMES(AppChargeReconcileOutcome, Granted, NoChanges, PendingOnServer, Rejected, RequestFailed)
 
-// Whether an order belongs to the page that was opened last. Clocks may differ by five minutes.
+// Whether the order belongs to the checkout that was opened last. Allows a clock difference of five minutes.
 bool IsPendingOrder(const AppChargePendingCheckoutSnapshot* marker, const OrderData& order);
 
-// Whether the money is still on its way, and whether it will never come.
+// IsPendingOnServer: the payment is still being processed. IsFinalNegative: it has failed for good.
 bool IsPendingOnServer(PaymentStatus status);
 bool IsFinalNegative(PaymentStatus status);
 
-// How long to wait before the shop is asked again for a payment. `random`, from 0 to 1, keeps players from asking all at once.
+// Delay before the next request for the state of a payment. `random`, from 0 to 1, spreads the requests of many players.
 int32_t GetConfirmationDelaySeconds(const AppChargePolicy& policy, int32_t attempt, float random);
 
-// Asks the shop what was paid for, and gives it. After the player has opened a page it asks some times more, until it knows how
-// that ended.
+// Requests the paid orders from the web shop and gives their rewards. While a checkout is pending, repeats the request
+// several times until the result of the payment is known.
 class AppChargeReconciler : Engine::ServiceUser {
 public:
     static constexpr int32_t NoConfirmationAttemptLimit = 0;
 
     using ServiceUser::ServiceUser;
 
-    // One runs at a time. Whoever asks meanwhile has it look once more, and does not wait for that.
+    // Only one request runs at a time. A call during a request makes it repeat afterwards, and returns at once.
     Engine::Task<> ReconcileAsync(AppChargeReconcileMode mode, int32_t maxConfirmationAttempts = NoConfirmationAttemptLimit,
                                   Engine::CancellationToken token = {});
-    // The next time that nothing is found, the shop may be asked some times more.
+    // Allows another series of repeated requests for the pending checkout.
     void AllowConfirmationCascade() { m_isCascadeSpent = false; }
-    // The shop did not answer when it was asked last, so there may be something that was paid for.
+    // The last request has failed, so there may be paid orders.
     bool HasMissedAnswer() const { return m_hasMissedAnswer; }
 
 private:
@@ -65,7 +65,7 @@ private:
     bool m_isRunning = false;
     bool m_isCascadeSpent = false;
     bool m_hasMissedAnswer = false;
-    std::optional<Mode> m_repeat;  // asked for while one was running
+    std::optional<Mode> m_repeat;  // the mode of a call during the current request
 };
 
 }

@@ -89,7 +89,7 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
     }
     Rewards rewards = Open(transactionId, productId, showRewardScreen);
     co_await Saves::SaveWhatWasGiven(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
-        m_logger.Error("IAP | {0} | Saving what tx '{1}' has brought failed: {2}", LogKey, transactionId, error);
+        m_logger.Error("IAP | {0} | Saving the rewards of tx '{1}' failed: {2}", LogKey, transactionId, error);
     });
     m_transactions.SetProductBought(productId);
     m_transactions.MarkPurchasedOutsideStore(productId);
@@ -119,7 +119,7 @@ AppChargeRewardGranter::Rewards AppChargeRewardGranter::Open(const std::string& 
 void AppChargeRewardGranter::Give(const std::string& productId, int32_t bonus, bool showRewardScreen) {
     Get<Purchases::CompositePurchaseRewardProcessor>().GiveReward(Purchases::GetFullProductId(productId), GrantPlacement,
                                                                   showRewardScreen);
-    // From here on an error must not bring the same order again.
+    // The product is given. From here on, errors are only reported, because throwing would give the order again later.
     const auto& errors = Get<Engine::Frame>().Errors();
     errors.Guard([&] { m_bonus.ApplyBonus(bonus, productId, GrantPlacement, showRewardScreen); });
     errors.Guard([&] { DisableAdsIfNoAdsVariant(productId); });

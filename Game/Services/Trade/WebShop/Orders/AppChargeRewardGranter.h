@@ -10,10 +10,10 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// By which it is remembered that an order was given, beside the transactions of the store.
+// The id under which GivenOrders stores a web shop order.
 std::string GetTransactionId(int64_t orderId);
 
-// The coins that come on top of what is bought in the web shop.
+// The extra coins for buying a product in the web shop.
 class AppChargeBonusProvider : public IAppChargeBonusProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -27,25 +27,25 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };
 
-// Gives what was paid for in the web shop, once: the player has it and it is noted as given, and both are saved in one step.
+// Gives the rewards of paid web shop orders, each order once. The rewards and the order's id are saved in one step.
 class AppChargeRewardGranter : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // The player is about to pay: what they see now is what they have to get.
+    // Stores the current contents of the product, because they may change before the order is paid.
     void StartPaying(int64_t orderId, std::string_view offerId);
-    // The latest orders that the player has got.
+    // The ids of the latest orders that were given.
     std::vector<int64_t> GivenOrders() const;
 
-    // Whether the order was given now. Throws if it could not be, and then the next call tries again. Ends when it is on the disk
-    // that the player has it; nobody may call it for the same order before.
+    // Returns whether the order was given now. Throws if giving it fails; it can then be tried again. Ends when the
+    // rewards are saved. Don't call it twice for the same order at the same time.
     Engine::Task<bool> TryGrantAsync(Velmora::AdditionalPayment::OrderData order, ProductsData offers,
                                      bool showRewardScreen);
 
 private:
     using Rewards = std::vector<Services::Rewards::GameRewardEntry>;
 
-    // Gives it, and notes that. What it has brought.
+    // Gives the order and marks it as given. Returns its rewards.
     Rewards Open(const std::string& transactionId, const std::string& productId, bool showRewardScreen);
     void Give(const std::string& productId, int32_t bonus, bool showRewardScreen);
     void DisableAdsIfNoAdsVariant(std::string_view productId);
