@@ -2,11 +2,11 @@
 
 namespace Game::MainScreen {
 
-// Wants to know when the player has come home. Register whatever it concerns under this.
+// Called when the player has come to the main screen. Register listeners under this interface.
 class IMainScreenEntryListener {
 public:
     virtual ~IMainScreenEntryListener() = default;
-    // The next level is known; rewards and popups follow.
+    // Called when the next level is known, before rewards and popups are shown.
     virtual void OnMainScreenEntered() = 0;
 };
 

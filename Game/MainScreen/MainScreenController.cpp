@@ -22,7 +22,7 @@ using Velmora::Layers::LayerCommunicatorService;
 MainScreenController::MainScreenController(Engine::Container& services)
     : PresenterControllerBase(services), m_mainFlow(Get<Engine::Frame>().Errors()) {}
 
-// What is begun here ends in the reverse order.
+// When the screen closes, the destructors of the locals end everything in reverse order.
 Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows::PresenterControllerContext,
                                                                 MainWindowView& view, Velmora::Windows::WindowsInstanceToken,
                                                                 Engine::CancellationToken token) {
@@ -77,7 +77,7 @@ void MainScreenController::BindEvents(MainWindowView& view) {
             Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(WindowsNames::SettingsWindow));
     });
 
-    // Before the time is known, there are no events and offers.
+    // Events and offers are unavailable until the server time is known.
     m_events.Bind(Get<Services::Time::IServerTimeProvider>().OnTimeSynced, [this] { RefreshFeatures(); });
     m_events.Bind(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
         *this, Velmora::Lifecycle::ListenerPriorityLevel::Low));
@@ -94,7 +94,7 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     hear.operator()<CascadeEventUnlockBarEvent>([this](const auto&) {
         if (m_shownBar) m_shownBar->TriggerBarUnlockAnimation();
     });
-    // Whoever waits for the bar goes on, also if there is none.
+    // The sender waits for `completionSource`, so it must be completed even if there is no bar.
     hear.operator()<CascadeEventRewardsTriggeredEvent>([this](const auto& event) {
         m_mainFlow.Run([this, source = event.completionSource]() mutable -> Task<> {
             const DisposableAction played([source]() mutable { source.SetValue(); });
@@ -108,7 +108,8 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     });
 }
 
-// The application may have been in the background for days. An open popup may belong to an event, which must not end then.
+// The application may have been in the background for days. Skipped while a popup is open, because the popup may belong
+// to an event that would end now.
 Task<> MainScreenController::OnFocus(bool hasFocus) {
     if (hasFocus && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) RefreshFeatures();
     co_return;

@@ -8,8 +8,8 @@
 
 namespace Game::MainScreen {
 
-// Runs the main screen for as long as its tab is open: greets the player, puts the buttons of events and offers in their columns, and
-// leads into the next level.
+// Runs the main screen while its tab is open. Plays the entry flow, shows the buttons of events and offers, and starts
+// the next level.
 class MainScreenController : public Velmora::Windows::PresenterControllerBase<MainScreenController, MainWindowView>,
                              public IMainLevelStartContext,
                              public Velmora::Lifecycle::IApplicationEventsListener {
@@ -27,9 +27,9 @@ protected:
 private:
     void BindEvents(MainWindowView& view);
     Task<> OnFocus(bool hasFocus) override;
-    // Shows the events and offers that are on now, and begins those that are due.
+    // Shows the current events and offers, and starts those that are due.
     void RefreshFeatures();
-    // The bar of a cascade event, if there is one. It goes with the result.
+    // Shows the progress bar if a cascade event is running. Destroying the result hides the bar.
     [[nodiscard]] Engine::DisposableAction ShowCascadeBar(MainWindowView& view);
 
     bool HasLevelSave() const override { return m_entry->Level().hasLevelSave; }
@@ -43,12 +43,13 @@ private:
     Engine::Handle<MainWindowView> m_view;
     std::optional<MainLevelStartFlow> m_levelStart;
     std::optional<MainEntryFlowController> m_entry;
-    // The greeting, and what the bar plays. Both end when a level starts.
+    // The entry flow and the animations of the cascade bar. Both end when a level starts.
     Engine::TaskScope m_mainFlow;
-    // Null while the bar of crowns is not shown.
+    // Null while the cascade bar is hidden.
     Services::LiveOps::ICascadeEventsProgressBar* m_shownBar = nullptr;
     Engine::DisposableAction m_cascadeBar;
-    // A press may lead into a level, and end this screen before its work returns.
+    // Declared last, so that the tasks of its handlers end before the other members are destroyed. A press on "Play" can
+    // close the screen while its handler is still running.
     Engine::EventBinder m_events;
 };
 

@@ -10,8 +10,8 @@
 
 namespace Game::MainScreen {
 
-// The screen to which the player comes home: the way into the next level, the buttons of events and offers at both sides, and the
-// places from and to which rewards fly.
+// The main screen, with the "Play" button for the next level, the buttons of events and offers at both sides, and the
+// start and target positions of reward flights.
 class MainWindowView : public AnimatedWindowView {
 public:
     Signal<> PlayPressed, SettingsPressed;
@@ -22,10 +22,10 @@ public:
     }
     void PreInitialize() override;
 
-    // A WidgetColumnView each.
+    // Each column has a WidgetColumnView.
     Object& LeftWidgets() { return *m_left; }
     Object& RightWidgets() { return *m_right; }
-    // Where the bar of a cascade event stands. The columns make room for it.
+    // The parent of the cascade event's bar. While the bar is shown, the columns start below it.
     Object& CascadeEventsBar() { return *m_cascadeBar; }
     void SetWidgetsTopOffset(bool hasBar);
     bool HasCascadeEventsBar() const { return m_hasCascadeBar; }
@@ -34,23 +34,23 @@ public:
     Object& TokensRoot() { return *m_tokens; }
     Engine::Vector2 GetTargetWorld(MainFlowRewardTargetId target) const;
 
-    // Some of what the player builds in the town is seen from here.
+    // Shows the town's buildings in the background that the player has built.
     void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
 
-    // The way to the quests of the older town stands here, for those who have it, beside the way into a level; and its scene in
-    // place of this world.
+    // The parent of the old town's quest button, next to "Play". ShowWorld(false) hides the background, so that the scene
+    // of the old town is visible.
     Object& QuestsButton() { return *m_quests; }
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
 
-    // Nothing here answers, and nothing behind it either.
+    // Blocks all buttons of the screen, and touches on what is behind it.
     void SetInputBlocked(bool isBlocked);
 
-    // Until this is called, a level is being looked for.
+    // Shows the next level. Before the first call, the screen shows a loading indicator.
     void SetDataAndUpdateView(int32_t levelNumber, bool isContinueGame, bool isComingSoon);
     void SetupTheme(Core::Levels::LevelDifficulty difficulty) { m_theme->ApplyTheme(difficulty); }
     void InitializeRewardMultiplier(bool isVisible, float multiplier);
 
-    // Everything that can be pressed arrives, and leaves.
+    // Moves all buttons into the screen, and out of it.
     void ShowUI() { m_ui->Play("start"); }
     void HideUI() { m_ui->Play("end"); }
 

@@ -21,7 +21,7 @@ OldTownAtHome::OldTownAtHome(Engine::Container& services, MainWindowView& view) 
     }));
 }
 
-// A page of the menu, like the one to which it leads; or a window over home, where there is no bar for pages.
+// Opens the quests as a page of the menu, or as a window if there is no tab bar.
 Task<> OldTownAtHome::OpenQuestsAsync() {
     constexpr auto Quests = GameWindowsNames::MetaQuestsPopup;
     if (const auto pages = Get<Services::NavigationBar::NavigationService>().CurrentActivity()) {

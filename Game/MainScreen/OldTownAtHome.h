@@ -7,8 +7,8 @@
 
 namespace Game::MainScreen {
 
-// The older town on the main screen, for those who have it: its scene in place of the world behind, and the way to its quests. It
-// follows what is built while the screen is open.
+// Shows the old town on the main screen: its scene replaces the background, and a button opens its quests. Updates both
+// while the screen is open.
 class OldTownAtHome : Engine::ServiceUser {
 public:
     OldTownAtHome(Engine::Container& services, MainWindowView& view);

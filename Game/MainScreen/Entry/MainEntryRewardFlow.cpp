@@ -54,7 +54,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards(m_view);
     if (!hasRewards) {
         co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
-        // Nothing to watch: "Play" answers at once.
+        // There are no popups to show, so "Play" works at once.
         if (!co_await HasPopupsToShow()) co_return Finish();
     }
     const auto block = BlockInput();

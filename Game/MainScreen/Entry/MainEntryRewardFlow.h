@@ -19,7 +19,7 @@ private:
     Task<> PlayFullMainFlowAsync();
     Task<bool> HasPopupsToShow();
     Task<> ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards);
-    // Has the widgets show the state before the new rewards.
+    // Makes the widgets show the state before the new rewards.
     Task<> SetWidgetsLastStateAsync();
     // Ends when the loading screen has gone.
     Task<> WaitUntilSeenAsync();

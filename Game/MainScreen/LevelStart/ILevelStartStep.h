@@ -7,13 +7,13 @@ namespace Game::MainScreen {
 
 enum class LaunchDecision : int32_t { Continue, Abort };
 
-// What the steps of one press on "Play" know of each other.
+// Data that the steps of one level start share.
 struct LevelStartContext {
     Session::LevelStartCheckResult check;
 };
 
-// Something that comes between "Play" and the level. The steps run in the order in which they are registered; each may have the
-// level not start, mostly because it shows something in its place.
+// A step between a press on "Play" and the level. Steps run in the order of registration. A step can abort the start, for
+// example because it has opened a window.
 class ILevelStartStep {
 public:
     virtual ~ILevelStartStep() = default;

@@ -42,7 +42,8 @@ public:
     using ServiceUser::ServiceUser;
 };
 
-// Is there a level, and a life for it? What is missing of the network the player has been told then.
+// Checks that the level and a life for it are available. CanStartLevelAsync itself tells the player if the network is
+// missing.
 class LevelAvailabilityStep : public Step {
     using Step::Step;
     Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
@@ -55,7 +56,7 @@ class LevelAvailabilityStep : public Step {
         co_return context.check.IsSuccess() ? LaunchDecision::Continue : LaunchDecision::Abort;
     }
 
-    // Whether the player has got one there and plays on.
+    // Returns true if the player has got a life in the popup and wants to play.
     Task<bool> GetLifeAsync() {
         TaskSource<bool> wantsToPlay;
         co_await Get<StateWindows>().ShowAsync(
@@ -69,7 +70,7 @@ class WinStreakLeaveStep : public Step {
     using Step::Step;
     Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
         if (!context.check.isContinueGame) {
-            // Nobody waits for it.
+            // Runs in the background.
             (void)Get<FlowSteps>().RunToEndAsync(
                 "Win streak", [&event = Get<Services::LiveOps::IWinStreakService>()] { return event.TryLeaveEvent(); });
         }

@@ -12,11 +12,11 @@ namespace Game::MainScreen {
 class StarterBoosterSelectionLauncher : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // False if there are none for that level.
+    // Returns false if there are no such boosters for the level.
     bool TryShow(Services::Windows::StarterBoosterSelectionPopupSource source);
 };
 
-// Asks for an advertisement on the way into a level. Whether there is one is up to the rules of advertisements.
+// Requests an ad at the start of a level. The ads service decides whether to show one.
 class MainInterstitialLauncher : Engine::ServiceUser {
 public:
     explicit MainInterstitialLauncher(Engine::Container& services)
@@ -27,7 +27,7 @@ private:
     Engine::TaskScope m_showing;
 };
 
-// Registers what comes between "Play" and the level, in its order.
+// Registers the steps between "Play" and the level, in their order.
 void InstallLevelStart(Engine::Container& container);
 
 }

@@ -24,7 +24,7 @@ MainLevelStartFlow::MainLevelStartFlow(Engine::Container& services, IMainLevelSt
 Engine::Task<> MainLevelStartFlow::HandlePlayPressedAsync() {
     LevelStartContext context;
     for (ILevelStartStep* step : Services().All<ILevelStartStep>()) {
-        // One that fails keeps nobody from playing.
+        // A step that fails does not stop the start of the level.
         auto decision = LaunchDecision::Continue;
         co_await Get<FlowSteps>().RunAsync("Level start",
                                            [&]() -> Engine::Task<> { decision = co_await step->RunAsync(context); });
@@ -40,7 +40,7 @@ void MainLevelStartFlow::GoToGamePlay(LevelAnalyticsPlacement placement, OfferBo
             return;
         Get<MainInterstitialLauncher>().Show();
     }
-    // The end of the greeting shows what the next lines hide.
+    // Cancelled first, because the entry flow shows the UI again when it ends.
     m_context.CancelMainFlow();
     m_context.HideUi();
     auto& layers = Get<LayerCommunicatorService>();

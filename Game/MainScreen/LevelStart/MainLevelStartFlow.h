@@ -9,22 +9,22 @@ namespace Game::MainScreen {
 
 using Services::Analytics::LevelAnalyticsPlacement;
 
-// What the way into a level asks of the screen from which it leads.
+// The functions of the main screen that MainLevelStartFlow needs.
 class IMainLevelStartContext {
 public:
     virtual ~IMainLevelStartContext() = default;
-    // The player has left the next level in the middle.
+    // The next level has a saved game.
     virtual bool HasLevelSave() const = 0;
     virtual bool IsContinueGame() const = 0;
     virtual void HideUi() = 0;
-    // Whatever greets the player ends.
+    // Cancels the entry flow with its rewards and popups.
     virtual void CancelMainFlow() = 0;
-    // The last call: the screen may be gone when it returns.
+    // Must be called last, because the screen may be destroyed when it returns.
     virtual void CompletePlay() = 0;
 };
 
-// Leads from the main screen into the next level: when "Play" was pressed and every step agrees, or when a window wants it. It
-// lives as long as the screen.
+// Starts the next level from the main screen: after a press on "Play", if no step aborts, or when a window requests it.
+// Exists as long as the screen.
 class MainLevelStartFlow : Engine::ServiceUser {
 public:
     MainLevelStartFlow(Engine::Container& services, IMainLevelStartContext& context);

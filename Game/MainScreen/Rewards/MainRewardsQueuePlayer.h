@@ -7,8 +7,8 @@
 
 namespace Game::MainScreen {
 
-// Has rewards fly from the main screen to where they belong. The next one begins when the last token of the one before has almost
-// landed.
+// Plays the flights of rewards from the main screen to their targets. The next flight starts when the last token of the
+// one before has almost landed.
 class MainRewardsQueuePlayer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -19,10 +19,10 @@ private:
                                Services::Windows::MainFlowRewardResolveContext context, TaskSource<> allowNext);
 };
 
-// Lends the places to which rewards fly on the main screen to the windows that open above it.
+// Gives windows above the main screen the target positions of its reward flights.
 class MainRewardTargetResolver : Engine::ServiceUser {
 public:
-    // For as long as this exists.
+    // The positions are available until this object is destroyed.
     MainRewardTargetResolver(Engine::Container& services, MainWindowView& view);
 
     Engine::Vector2 Resolve(RewardTargetId target) const;

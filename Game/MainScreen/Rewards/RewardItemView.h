@@ -7,8 +7,8 @@
 
 namespace Game::MainScreen {
 
-// A reward on the main screen, on its way to where it belongs: a picture, and how many there are. What it does on its way is up to
-// the IMainFlowRewardResolveAnimation beside it; without one it just goes.
+// A flying reward on the main screen, with its icon and amount. The IMainFlowRewardResolveAnimation of the same object
+// moves it. Without such an animation, the reward shrinks and disappears.
 class RewardItemView : public Engine::Component, public Services::Windows::IMainRewardItemView {
 public:
     static constexpr bool NeedsPlace = true;

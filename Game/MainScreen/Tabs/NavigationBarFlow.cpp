@@ -40,7 +40,8 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         view.SetSelectedTab(m_openTab);
         Tab tab{m_openTab, Engine::CancellationSource::Linked({token}), {}};
         tab.work = HoldTabAsync(m_openTab, context.memoryContext, tab.end.Token());
-        // The player never looks at nothing: one page stays until the next one has covered it, or takes too long.
+        // The old page stays open until the new one covers it, so that the player never sees an empty screen. After this
+        // timeout it closes anyway.
         constexpr double Patience = 0.8;
         const double late = frame.Time(Engine::TimeKind::Unscaled) + Patience;
         const auto isOver = [&] { return tab.work.IsDone() || token.IsCancelled(); };
@@ -76,7 +77,7 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
     if (!config.IsSuccess()) throw std::runtime_error("[NavigationBar] navigation config is not a NavigationBarConfig");
     const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     const std::string look = isNew ? "new" : "classic";
-    // Should there be nothing behind a page for a moment, it is sky.
+    // The background colour is only visible if no page is open for a moment. It has the colour of the sky.
     Get<Engine::Application>().background = Engine::Color::Hex(isNew ? 0x4A3C96 : 0x7FD3F7);
     const auto made = CreateButtons(*config.asset, view.Content(), {&Get<Engine::Templates>(), look},
                                     [&gate = Get<INavigationBarTabGate>()](auto id) { return gate.IsAvailable(id); });
@@ -106,11 +107,11 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
                   [&](const std::string& tabId) { OnTabRequested(view, tabId); });
 }
 
-// Of several wishes the last one counts, also if it is to stay here. The tab lights up at the tap.
+// Only the last request counts, also if it asks for the open tab. The tab is highlighted at once.
 void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
     m_requestedTab = tabId == m_openTab ? "" : tabId;
     view.SetSelectedTab(tabId);
-    // Home may have opened a page of its own, and lies below it.
+    // The home screen may have opened a page in front of itself. Closes that page.
     if (tabId == m_openTab && tabId == NavigationBarTabIds::Home && m_isShown) (void)Get<INavigationHandler>().CloseAsync();
 }
 
@@ -126,7 +127,8 @@ Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContex
     }
 }
 
-// The player's world lies behind the menu, and now it can be seen. Whatever becomes of it, the way home is open.
+// MetaRootFlowController shows the town behind the menu. This function closes the page in front of it. The tab bar stays
+// interactable, so that the player can leave even if the town fails to load.
 Task<> NavigationBarRootController::HoldTownAsync(Engine::CancellationToken token) {
     auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
     bar.SetNavigationBar({.isInteractable = true});
@@ -146,7 +148,7 @@ Task<> NavigationBarRootController::HoldPageAsync(std::string tabId, Engine::Can
                                                        tabId);
         co_return co_await UntilCancelled(std::move(token));
     }
-    // The page goes also if it has not arrived yet, or if this is cut off.
+    // Closes the page even if it is still opening, or if this task is destroyed.
     auto& pages = Get<INavigationHandler>();
     const DisposableAction close([&pages] { (void)pages.CloseAsync(); });
     auto opening = activity->Navigate({.id = std::move(tabId)});
@@ -176,12 +178,12 @@ Task<ControllerEmptyResult> NavigationBarFlowController::GameAsyncFlow(MemoryCon
                                           flowToken);
 }
 
-// A tab is there when it leads somewhere.
+// A tab is available if its page exists.
 class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     bool IsAvailable(std::string_view tabId) const override {
-        // Whoever comes too early sees there from when on the town can be built.
+        // The town's tab is also available before the player can build. The page then shows the level that is needed.
         if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::MetaAvailability>().IsAvailable();
         return tabId == NavigationBarTabIds::Home ||
                Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));

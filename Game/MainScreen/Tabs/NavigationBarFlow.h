@@ -9,7 +9,7 @@ namespace Game::MainScreen {
 
 using Velmora::Controllers::ControllerEmptyResult;
 
-// The bar at the foot of the menu, and the one tab that is open: the main screen, a page, or the map.
+// Runs the tab bar at the bottom of the menu and its open tab: the main screen, another page, or the town.
 class NavigationBarRootController
     : public Velmora::Windows::PresenterControllerBase<NavigationBarRootController, NavigationBarView> {
 public:
@@ -31,7 +31,8 @@ private:
         Engine::CancellationSource end;
         Task<> work;
     };
-    // Ends when it has gone. What went wrong with it leads home.
+    // Closes the tab and waits for its end. If the tab has failed, the home tab is opened. Rethrows errors of the home
+    // tab itself.
     Task<> EndAsync(Tab& tab);
     Task<> HoldTabAsync(std::string tabId, Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> HoldTownAsync(Engine::CancellationToken token);
@@ -40,11 +41,12 @@ private:
     Services::NavigationBar::NavigationBarTabState& m_tabs = Get();
     std::string m_openTab{Services::NavigationBar::NavigationBarTabIds::Home};
     std::string m_requestedTab;
-    bool m_isShown = false;  // the open one has covered what was there before
+    bool m_isShown = false;  // the open tab has covered the one before
     Engine::EventBinder m_events;
 };
 
-// The menu: the bar with its tabs, or the main screen alone for players who don't have the bar. One is run for each visit.
+// The menu: the tab bar with its pages, or the main screen alone if the tab bar is off. A new controller runs for each
+// visit.
 class NavigationBarFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                     Engine::ServiceUser {
 public:
@@ -55,12 +57,12 @@ protected:
                                               Engine::CancellationToken flowToken) override;
 };
 
-// What belongs to one visit of the menu is made anew in this scope.
+// The scope of the services that exist for one visit of the menu. There are none yet.
 struct NavigationBarFlowScope {
     void Install(Engine::Container&) {}
 };
 
-// Registers all of this.
+// Registers the tab bar and its pages.
 void InstallTabs(Engine::Container& container);
 
 }

@@ -8,7 +8,7 @@ namespace Game::MainScreen {
 
 using Services::NavigationBar::NavigationBarButtonView;
 
-// The bar at the foot of the menu, below popups and above the pages.
+// The tab bar at the bottom of the menu. It is in front of the pages and behind popups.
 class NavigationBarView : public WindowView {
 public:
     NavigationBarView() {
@@ -16,14 +16,14 @@ public:
         ignoreBackButton = true;
     }
 
-    // With the id of the tab.
+    // Fired with the id of the tab.
     Signal<std::string> TabTapped;
 
     Object& Content() { return *m_tabs; }
     void AddButtons(const std::vector<NavigationBarButtonView*>& buttons);
     void SetSelectedTab(const std::string& tabId);
     void SetBadge(const std::string& tabId, bool hasBadge);
-    // One that does not answer still takes the touches.
+    // If the bar is not interactable, it still blocks touches on the page behind it.
     void SetLook(const Services::NavigationBar::NavigationBarLook& look);
 
 private:

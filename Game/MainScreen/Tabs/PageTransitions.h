@@ -7,7 +7,7 @@ namespace Game::MainScreen {
 
 enum class MoveTransitionType : int32_t { Up, Down, Left, Right };
 
-// Slides a page from one place to another, both given in its own sizes.
+// Slides a page from one offset to another. The unit of the offsets is the size of the page.
 class MoveTransition : public Services::NavigationBar::ITransition {
 public:
     Engine::Task<> Play(Engine::Area& page, float seconds, Engine::Ease ease) override {
@@ -31,7 +31,7 @@ private:
     const Engine::Vector2 m_to;
 };
 
-// The page comes, and moves the way that the type says.
+// Slides a page into the screen. `type` is the direction of the movement.
 class MoveTransitionIn : public MoveTransition {
 public:
     MoveTransitionIn(Engine::Tweens& tweens, MoveTransitionType type) : MoveTransition(tweens, StartOf(type), {}) {}
@@ -43,7 +43,8 @@ private:
     }
 };
 
-// The page leaves to the side that the type says; one that came up or down goes back there.
+// Slides a page out of the screen. Left and Right are the direction of the movement. Up and Down are the direction in
+// which the page came in, so it moves back.
 class MoveTransitionOut : public MoveTransition {
 public:
     MoveTransitionOut(Engine::Tweens& tweens, MoveTransitionType type) : MoveTransition(tweens, {}, EndOf(type)) {}
@@ -55,7 +56,8 @@ private:
     }
 };
 
-// Pages lie beside each other as their buttons do: one further to the right comes from there, and the other leaves to the left.
+// Pages are arranged like their tab buttons. A page further to the right comes in from the right, and the old page leaves
+// to the left.
 class DirectionalPageTransitionStrategy : public Services::NavigationBar::IPageTransitionStrategy {
 public:
     explicit DirectionalPageTransitionStrategy(Engine::Tweens& tweens)

@@ -40,10 +40,10 @@ Task<> WindowNavigationHandler::OpenAsync(NavigationRequest request) {
         request.payload
             ? request.payload
             : Get<Services::NavigationBar::IPayloadMapper>().Map(Velmora::Windows::WindowRegistrationId(request.id));
-    // One that refuses to open is open all the same: nobody asks for it again and again.
+    // Set before the window opens, so that a window that fails to open is not requested again and again.
     m_page = Page{request.id, {}};
     auto& windows = Get<Velmora::Windows::WindowsService>();
-    // The bar with the tabs lies before it, or there would be no way back.
+    // The tab bar must be in front of the page, so that the player can leave it.
     constexpr auto BehindTheBar = Velmora::Windows::WindowType::Fullscreen;
     m_page->window = payload ? co_await windows.ShowAsync(id, std::move(payload), m_memory, BehindTheBar)
                              : co_await windows.ShowAsync(id, m_memory, BehindTheBar);

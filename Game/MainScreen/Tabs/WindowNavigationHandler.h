@@ -7,7 +7,7 @@
 
 namespace Game::MainScreen {
 
-// A page of the menu is the window that bears the name of its tab.
+// The window of a page has the same id as its tab.
 class WindowIdMapper : public Services::NavigationBar::IWindowIdMapper {
 public:
     Velmora::Windows::WindowRegistrationId Map(std::string_view id) const override {
@@ -24,8 +24,8 @@ public:
     }
 };
 
-// Opens the pages of the menu, one at a time. Whoever asks while another one still comes or goes gets what was asked for last, and a
-// page that arrives when nobody wants it any more leaves again.
+// Opens the pages of the menu, one at a time. If there are new requests while a page opens or closes, only the last one
+// is carried out afterwards.
 class WindowNavigationHandler : public Services::NavigationBar::INavigationHandler, Engine::ServiceUser {
 public:
     explicit WindowNavigationHandler(Engine::Container& services);

@@ -64,7 +64,7 @@ Task<ControllerEmptyResult> TestDynamicSceneController::GameAsyncFlow(MemoryCont
         Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister<TestSceneDynamicFeatureAsset>("default",
                                                                                                      config.sceneAssetKey);
     }
-    // The scene goes with it.
+    // The scene is unloaded together with this memory context.
     const auto sceneMemory = memory.CreateChildContextSource();
     const auto scene = co_await Get<AssetsLoaderService>().LoadSceneAsync(
         FeatureAssetReference<TestSceneDynamicFeatureAsset>("default", &TestSceneDynamicFeatureAsset::scene),

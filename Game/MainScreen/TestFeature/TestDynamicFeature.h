@@ -5,7 +5,7 @@
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 
-// For developers: shows a window, a picture and a scene that were not shipped with the game but downloaded by it.
+// For developers. Shows a window, a picture and a scene that the game downloads.
 namespace Game::MainScreen::TestFeature {
 
 using Velmora::Controllers::ControllerEmptyResult;
@@ -14,7 +14,7 @@ using Velmora::Windows::PresenterControllerBase;
 using Velmora::Windows::PresenterControllerContext;
 using Velmora::Windows::WindowsInstanceToken;
 
-// What is downloaded.
+// The downloaded files.
 struct TestDynamicFeatureAsset {
     std::string prefab;   // the template of a window
     std::string content;  // a picture
@@ -25,14 +25,14 @@ struct TestSceneDynamicFeatureAsset {
     RECORD(TestSceneDynamicFeatureAsset);
 };
 
-// Whoever fires this sees the test in the menu.
+// Firing the signal starts the test in the menu.
 struct TestDynamicFeatureHandler {
     Signal<> StartRequested;
 };
 
 enum class TestDynamicContent : int32_t { None, Prefab, Scene };
 
-// The window with which it begins. It is shipped.
+// The first window of the test. It is not downloaded.
 struct TestStaticFeatureContext : PresenterControllerContext {
     std::string variant;
     std::string loadStatus;
@@ -64,7 +64,7 @@ public:
     explicit TestStaticFeatureViewController(Engine::Container& services) : PresenterControllerBase(services) {}
 };
 
-// A window that is downloaded, with its picture.
+// A downloaded window with a downloaded picture.
 struct TestDynamicPrefabContext : PresenterControllerContext {
     std::string variant;
 };
@@ -92,7 +92,7 @@ private:
                                               WindowsInstanceToken window, Engine::CancellationToken token) override;
 };
 
-// A scene that is downloaded.
+// A downloaded scene.
 struct TestSceneDynamicFeatureView : BaseView {
     Signal<> LoadTemplatePressed, ClosePressed;
 
@@ -109,7 +109,7 @@ private:
     Task<ControllerEmptyResult> GameAsyncFlow(MemoryContext memory, Engine::CancellationToken token) override;
 };
 
-// Waits in the menu for somebody who wants to see it.
+// Runs in the menu and starts the test on request.
 class TestDynamicFeatureLaunchController : public Velmora::Controllers::GameControllerBase<MemoryContext>,
                                            Engine::ServiceUser {
 public:
