@@ -8,13 +8,13 @@
 #include "Game/Town/Rules/MetaBalance.h"
 #include "Modules/Logging/ILogger.h"
 
-// Where the regions come from: configuration, and for those that the player has entered the save, so that nothing that they
-// have paid for or are saving for changes any more.
+// Loads the regions of the town. Regions that the player has entered come from the save, so that their prices and rewards
+// no longer change. The others come from the configuration.
 namespace Game::Town {
 
 inline constexpr std::string_view LogTag = "[Meta]";
 
-// Where the scene of a region is found.
+// How the scene of a region is loaded.
 enum class RegionAssetType : int32_t { FeatureAsset, Addressable };
 ENUM_NAMES(RegionAssetType, FeatureAsset, Addressable)
 
@@ -38,7 +38,7 @@ class IMetaRegionConfigSource {
 public:
     virtual ~IMetaRegionConfigSource() = default;
     virtual int32_t UnlockLevel() const = 0;
-    // Throws std::runtime_error if they don't fit together.
+    // Throws std::runtime_error if the configuration is inconsistent.
     virtual std::vector<MetaRegionConfigBundle> GetRegions() const = 0;
 };
 
@@ -62,27 +62,27 @@ public:
     std::vector<MetaRegionConfigBundle> GetRegions() const override;
 };
 
-// The regions that the player has entered, as they were then. They are kept in the save.
+// The configuration of the regions that the player has entered, as it was at that time. Stored in the save.
 class FrozenRegionBalanceRepository {
 public:
     FrozenRegionBalanceRepository(Services::Saves::UserDataService& userData, Velmora::Logging::ILogger& logger)
         : m_userData(userData), m_logger(logger) {}
 
-    // In the order in which they were entered.
+    // In the order in which the player has entered them.
     const std::vector<MetaRegionConfigBundle>& Regions();
     const MetaRegionConfigBundle* TryGet(std::string_view regionId);
-    // The first one counts for good. It is written with the next save.
+    // Does nothing if the region is stored already. The change is written with the next save.
     void FreezeIfAbsent(const RegionBalance& balance, const RegionAssetConfig& assets);
     void Clear();
 
 private:
     Services::Saves::UserDataService& m_userData;
     Velmora::Logging::ILogger& m_logger;
-    std::optional<std::vector<MetaRegionConfigBundle>> m_regions;  // once they are read
+    std::optional<std::vector<MetaRegionConfigBundle>> m_regions;  // empty until they are loaded
 };
 
-// All regions: those in the save, then the configured ones that the player has not entered. They are read once. Later changes
-// of the configuration count from the next start.
+// All regions: those in the save, then the configured ones that the player has not entered. They are loaded once. Later
+// changes of the configuration apply after the next start.
 class MetaConfigStore {
 public:
     MetaConfigStore(const IMetaRegionConfigSource& source, FrozenRegionBalanceRepository& frozen)
@@ -98,7 +98,7 @@ private:
     std::map<std::string, RegionAssetConfig, std::less<>> m_assets;
 };
 
-// Keeps a region in the save as it is configured now.
+// Stores the current configuration of a region in the save.
 class MetaRegionBalanceFreezer {
 public:
     MetaRegionBalanceFreezer(MetaConfigStore& regions, FrozenRegionBalanceRepository& frozen,

@@ -4,7 +4,7 @@
 
 namespace Game::Town {
 
-// How others ask to go to the town, and to leave it, and hear that it can be seen.
+// Signals to open and close the town. `RegionShown` fires when the town is visible.
 struct MetaFlowRequests {
     Engine::Signal<> EnterRegionRequested;
     Engine::Signal<> LeaveRegionRequested;

@@ -4,8 +4,8 @@
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaService.h"
 
-// Decides whether the player sees the town: it has to be switched on and to have started well, and the player has to have
-// reached its level.
+// These classes decide whether the player can use the town. Its feature flag must be on, its initialization must have
+// succeeded, and the player must have reached the unlock level.
 namespace Game::Town {
 
 enum class MetaAvailabilityState : int32_t { NotInitialized, FeatureFlagOff, InitializationFailed, Available };
@@ -21,7 +21,7 @@ private:
     MetaAvailabilityState m_state = MetaAvailabilityState::NotInitialized;
 };
 
-// The level from which the player may build.
+// Checks whether the player has reached the level at which building starts.
 class MetaUnlockGate {
 public:
     MetaUnlockGate(const Services::Saves::UserDataService& userData, MetaConfigStore& regions)
@@ -35,7 +35,7 @@ private:
     MetaConfigStore& m_regions;
 };
 
-// Takes the place of the town while its feature flag is off.
+// Replaces MetaService while the feature flag is off.
 class MetaServiceDisable : public IMetaService {
 public:
     explicit MetaServiceDisable(MetaAvailability& availability) : m_availability(availability) {}

@@ -6,10 +6,10 @@
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/Rules/MetaState.h"
 
-// How the town meets the rest of what the player has.
+// Connects the town with the player's save and rewards.
 namespace Game::Town {
 
-// The town's part of the player's save.
+// Reads and writes the town's part of the player's save.
 class MetaSaveRepository {
 public:
     static constexpr int32_t CurrentVersion = 1;
@@ -17,7 +17,7 @@ public:
     MetaSaveRepository(Services::Saves::UserDataService& userData, MetaConfigStore& regions,
                        Velmora::Logging::ILogger& logger)
         : m_userData(userData), m_regions(regions), m_logger(logger) {}
-    // Nothing for a player who has not built yet.
+    // Empty if the player has not built anything yet, or if the saved region no longer exists.
     std::optional<MetaState> TryLoad();
     void Save(const MetaState& state);
 
@@ -27,15 +27,15 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// The rewards that the town gives.
+// Gives the town's rewards to the player.
 class MetaRewardsService {
 public:
     MetaRewardsService(Services::RewardsBuffer::RewardsBufferService& buffer, Services::Saves::UserDataService& userData,
                        Velmora::Logging::ILogger& logger)
         : m_buffer(buffer), m_userData(userData), m_logger(logger) {}
-    // They are pending until the player sees them arrive.
+    // Adds the rewards to the buffer. They stay there until the player sees them arrive.
     void Grant(std::span<const RewardGrant> grants);
-    // Saves them and the town in one step, so that nothing is paid twice or lost.
+    // Saves the rewards and the town in one step, so that no reward is lost or given twice.
     Engine::Task<> SaveWithPlayer();
 
 private:

@@ -38,7 +38,7 @@ void MetaService::Load() {
     const MetaReducer reducer(balance);
     std::optional<MetaState> state = Get<MetaSaveRepository>().TryLoad();
     if (!state) state = CreateInitialState(balance);
-    // There may be a new region since the last one was finished.
+    // An update of the game may have added a region after the last one that the player has completed.
     reducer.TryOpenNextRegion(*state);
     if (state->active) Get<MetaRegionBalanceFreezer>().Freeze(state->active->regionId);
     Get<IMetaStore>().Publish(std::move(*state));
@@ -96,7 +96,7 @@ MetaOperationResult MetaService::Commit(MetaState state, MetaReducerResult resul
     if (!result.grants.empty()) Get<MetaRewardsService>().Grant(result.grants);
     if (state.active) Get<MetaRegionBalanceFreezer>().Freeze(state.active->regionId);
     Get<MetaSaveRepository>().Save(state);
-    // What was claimed and what came of it lie in two files.
+    // The town and its rewards are stored in two files, which must be saved together.
     if (!result.grants.empty()) m_saving.Run(Get<MetaRewardsService>().SaveWithPlayer());
     Get<IMetaStore>().Publish(std::move(state));
     return {.grants = std::move(result.grants)};

@@ -12,20 +12,20 @@ ENUM_NAMES(MetaOperationStatus, Success, Rejected, NotInitialized, Reentrant, No
 
 struct MetaOperationResult {
     MetaOperationStatus status = MetaOperationStatus::Success;
-    MetaDomainEvent rejection;  // what the rules had against it
+    MetaDomainEvent rejection;  // the rule that was violated
     std::vector<RewardGrant> grants;
 
     bool IsSuccess() const { return status == MetaOperationStatus::Success; }
 };
-// "Success_1", "PurchaseObject_NoKey_village_house", "NotAvailable".
+// For example "Success_1", "PurchaseObject_NoKey_village_house" or "NotAvailable".
 std::string ToString(const MetaOperationResult& result);
 
-// All that a player does in the town. When a call returns, stars are spent, rewards are pending, and everybody who looks at
-// the town sees it as it is now.
+// The operations of the player in the town. When a call returns, the stars are spent, the rewards are in the buffer, and
+// the listeners of IMetaStore know the new state.
 class IMetaService {
 public:
     virtual ~IMetaService() = default;
-    // Throws if the regions can't be read.
+    // Throws if the regions cannot be loaded.
     virtual void Initialize() = 0;
     virtual MetaOperationResult PurchaseObject(const std::string& regionId, const std::string& objectId) = 0;
     virtual MetaOperationResult CompleteRegion(const std::string& regionId) = 0;
@@ -45,14 +45,14 @@ public:
 
 private:
     void Load();
-    // Lets the rules decide on a copy, and makes it the truth if they agree.
+    // Lets `decide` change a copy of the state. The copy becomes the new state if the rules allow the change.
     template <class Decide>
     MetaOperationResult Modify(Decide decide, const char* spendReason);
     MetaOperationResult Commit(MetaState state, MetaReducerResult result, const char* spendReason);
     int32_t Stars() const;
 
     Velmora::Logging::IGlobalLogger& m_logger;
-    std::optional<MetaReducer> m_reducer;  // once it is initialized
+    std::optional<MetaReducer> m_reducer;  // empty until Initialize
     bool m_isProcessing = false;
     Engine::TaskScope m_saving;
 };

@@ -7,7 +7,7 @@
 
 namespace Game::Town {
 
-// What was built between two states.
+// The building steps that were bought between two states.
 struct MetaSceneObjectsDiff {
     struct ObjectStepTransition {
         std::string objectId;
@@ -24,16 +24,16 @@ struct MetaSceneObjectsDiff {
 };
 std::string ToString(const MetaSceneObjectsDiff::ObjectStepTransition& transition);
 
-// Holds the town as everybody sees it. It is replaced as a whole.
+// Holds the current state of the town. Every change replaces the whole state.
 class IMetaStore {
 public:
     virtual ~IMetaStore() = default;
     virtual const MetaState& Prev() const = 0;
     virtual const MetaState& State() const = 0;
     virtual const MetaSceneObjectsDiff& ObjectsDiff() const = 0;
-    // Called after each change, and not for the state at hand.
+    // The listener is called after each change, but not for the current state.
     [[nodiscard]] virtual Engine::Subscription Subscribe(std::function<void(const MetaState&)> listener) = 0;
-    // Throws when a listener has; the others have heard of it, and the state stays.
+    // Throws if a listener has thrown. The other listeners are called anyway, and the new state is kept.
     virtual void Publish(MetaState state) = 0;
     std::string ToStringActiveRegion() const {
         return State().active ? ToString(*State().active) : "there is no active region";

@@ -29,7 +29,7 @@ static void InstallRegions(Container& container) {
 static void InstallService(Container& container) {
     Register<MetaStore, IMetaStore>(container);
     Register<MetaAvailability>(container);
-    // Asks the feature flag once. A change counts from the next start.
+    // Reads the feature flag once. A change applies after the next start.
     container.Single<IMetaService>([](Container& c) -> std::unique_ptr<IMetaService> {
         const bool isEnabled = c.Get<FeatureFlagService>().IsEnabled(Services::Configuration::FeatureFlags::Meta);
         if (isEnabled) return std::make_unique<MetaService>(c);

@@ -10,10 +10,10 @@ namespace Game::Town {
 
 // Registers the town that is built with stars.
 void InstallTown(Engine::Container& container);
-// The same without all that is seen of it.
+// Registers only the rules of the town, without its screens.
 void InstallTownRules(Engine::Container& container);
 
-// Makes what stands in regions known to the templates of an application.
+// Registers the component types of the regions' scenes.
 void AddTownTypes(Engine::Application& application);
 
 }

@@ -15,7 +15,7 @@ using Engine::CancellationToken;
 using namespace Services::NavigationBar;
 using Velmora::Logging::IGlobalLogger;
 
-// What is seen around a region, and where there is none yet.
+// Shows the sky around a region. `note` is the text in the sky if there is no region to show.
 MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(const std::string& note) const {
     const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     Engine::Handle<Object> sky =
@@ -52,7 +52,7 @@ bool MetaRootFlowController::IsTabOpen() const {
     return Get<NavigationBarTabState>().OpenTabId() == NavigationBarTabIds::ProgressMap;
 }
 
-// Nobody wins a level here, so this lasts until the menu is left.
+// The player cannot complete levels in the menu, so the town stays locked until the menu is left.
 Task<> MetaRootFlowController::WaitForUnlockAsync(CancellationToken token) {
     const auto& gate = Get<MetaUnlockGate>();
     Get<IGlobalLogger>().Debug("{0} pre-open: player level {1} of {2}", LogTag, gate.CurrentLevel(), gate.UnlockLevel());
@@ -71,7 +71,7 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
     bool isWanted = IsTabOpen();
     while (true) {
         if (!isWanted) co_await WaitAsync(requests.EnterRegionRequested, token);
-        // Who goes and comes back while the region still closes finds it open again.
+        // If the player leaves and comes back while the region is still closing, it opens again.
         isWanted = false;
         auto visit = Engine::CancellationSource::Linked({token});
         const auto left = requests.LeaveRegionRequested.Subscribe([&] {
@@ -81,7 +81,7 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
         const auto back = requests.EnterRegionRequested.Subscribe([&] { isWanted = visit.IsCancelled(); });
         co_await EnterActiveRegionAsync(memory, visit.Token());
         token.ThrowIfCancelled();
-        // Whoever has left while rewards flew has them all the same.
+        // If the player has left while rewards were flying, they are credited now.
         co_await RegionHudController::ClaimPendingAsync(Services());
         if (!isWanted && IsTabOpen()) {
             Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Home));
@@ -102,7 +102,7 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
                                                token);
         }
     } catch (const std::exception& error) {
-        // A region that can't be downloaded now may be there the next time.
+        // Not fatal: the region may be available at the next visit, for example if a download has failed.
         Get<IGlobalLogger>().Error(error, "{0} the region could not be opened", LogTag);
         hasFailed = true;
     }
@@ -110,7 +110,8 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
     auto& windows = Get<Velmora::Windows::WindowsService>();
     const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await windows.ShowAsync(popup, memory);
-    // Home would cover it. Whoever goes there by himself need not read it.
+    // Wait until the popup is closed, because the main screen would cover it. If the player has already left, there is no
+    // need to wait.
     const auto isOpen = [&] { return std::ranges::count(windows.OpenWindows(), popup.Id()) > 0; };
     co_await Get<Engine::Frame>().Until([&] { return token.IsCancelled() || !isOpen(); });
 }

@@ -5,8 +5,8 @@
 
 namespace Game::Town {
 
-// The town while the player is in the menu. It opens when somebody asks for it (`MetaFlowRequests`), as its tab in the bar at
-// the foot of the menu does, and closes when the tab is left. Whoever comes too early sees when the town begins.
+// Runs the town while the player is in the menu. The town opens when its tab is selected or when MetaFlowRequests ask for
+// it. It closes when the tab is left. Before the unlock level, it only shows the level that is needed.
 class MetaRootFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                Engine::ServiceUser {
 public:

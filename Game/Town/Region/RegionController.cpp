@@ -34,7 +34,7 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
     auto visit =
         StartAndWaitResult(Velmora::Controllers::ControllerBlueprint<RegionHudController>(std::move(screen)), flowToken);
     co_await visit.Settled();
-    // It is there until the page that follows has covered it.
+    // Keeps the region visible until the next page has covered it.
     if (flowToken.IsCancelled()) co_await Get<Engine::Frame>().Seconds(0.15);
     const RegionExit exit = visit.Take();
     logger.Debug("{0} region closed: {1}", LogTag, context.regionId);
@@ -59,7 +59,7 @@ Task<MetaSceneRoot*> RegionController::LoadSceneAsync(const std::string& regionI
     co_return scene;
 }
 
-// Its pictures get ready behind the sky, which is there already.
+// The pictures of the scene are loaded while it is hidden behind the sky.
 Task<> RegionController::ShowSceneAsync() {
     constexpr int32_t BehindSky = -30, BeforeSky = -10;  // see Town/Sky
     const auto stand = [this](int32_t order) {
@@ -72,7 +72,7 @@ Task<> RegionController::ShowSceneAsync() {
     co_await Get<Engine::Application>().Prepared();
     stand(BeforeSky);
     Get<MetaFlowRequests>().RegionShown.Fire();
-    // The page that was there before fades, and then the region has its own screen.
+    // Waits until the previous page has faded out. Then the screen of the region opens.
     constexpr double PageFadeSeconds = 0.2;
     co_await Get<Engine::Frame>().Seconds(PageFadeSeconds);
 }

@@ -36,7 +36,7 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
 
     while (true) {
         if (!ActiveRegion() && !m_isEvening) {
-            // Nobody has to wait for the feast to end.
+            // The player can leave during the celebration.
             auto feast = Engine::CancellationSource::Linked({token});
             const auto leave = m_view->CloseClicked.Subscribe([&] { feast.Cancel(); });
             auto celebrating = CelebrateAsync(feast.Token());
@@ -126,7 +126,7 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
             if (*life) view->ReleaseBubble(*bubble);
         }
     });
-    // Those that have not appeared yet when the player has decided don't.
+    // Bubbles that have not appeared when the player decides stay hidden, because their tasks are destroyed.
     std::vector<Task<>> appearing;
     for (auto* bubble : bubbles) appearing.push_back(bubble->ShowAsync(0.06f * static_cast<float>(appearing.size())));
     co_return co_await first.Wait(std::move(token));
@@ -188,7 +188,7 @@ Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, Cancellati
 }
 
 Task<> RegionHudController::FlyAsync(Stream stream, CancellationToken token) {
-    // However many there are, they are there within a second and a half.
+    // The more pictures there are, the shorter is the delay between them. All have landed after 1.5 seconds.
     constexpr float Apart = 0.1f, MostSeconds = 0.9f;
     const float scale = m_view->FlyLayer().WorldMatrix().MeanScale();
     Services::Ui::ScatterFlyBatch batch(Get<Engine::Tweens>(), Get<Engine::Frame>());
@@ -231,7 +231,7 @@ Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     m_isEvening = true;
     const auto rewards = ClaimDueRewards();
     m_view->StepAside();
-    // The windows go on lighting up meanwhile.
+    // The lights in the houses go on while the celebration continues.
     std::optional<Task<>> evening;
     if (m_scene) evening = m_scene->FallEveningAsync(token);
     co_await Get<Engine::Frame>().Seconds(1.2, token, Engine::TimeKind::Unscaled);
@@ -271,7 +271,7 @@ RegionFinaleView& RegionHudController::ShowFinale(const std::vector<RewardGrant>
 
 std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
     std::vector<RewardGrant> grants;
-    // Of each kind the player sees one.
+    // Adds up rewards of the same type, because the player sees one picture for each type.
     const auto take = [&grants](const MetaOperationResult& result) {
         for (const RewardGrant& grant : result.grants) {
             const auto same = std::ranges::find(grants, grant.type, &RewardGrant::type);
@@ -330,14 +330,15 @@ Task<> RegionHudController::BringHomeAsync(std::vector<RewardGrant> rewards, std
                                            CancellationToken token) {
     using namespace Services::Windows::WindowsConstants::UiTokens;
     constexpr int32_t Most = 12;
-    // They are counted from the first one that lands. Whoever leaves before gets them at once.
+    // The counters start when the first picture lands. If the player leaves before that, MetaRootFlowController credits
+    // the rewards.
     std::optional<Task<>> counting;
     const auto count = [&] {
         if (!counting) counting = ClaimPendingAsync(Services());
     };
     std::vector<Task<>> flights;
     for (size_t i = 0; i < rewards.size(); ++i) {
-        // Coins and stars have a counter above; everything else waits at home.
+        // Coins and stars fly to their counters at the top, other rewards to the home button.
         const RewardType type = rewards[i].type;
         const bool isCounted = type == RewardType::Coins || type == RewardType::Stars;
         const auto home = type == RewardType::Coins   ? HoodCoinsCounter

@@ -12,22 +12,22 @@
 
 namespace Game::Town {
 
-// How somebody has left a region.
+// Where to go after the player has left a region.
 enum class RegionExit : uint8_t { Home, NextRegion };
 
 struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
-    std::string regionId;                 // the active one unless said
-    Engine::Handle<MetaSceneRoot> scene;  // without one, nothing is seen growing
+    std::string regionId;                 // the active region if empty
+    Engine::Handle<MetaSceneRoot> scene;  // null if purchases are not to be animated
 };
 
-// The screen of a region: the player buys one thing after another and sees it grow. Everything is bought, and safe, before it
-// is seen.
+// The screen of a region. The player buys objects one after another and sees how they are built. Each purchase is saved
+// before its animation starts.
 class RegionHudController
     : public Velmora::Windows::PresenterControllerBase<RegionHudController, RegionScreenView, RegionHudContext, RegionExit> {
 public:
     explicit RegionHudController(Engine::Container& services) : PresenterControllerBase(services) {}
 
-    // Gives the player what was won here, and has the counters count it.
+    // Credits all pending rewards and updates the counters.
     static Task<> ClaimPendingAsync(Engine::Container& services);
 
 private:
@@ -43,21 +43,21 @@ private:
     // Null once the region is finished.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Stars() const;
-    // What texts say of a region or an object, such as its "/Finish"; its name is that without a key.
+    // The text `key` of a region or object, such as "/Finish". Without a key, its name.
     std::string TextOf(const std::string& id, const std::string& key = "") const;
     // Null without a scene.
     const Object* AnchorOf(const std::string& objectId) const;
     const Object& PlaceOf(std::string_view uiToken, const Object& otherwise) const;
     void RenderHeader();
     void RenderOffer();
-    // The first thing that the player does.
+    // Waits for the player's next action.
     Task<RegionScreenIntent> WaitForIntentAsync(Engine::CancellationToken token);
 
     Task<> PurchaseObjectAsync(RegionObjectStep step, Engine::CancellationToken token);
-    // All that is left at once.
+    // Buys all remaining steps at once.
     Task<> CompleteTheCityAsync(Engine::CancellationToken token);
     Task<> BuildObjectAsync(RegionObjectBuild build, Engine::CancellationToken token);
-    // So many pictures, one after another. `onArrived` is called for each.
+    // `count` pictures that fly one after another. `onArrived` is called for each.
     struct Stream {
         std::string picture;
         Engine::Vector2 from, to;
@@ -67,10 +67,10 @@ private:
     Task<> FlyAsync(Stream stream, Engine::CancellationToken token);
     Task<> PlayXpPopupAsync(const Object* target, int32_t xp, Engine::CancellationToken token);
 
-    // Evening falls over a finished region, and the player sees what it has brought and where the way leads.
+    // Plays the evening over a completed region. Then shows the rewards of the region, and the next region.
     Task<> CelebrateAsync(Engine::CancellationToken token);
     RegionFinaleView& ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures);
-    // What is due of any region flies to where it belongs.
+    // Claims the due rewards of all regions. They fly to their counters.
     Task<> ReceiveRewardsAsync(Engine::CancellationToken token);
     std::vector<RewardGrant> ClaimDueRewards();
     Task<> BringHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from, Engine::CancellationToken token);

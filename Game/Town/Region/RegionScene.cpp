@@ -64,7 +64,7 @@ RegionObject* MetaSceneRoot::Find(std::string_view objectId) const {
 Task<> MetaSceneRoot::LookAtAsync(const RegionObject& object, CancellationToken token) {
     constexpr float Nearer = 1.8f;
     const auto& area = *view->Get<Engine::Area>();
-    // Its middle comes to the middle of the screen, as far as there is land on all sides.
+    // Moves the object to the middle of the screen, but never beyond the edge of the land.
     const Vector2 middle = (object.Owner().WorldPosition() + object.Top().WorldPosition()) * 0.5f;
     const Vector2 place = view->WorldMatrix().Inverse() * middle;
     const Vector2 most = area.LocalRect().Size() * ((Nearer - 1) / 2);

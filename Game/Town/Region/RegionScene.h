@@ -8,16 +8,17 @@
 #include "Engine/Objects/Reference.h"
 #include "Modules/FeatureAssets/FeatureType.h"
 
-// What is seen of a region: a template that is loaded as a scene, behind the windows.
+// The scene of a region. It is loaded from a template and drawn behind the windows.
 namespace Game::Town {
 
-// A region that is downloaded.
+// The asset of a region that is downloaded.
 struct RegionSceneAsset {
     Velmora::FeatureAssets::SceneReference scene;
     RECORD(RegionSceneAsset);
 };
 
-// A building of a region, on Town/Object. Below "steps" stands a look for each step, and "0" is the empty ground.
+// A building of a region, made from the template Town/Object. `steps` has one child for each look. Child "0" is the empty
+// ground.
 class RegionObject : public Engine::Component {
 public:
     std::string objectId;
@@ -25,12 +26,12 @@ public:
     Engine::Reference<Engine::Animator> animator;
     RECORD(RegionObject);
 
-    // Where bubbles point and stars land.
+    // The object above which bubbles are placed and at which stars land.
     const Engine::Object& Top() const;
-    // Shows the look after `step` of `stepsInAll`. A finished building has the last look, even if there are more looks than steps:
-    // a region keeps the steps that it had when the player began it.
+    // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look, even if there are
+    // more looks than steps: a region keeps the number of steps from the time when the player entered it.
     void ShowStep(int32_t step, int32_t stepsInAll);
-    // The same, with an animation.
+    // Like ShowStep, but with an animation.
     Engine::Task<> PlayBuildAsync(int32_t step, int32_t stepsInAll, Engine::CancellationToken token);
 
 private:
@@ -41,27 +42,28 @@ private:
     size_t m_look = 0;
 };
 
-// The outermost object of such a scene. It is not seen before somebody shows it.
+// The root of a region's scene. Hidden until SetVisible is called.
 class MetaSceneRoot : public Engine::Component {
 public:
     explicit MetaSceneRoot(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     std::string regionId;
-    Engine::Reference<Engine::Object> view;       // all that is seen
-    Engine::Reference<Engine::Object> fireworks;  // over a finished region
+    Engine::Reference<Engine::Object> view;       // everything visible in the region
+    Engine::Reference<Engine::Object> fireworks;  // shown over a completed region
     RECORD(MetaSceneRoot);
 
     void SetVisible(bool isVisible) { view->SetActive(isVisible); }
-    // Null if the scene has none of that name.
+    // Null if the scene has no such object.
     RegionObject* Find(std::string_view objectId) const;
 
-    // Brings an object near, and goes back to where all is seen.
+    // LookAtAsync zooms in on an object. LookAtAllAsync zooms out again.
     Engine::Task<> LookAtAsync(const RegionObject& object, Engine::CancellationToken token);
     Engine::Task<> LookAtAllAsync(Engine::CancellationToken token);
 
-    // In the evening look of the game the sun sets while the player still builds, and there is light in the windows.
+    // For the new UI: the region is at dusk and the windows are lit while the player is still building.
     void StandAtDusk();
-    // Evening over a finished region: what is called "Light" goes on, one after another, and "Evening" is seen only then.
+    // Plays the evening over a completed region. Objects with the name "Light" appear one after another. Objects with the
+    // name "Evening" fade in.
     Engine::Task<> FallEveningAsync(Engine::CancellationToken token);
     void SetEvening() { ShowEvening(EveningSeconds()); }
 

@@ -30,7 +30,7 @@ void RegionFinaleView::AddPlace(const std::string& postcard) {
 }
 
 std::vector<Object*> RegionFinaleView::AddRewards(const std::vector<Reward>& rewards) {
-    // One that has the whole tile to itself fills it.
+    // A single reward fills the whole tile.
     const bool isLarge =
         rewards.size() == 1 && m_rewards->Get<Engine::RowLayout>()->direction == Engine::Direction::Vertical;
     std::vector<Object*> pictures;

@@ -5,15 +5,15 @@
 
 namespace Game::Town {
 
-// Floats over an object that can be built, with its price. It is a button as a whole.
+// A bubble with a price over an object that can be built. The whole bubble is a button.
 class RegionObjectBubbleView : public BaseView {
 public:
     Signal<> BuyClicked;
-    // It costs more than there is.
+    // Fired instead of BuyClicked if the player does not have enough stars.
     Signal<> TooDearClicked;
 
     void Bind(const std::string& title, int32_t costStars, bool isAffordable);
-    // Grows from nothing, a little later than those before it.
+    // Starts the appearing animation after `delay` seconds.
     Task<> ShowAsync(float delay);
     void Hide() { m_animator->Play("hide"); }
 
@@ -27,20 +27,20 @@ private:
     Control<Animator> m_animator{this, ""};
 };
 
-// At the end of a region: what it has brought, and the way on.
+// Shows the rewards of a completed region, and a button to go on.
 class RegionFinaleView : public BaseView {
 public:
     Signal<> GoOnClicked;
 
     void Show(const std::string& place, const std::string& goOn);
     void Hide() { m_animator->Play("hide"); }
-    // One of the regions that the player has built.
+    // Adds the picture of a region that the player has completed.
     void AddPlace(const std::string& postcard);
     struct Reward {
         std::string icon;
         std::string text;
     };
-    // Gives where they fly from.
+    // Returns the pictures of the rewards, from which their flights start.
     std::vector<Object*> AddRewards(const std::vector<Reward>& rewards);
 
 private:
@@ -52,38 +52,39 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
-// What lies over the scene of a region: its name, how far it is, and what can be bought.
+// The screen over the scene of a region, with its name, its progress and the bubbles of objects that can be bought.
 class RegionScreenView : public GameAnimatedWindowView {
 public:
     Signal<> CloseClicked, CompleteCityClicked;
 
     void SetRegionName(const std::string& name) { m_name->SetText(name); }
     void SetProgress(int32_t current, int32_t total);
-    // What the numbers that rise over buildings count for: the next gift on the way, if there is one.
+    // Shows how much XP the player has and needs for the next gift. Each building step gives XP.
     void SetNextGift(int32_t current, int32_t required);
     void HideNextGift() { m_gift->SetActive(false); }
-    // A finished region has nothing more to count.
+    // For a completed region.
     void HideProgress() { m_progressBar->SetActive(false); }
-    // Comes into view, once it shows what is so.
+    // Shows the screen with an animation. Call it after the texts are set.
     void Appear() { m_animator->Play("show"); }
-    // Leaves the screen to something that is built, and comes back.
+    // Hides the screen while something is built, and shows it again.
     void StepAside() { m_animator->Play("aside"); }
     void ComeBack() { m_animator->Play("back"); }
 
-    // "Finish the village", for all the stars that are left to pay.
+    // Shows the button that buys everything that is left in the region.
     void OfferCompleteCity(const std::string& text, int32_t costStars);
     void HideOffer();
-    // How many stars are missing, and where they come from.
+    // Tells the player how many stars are missing, and how to get them.
     void ExplainStars(int32_t missing);
-    // With a look at the next region, or without one.
+    // `nextPostcard` is the picture of the next region. Empty after the last region.
     RegionFinaleView& AddFinale(const std::string& nextPostcard);
 
-    // Bubbles stand over `anchor`, or without one below each other. Those that are given back are used again.
+    // Bubbles are placed over `anchor`. Without an anchor, they are placed below each other, by `fallbackIndex`. Released
+    // bubbles are reused.
     RegionObjectBubbleView& AcquireBubble();
     void ReleaseBubble(RegionObjectBubbleView& bubble);
     void PlaceBubble(RegionObjectBubbleView& bubble, const Object* anchor, int32_t fallbackIndex);
 
-    // Where stars, rewards and numbers fly, and where stars come from.
+    // FlyLayer is the parent of flying stars, rewards and numbers. Stars start at StarsSource.
     Object& FlyLayer() const { return *m_flyLayer; }
     Object& StarsSource() const { return *m_starsSource; }
     Object& WayHome() const { return m_close->Owner(); }

@@ -5,12 +5,12 @@
 
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// What can be built, what it costs and what it brings. Nobody changes any of it while the game runs.
+// The objects that can be built in the town, their prices and their rewards. Constant while the game runs.
 namespace Game::Town {
 
 using RewardGrant = Services::Rewards::GameRewardEntry;
 
-// Another object of the region has to be so far.
+// The step that another object of the region must have reached.
 struct ObjectRequirement {
     std::string objectId;
     int32_t step = 0;
@@ -35,7 +35,7 @@ struct XpRewardBalance {
 };
 
 struct RegionBalance {
-    // Throws std::invalid_argument if something has no name.
+    // Throws std::invalid_argument if an id is empty.
     RegionBalance(std::string regionId, std::vector<ObjectBalance> objects, std::vector<XpRewardBalance> xpRewards,
                   std::vector<RewardGrant> completeRewards);
 
@@ -49,20 +49,20 @@ struct RegionBalance {
     int32_t totalXp = 0;
 };
 
-// All regions, in the order in which they are built. Those that the player has seen come first.
+// All regions in the order in which they are built. Those that the player has entered come first.
 struct MetaBalance {
     int32_t unlockLevel = 0;
     std::vector<RegionBalance> regions;
 
-    // Null if there is none of that name.
+    // Null if there is no such region.
     const RegionBalance* Find(std::string_view regionId) const;
-    // -1 if there is none.
+    // -1 if there is no such region.
     int32_t IndexOfRegion(std::string_view regionId) const;
 };
 
 std::string ToString(const RewardGrant& grant);
 
-// The member of `list` whose `id` is that one, or null. The last one counts if there are several.
+// Returns the element of `list` whose member `id` has the value `wanted`, or null. If there are several, the last one.
 template <class List, class Id>
 auto* FindById(List& list, Id id, std::string_view wanted) {
     for (auto i = list.rbegin(); i != list.rend(); ++i) {

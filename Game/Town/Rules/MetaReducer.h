@@ -27,17 +27,17 @@ ENUM_NAMES(MetaDomainEventType, None, PurchaseObject_RegionIsNotActive, Purchase
            ClaimXpReward_NotEnoughXp, ClaimXpReward_AlreadyClaimed, ClaimRegionReward_RegionNotFound,
            ClaimRegionReward_RegionNotCompleted, ClaimRegionReward_AlreadyClaimed)
 
-// Why something was refused, and where.
+// The reason why an operation was rejected, with the region and the object.
 struct MetaDomainEvent {
     MetaDomainEventType type = MetaDomainEventType::None;
     std::string regionId;
     std::string objectId;
     std::optional<int32_t> index;  // of the step or of the reward
 };
-// "PurchaseObject_NotEnoughStars_region_1_house_1".
+// For example "PurchaseObject_NotEnoughStars_region_1_house_1".
 std::string ToString(const MetaDomainEvent& event);
 
-// What has to follow a change that was allowed.
+// The result of an operation. If it is not rejected, the caller must spend the stars and give the rewards.
 struct MetaReducerResult {
     MetaDomainEvent rejection;
     std::vector<RewardGrant> grants;
@@ -46,7 +46,7 @@ struct MetaReducerResult {
     bool IsSuccess() const { return rejection.type == MetaDomainEventType::None; }
 };
 
-// Every rule of the town. What is refused leaves the state as it was.
+// All rules of the town. Rejected operations leave the state unchanged.
 class MetaReducer {
 public:
     explicit MetaReducer(const MetaBalance& balance) : m_balance(balance) {}
@@ -59,7 +59,7 @@ public:
     MetaReducerResult ClaimXpReward(MetaState& state, const std::string& regionId, int32_t index) const;
     MetaReducerResult ClaimRegionReward(MetaState& state, const std::string& regionId) const;
 
-    // Goes on to the region behind a completed one, if there is one.
+    // If the active region is completed and there is another one, activates it.
     void TryOpenNextRegion(MetaState& state) const;
 
 private:

@@ -4,7 +4,8 @@
 
 #include "Game/Town/Rules/MetaBalance.h"
 
-// How far the player is with the town. Only MetaReducer changes it, and only a copy: who reads it gets it `const`.
+// The player's progress in the town. Only MetaReducer changes it, and only a copy of it. All others get a `const`
+// reference.
 namespace Game::Town {
 
 struct ObjectState {
@@ -17,19 +18,19 @@ struct Progression {
     int32_t total = 0;
 };
 
-// The one region that is being built. Those before it are complete, those behind it locked.
+// The region that is being built. The regions before it are completed, those after it are locked.
 struct ActiveRegionState {
     std::string regionId;
     bool isCompleted = false;
     Progression steps;
     Progression xp;
-    std::vector<ObjectState> objects;  // one for each of the region's, in that order
+    std::vector<ObjectState> objects;  // one for each object of the region, in the same order
 
     ObjectState* Find(std::string_view objectId) { return FindById(objects, &ObjectState::objectId, objectId); }
     const ObjectState* Find(std::string_view objectId) const { return FindById(objects, &ObjectState::objectId, objectId); }
 };
 
-// What was claimed in a region.
+// The rewards of a region that the player has claimed.
 struct RegionRewardsState {
     static constexpr int32_t MaxXpRewards = 64;
 
@@ -59,22 +60,23 @@ struct MetaState {
     }
 };
 
-// A region in which so many steps of each object are bought. Counts that don't fit the balance are corrected.
+// Creates the state of a region from the number of steps bought for each object. Corrects numbers that don't fit the
+// balance.
 ActiveRegionState CreateRegionState(const RegionBalance& balance, const std::vector<ObjectState>& purchased = {},
                                     bool isCompleted = false);
 
-// That of a new player.
+// The state of a new player.
 MetaState CreateInitialState(const MetaBalance& balance);
 
 enum class RegionStatus : int32_t { Locked, Active, Completed };
 RegionStatus GetRegionStatus(const MetaState& state, const MetaBalance& balance, std::string_view regionId);
 
-// Whether an object of a region has all of its steps.
+// Whether all steps of an object are bought.
 bool IsBuilt(const MetaState& state, const MetaBalance& balance, std::string_view regionId, std::string_view objectId);
 
 bool AreRequirementsMet(const ActiveRegionState& region, const ObjectStepBalance& step);
 
-// What is left to build.
+// The steps of a region that are not bought yet, with their total price and XP.
 struct RegionRemainingWork {
     int32_t steps = 0;
     int32_t costStars = 0;

@@ -2,7 +2,7 @@
 
 #include "Game/Town/Rules/MetaState.h"
 
-// What the screen of a region wants to know.
+// Lists the steps that the screen of a region offers or animates.
 namespace Game::Town {
 
 // A step that can be bought now, whether or not there are enough stars.
@@ -15,10 +15,10 @@ struct RegionObjectStep {
 };
 std::string ToString(const RegionObjectStep& step);
 
-// Something that was bought and is to be seen growing.
+// An object whose steps were bought, for the building animation.
 struct RegionObjectBuild {
     std::string objectId;
-    int32_t targetStep = 0;  // how many steps it has then
+    int32_t targetStep = 0;  // the number of steps after the purchase
     int32_t costStars = 0;
     int32_t rewardXp = 0;
     static RegionObjectBuild FromStep(const RegionObjectStep& step) {
@@ -27,9 +27,9 @@ struct RegionObjectBuild {
 };
 std::string ToString(const RegionObjectBuild& build);
 
-// The next step of each object that can have one, in the order of the balance.
+// The next step of each object, if its requirements are met. In the order of the balance.
 std::vector<RegionObjectStep> CollectAvailableSteps(const ActiveRegionState& region, const RegionBalance& balance);
-// All that is left, in one build for each object.
+// All steps that are left, combined into one build for each object.
 std::vector<RegionObjectBuild> CollectRemainingBuilds(const ActiveRegionState& region, const RegionBalance& balance);
 
 }
