@@ -21,7 +21,7 @@ Task<> MetaDisplayService::TryShowMetaAsync() {
     m_logger.Debug("{0}[meta_display_service] show", LogTag);
     co_await m_scenes.Initialize();
     m_access = Get<Services::TopBar::HoodAccessService>().AccessFrom(AccessId);
-    // Where there is no other town, there are no other stars.
+    // If the new town is off, its stars are not needed, and the counter shows those of the old town.
     using namespace Services::Configuration;
     if (!Get<FeatureFlagService>().IsEnabled(FeatureFlags::Meta)) m_counting = CountStars();
 }

@@ -6,7 +6,7 @@
 
 namespace Game::OldTown {
 
-// Shows the scene that is being built below the menu, with the counters that belong to it.
+// Shows the active scene of the old town behind the menu, with its counters.
 class MetaDisplayService : Engine::ServiceUser {
 public:
     explicit MetaDisplayService(Engine::Container& services);
@@ -14,8 +14,8 @@ public:
     Task<> TryShowMetaAsync();
     Task<> TryHideMetaAsync();
 
-    // The counter at the top shows the stars of the old town, for as long as the result is kept. Those that levels bring are
-    // others.
+    // Makes the star counter at the top show the stars of the old town until the result is destroyed. These are not the
+    // stars that levels give.
     [[nodiscard]] Engine::DisposableAction CountStars();
 
 private:

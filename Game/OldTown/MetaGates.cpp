@@ -4,13 +4,13 @@
 
 namespace Game::OldTown {
 
-// The menu is the only one to start the old town, when it first shows it.
+// Initializes the old town when the menu shows it for the first time. Nothing else does.
 Task<> MetaServiceEnable::TryShowMetaAsync() {
     if (!Get<IMetaStore>().State()) {
         auto initialized = m_service.InitializeAsync();
         co_await initialized.Settled();
         if (const auto error = initialized.Error()) {
-            Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} there is no old town", LogTag);
+            Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} the old town could not be initialized", LogTag);
             co_return;
         }
     }

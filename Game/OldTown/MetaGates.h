@@ -3,7 +3,8 @@
 #include "Game/OldTown/MetaService.h"
 #include "Game/Services/Foundation/Configuration/Switched.h"
 
-// The old town as the rest of the game sees it: `Switched<IMetaService>`, which asks the feature flag at every call.
+// The interface of the old town for the rest of the game. Get it as `Switched<IMetaService>`, which checks the feature
+// flag at every call.
 namespace Game::OldTown {
 
 using Services::Configuration::Switched;
@@ -13,7 +14,7 @@ public:
     virtual ~IMetaService() = default;
     virtual bool IsStarsHoodCounterEnabled() const = 0;
     virtual Task<> InitializeAsync() = 0;
-    // The scene that is being built stands below the menu from the one to the other.
+    // Show and hide the active scene behind the menu.
     virtual Task<> TryShowMetaAsync() = 0;
     virtual Task<> TryHideMetaAsync() = 0;
     virtual Task<> OpenNextSceneAsync() = 0;
@@ -44,7 +45,7 @@ private:
     MetaService& m_service = Get();
 };
 
-// Takes its place while the flag is off.
+// Replaces MetaServiceEnable while the feature flag is off.
 class MetaServiceDisable : public IMetaService {
 public:
     bool IsStarsHoodCounterEnabled() const override { return false; }

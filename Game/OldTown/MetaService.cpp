@@ -51,7 +51,7 @@ Task<> MetaService::InitializeAsync() {
 
 // Changes
 
-// `change` gets a copy of the state, and says whether it is to be published.
+// `change` modifies a copy of the state. It returns true if the copy is to be saved and published.
 template <class Change>
 Task<> MetaService::ModifyAsync(Messages messages, std::string subject, Change change) {
     if (m_isBusy) {
@@ -127,7 +127,7 @@ Task<> MetaService::PersistAndPublish(MetaState state) {
     m_store.Publish(std::move(state));
 }
 
-// What follows a change
+// Events of a change
 
 Task<> MetaService::HandleEvents(std::vector<MetaDomainEvent> events) {
     std::string text;

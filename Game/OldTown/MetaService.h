@@ -14,7 +14,7 @@ using Engine::Task;
 
 inline constexpr const char* LogTag = "[meta]";
 
-// Where the old town is kept.
+// Loads and saves the state of the old town.
 class IMetaSaveRepository {
 public:
     virtual ~IMetaSaveRepository() = default;
@@ -22,7 +22,8 @@ public:
     virtual Task<> SaveAsync(const MetaState& state) = 0;
 };
 
-// Each start of the game begins it anew. Only what the road has paid is remembered, so that it pays once.
+// The old town starts from the beginning whenever the game starts. Only the claimed rewards of the XP road are saved, so
+// that they are given once.
 class MetaSaveRepository : public IMetaSaveRepository, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -30,43 +31,44 @@ public:
     Task<> SaveAsync(const MetaState& state) override;
 };
 
-// Brings what a scene needs to the device.
+// Downloads the assets of a scene.
 class IMetaDownloader {
 public:
     virtual ~IMetaDownloader() = default;
     virtual Task<> DownloadSceneAsync(std::string sceneId) = 0;
 };
 
-// All scenes are shipped, so it only takes its time.
+// Only simulates a download, because all scenes are shipped with the game.
 class MetaDownloader : public IMetaDownloader, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     Task<> DownloadSceneAsync(std::string sceneId) override;
 };
 
-// All that a player does in the old town. One change is made at a time, and a second one that comes meanwhile is dropped.
-// What was begun is done to its end, also when whoever waits for it has gone. What is refused or fails is in the log.
+// The operations of the player in the old town. Only one change is made at a time. Calls during a change are ignored. A
+// change continues even if the caller's task is cancelled. Rejections and errors are logged.
 class MetaService : Engine::ServiceUser {
 public:
     explicit MetaService(Engine::Container& services);
 
-    // Throws if the configuration cannot be used.
+    // Throws if the configuration is invalid.
     Task<> InitializeAsync();
 
     Task<> AddStarsAsync(int32_t amount);
     Task<> PurchaseObjectAsync(ObjectKey key);
     Task<> OpenNextSceneAsync();
 
-    // The rewards of the road that the player has reached, in its order. False if there are none.
+    // The rewards of the XP road that the player has reached but not claimed, in the order of the road. Returns false if
+    // there are none.
     bool TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const;
-    // Notes that the player has got one. It gives nothing.
+    // Marks a reward as claimed, but does not give it.
     Task<> AddClaimedRewardsAsync(XpRoadRewardsConfig reward);
 
-    // The player has too few stars for what was to be bought.
+    // Fired if the player has too few stars for a purchase.
     Engine::Signal<const MetaDomainEvent&> OnMetaEvent;
 
 private:
-    // What is said about a change: when it is dropped, when it begins, and when it fails.
+    // The log messages of a change: when it is ignored, when it starts, and when it fails.
     struct Messages {
         const char* refused;
         const char* started;

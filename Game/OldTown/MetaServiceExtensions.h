@@ -5,21 +5,21 @@
 #include "Game/OldTown/Rules/MetaConfigValidator.h"
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 
-// What many ask about the active scene. Each of them copes with a state that is not there yet.
+// Queries about the active scene. `state` may be null.
 namespace Game::OldTown {
 
-// Null if there is no active scene; `error` says why, unless it is null.
+// Null if there is no active scene. Unless `error` is null, it receives the reason.
 const SceneState* TryGetActiveSceneState(const MetaState* state, std::string* error = nullptr);
 const SceneProgress* TryGetActiveSceneProgress(const MetaState* state);
-// How many objects of the active scene are bought.
+// The number of purchased objects in the active scene.
 int32_t GetActiveSceneProgress(const MetaState* state);
 bool IsActiveSceneCompleted(const MetaState* state);
 
-// Throws std::out_of_range if `map` does not know one of them.
+// Throws std::out_of_range if `map` does not know a reward.
 std::vector<Services::RewardsBuffer::RewardEntry> ToRewardsBufferEntries(const std::vector<RewardConfigEntry>& rewards,
                                                                          const RewardsMapProvider& map);
 
-// The size with which `item` is as large on the screen as `target`, wherever both stand.
+// The scale at which `item` appears as large on the screen as `target`.
 Engine::Vector2 GetSameSize(const Engine::Area& item, const Engine::Area& target);
 
 }

@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// Those of `keys` that `others` lacks.
+// Returns those of `keys` that are not in `others`.
 static std::vector<ObjectKey> Without(const std::vector<ObjectKey>& keys, const std::vector<ObjectKey>& others) {
     std::vector<ObjectKey> rest;
     std::ranges::copy_if(keys, std::back_inserter(rest),
@@ -35,7 +35,7 @@ Engine::DisposableAction MetaStore::Subscribe(Listener listener) {
 void MetaStore::Publish(MetaState state) {
     m_previous = std::exchange(m_state, std::make_shared<const MetaState>(std::move(state)));
     m_objectsDiff = MetaSceneObjectsDiff(m_previous ? &m_objectsDiff : nullptr, *m_state);
-    // Whoever subscribes meanwhile hears of it, too. The state and the listener stay until they are through.
+    // Listeners that are added during the loop are called, too. The local pointers keep the state and the listener alive.
     const Snapshot published = m_state;
     for (size_t i = 0; i < m_listeners->size(); ++i) {
         const auto listener = (*m_listeners)[i];

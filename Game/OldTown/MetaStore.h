@@ -8,8 +8,8 @@
 
 namespace Game::OldTown {
 
-// Which objects can be bought since the last change, and which no longer. Both are empty when another scene has become the
-// active one: then all is new.
+// The objects that can be bought since the last change, and those that can no longer be bought. Both lists are empty
+// after a change of the active scene, because then all objects are new.
 struct MetaSceneObjectsDiff {
     MetaSceneObjectsDiff() = default;
     // `previous` is null for the first state.
@@ -23,24 +23,24 @@ private:
     std::vector<ObjectKey> m_open;
 };
 
-// Holds the old town as everybody sees it. It is replaced as a whole, and what was there stays as it was for whoever holds it.
+// Holds the current state of the old town. Every change replaces the whole state. Snapshots of older states stay valid.
 class IMetaStore {
 public:
     using Snapshot = std::shared_ptr<const MetaState>;
     using Listener = std::function<void(const MetaState&)>;
 
     virtual ~IMetaStore() = default;
-    // The state before the last change; null until there was one.
+    // The state before the last change. Null before the first change.
     virtual Snapshot Prev() const = 0;
     // Null until the old town is initialized.
     virtual Snapshot State() const = 0;
     virtual const MetaSceneObjectsDiff& ObjectsDiff() const = 0;
-    // Called at each later change, for as long as the result is kept.
+    // The listener is called after each later change, until the result is destroyed.
     [[nodiscard]] virtual Engine::DisposableAction Subscribe(Listener listener) = 0;
     virtual void Publish(MetaState state) = 0;
     // A copy to change and publish. Throws if there is no state yet.
     virtual MetaState GetStateForModify() const = 0;
-    // The active scene in words, or why there is none.
+    // The active scene as text, or the reason why there is none.
     virtual std::string ToStringActiveScene() const = 0;
 };
 
@@ -62,7 +62,7 @@ private:
     std::shared_ptr<std::vector<std::shared_ptr<Listener>>> m_listeners =
         std::make_shared<std::vector<std::shared_ptr<Listener>>>();
 };
-// What it holds in words, or "empty".
+// The current state as text, or "empty".
 std::string ToString(const IMetaStore& store);
 
 }

@@ -5,10 +5,11 @@ class Application;
 class Container;
 }
 
-// The world that players built before there was the town. It is behind a switch, and all of it is made only when that is on.
+// The predecessor of the town in Game/Town. It is behind a feature flag, and its services are only created while the flag
+// is on.
 namespace Game::OldTown {
 
-// Without its windows.
+// Registers everything except the windows.
 void InstallOldTownServices(Engine::Container& container);
 void InstallOldTown(Engine::Container& container);
 void AddOldTownTypes(Engine::Application& application);

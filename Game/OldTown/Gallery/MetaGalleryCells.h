@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// A reward in its row, from where it flies.
+// A reward in a row of the gallery, and the object from which it flies.
 struct RewardRowGalleryCellEntry {
     RewardItemData reward;
     Engine::Handle<Object> item;
@@ -22,7 +22,7 @@ public:
 };
 class MetaGalleryScrollerRewardItemsFactory : public UiPooledViewsFactory<RewardItemView> {};
 
-// A scene that is being built, is finished, or waits for XP.
+// The row of a scene. The scene is active, completed, or locked until the player has enough XP.
 class SceneRowGalleryCellView : public BaseView {
 public:
     Signal<> Clicked;
@@ -41,11 +41,11 @@ private:
     SceneRowCellData m_data;
 };
 
-// What a certain XP brings.
+// The row with the rewards for a certain amount of XP.
 class RewardRowGalleryCellView : public BaseView {
 public:
     void Bind(const RewardRowCellData& data, MetaGalleryScrollerRewardItemsFactory& items);
-    // Gives back its items.
+    // Returns the reward views to `items`.
     void Clear(MetaGalleryScrollerRewardItemsFactory& items);
     std::vector<RewardRowGalleryCellEntry> Entries() const;
 

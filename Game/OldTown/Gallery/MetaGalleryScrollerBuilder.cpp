@@ -6,7 +6,7 @@ std::vector<GalleryScrollerCellData> MetaGalleryScrollerBuilder::Build(const Met
     std::vector<GalleryScrollerCellData> rows;
     const auto& rewards = m_config.XpRoad();
     auto reward = rewards.begin();
-    // XP is never lost, and the configuration says only what the scene before gives.
+    // `UnlockXp` is only the XP that the previous scene gives. The player's XP is the sum over all scenes.
     int32_t unlockXp = 0;
     for (const SceneConfig& scene : m_config.Config().Scenes) {
         unlockXp += scene.UnlockXp;

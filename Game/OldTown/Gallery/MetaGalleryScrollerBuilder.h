@@ -10,7 +10,7 @@ namespace Game::OldTown {
 
 struct SceneRowCellData {
     std::string sceneId;
-    int32_t unlockXp = 0;  // with which the player gets there
+    int32_t unlockXp = 0;  // the player's total XP that unlocks the scene
     std::string iconAddress;
     bool locked = false;
     bool completed = false;
@@ -27,12 +27,13 @@ struct RewardRowCellData {
     int32_t requiredXp = 0;
     std::vector<RewardItemData> rewards;
     bool claimed = false;
-    bool available = false;  // the player's XP has reached it
+    bool available = false;  // the player has enough XP
 };
 
 using GalleryScrollerCellData = std::variant<SceneRowCellData, RewardRowCellData>;
 
-// Says what the gallery shows: the scenes in the order in which XP opens them, and between them what the road of XP brings.
+// Creates the rows of the gallery: the scenes in the order in which XP unlocks them, and between them the rewards of the
+// XP road.
 class MetaGalleryScrollerBuilder {
 public:
     using IconOf = std::function<std::string(Services::Rewards::RewardType)>;
@@ -40,7 +41,7 @@ public:
     MetaGalleryScrollerBuilder(const MetaConfigMapsProvider& config, const RewardsMapProvider& rewards, IconOf iconOf)
         : m_config(config), m_rewards(rewards), m_iconOf(std::move(iconOf)) {}
 
-    // From the lowest XP.
+    // The row with the lowest XP comes first.
     std::vector<GalleryScrollerCellData> Build(const MetaState& state) const;
 
 private:

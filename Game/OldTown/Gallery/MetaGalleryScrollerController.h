@@ -11,7 +11,7 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// Stands beside the list of the gallery.
+// The settings of the gallery's list. Part of the list's template.
 class MetaGalleryScrollerConfig : public Engine::AreaPart {
 public:
     std::string sceneRowCellTemplate = "OldTown/GalleryScene";
@@ -20,7 +20,7 @@ public:
     std::string galleryRewardAnimatedObjectTemplate = "OldTown/FlyingReward";
     float sceneRowHeight = 120;
     float rewardRowHeight = 120;
-    // So many rows are there before they come into sight.
+    // The number of rows that are created before they become visible.
     int32_t preloadCellsBefore = 3;
     int32_t preloadCellsAfter = 5;
     float sliderAnimationDuration = 2;  // seconds
@@ -30,7 +30,7 @@ public:
     RECORD(MetaGalleryScrollerConfig);
 };
 
-// The list of the gallery. It begins at its foot, with the lowest XP.
+// The list of the gallery. It starts at the bottom, with the lowest XP.
 class MetaGalleryScrollerController : MetaScroller<GalleryScrollerCellData> {
 public:
     MetaGalleryScrollerController(Engine::Templates& templates, Engine::Tweens& tweens)
@@ -41,21 +41,22 @@ public:
     void Initialize(Engine::RecyclingList& scroller, MetaGalleryScrollerConfig& config);
     void Release();
 
-    // Rows come from the lowest XP. The second one changes what those that are there show.
+    // `rows` starts with the lowest XP. UpdateData only changes what existing rows show. Use UpdateDataInstantly if their
+    // number or their XP changes.
     void UpdateDataInstantly(std::vector<GalleryScrollerCellData> rows);
     void UpdateData(std::vector<GalleryScrollerCellData> rows);
 
-    // Has the lowest row in sight. The list must have been laid out.
+    // Scrolls to the lowest row. The list must have been laid out.
     void JumpToBeginning();
 
-    // Where on the list an amount of XP is: 0 is its foot, 1 its top.
+    // The position of an amount of XP in the list. 0 is the bottom, 1 the top.
     float GetNormalizedProgress(int32_t xp) const { return m_heights.GetNormalized(xp); }
 
-    // The row of the reward for exactly this XP, wherever it is.
+    // The index of the row with the rewards for exactly this XP. Empty if there is none.
     std::optional<size_t> FindRewardRow(int32_t requiredXp) const;
-    // Has this row in the middle, as far as the ends of the list allow it.
+    // Scrolls the row to the middle of the window, as far as the ends of the list allow it.
     Task<> ScrollToTargetDataIndexAsync(size_t index, CancellationToken token);
-    // The rewards of the highest row in sight for which this XP is enough. None if there is no such row.
+    // The rewards in the highest visible row for which this XP is enough. Empty if there is no such row.
     std::vector<RewardRowGalleryCellEntry> TryGetRewardRowByXp(int32_t targetXp) const;
 
 private:

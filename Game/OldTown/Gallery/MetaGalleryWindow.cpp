@@ -29,7 +29,7 @@ void MetaGalleryPopupPresenter::Initialize() {
 }
 
 Task<> MetaGalleryPopupPresenter::UpdateDataAsync(CancellationToken token) {
-    // Before the window has come, the list has no place yet.
+    // The list has no size until the window has been laid out.
     co_await Get<Engine::Frame>().Until([&view = *View().Scroller().view] { return view.WindowLength() > 0; }, token);
     m_scroller.JumpToBeginning();
     const int32_t xp = m_store.State()->currentXp;
@@ -39,7 +39,8 @@ Task<> MetaGalleryPopupPresenter::UpdateDataAsync(CancellationToken token) {
         co_return;
     }
     for (const XpRoadRewardsConfig& reward : rewards) {
-        // Nobody can touch anything meanwhile. Each has a block of its own, because none may last as long as many rewards do.
+        // Touches are blocked for each reward separately. One block for all rewards could exceed the longest time that a
+        // block may last.
         if (!co_await m_input.WithBlockUI(ReceiveAsync(reward, token))) co_return;
     }
 }
@@ -54,7 +55,7 @@ Task<bool> MetaGalleryPopupPresenter::ReceiveAsync(XpRoadRewardsConfig reward, C
         co_return false;
     }
     co_await View().Slider().UpdateSliderValueAsync(m_scroller.GetNormalizedProgress(xp), xp, token);
-    // Noted first, so that both are saved together.
+    // Marked as claimed before it is given, so that both are saved together.
     co_await m_service.AddClaimedRewardsAsync(reward);
     co_await AddToRewardsBufferAndClaimAsync(reward);
     co_await PlayRewardsAnimation(entries, token);
@@ -71,7 +72,7 @@ Task<> MetaGalleryPopupPresenter::AddToRewardsBufferAndClaimAsync(const XpRoadRe
 
 Task<> MetaGalleryPopupPresenter::PlayRewardsAnimation(std::vector<RewardRowGalleryCellEntry> entries,
                                                        CancellationToken token) {
-    // Coins are counted from the first one that lands, and in any case at the end.
+    // Updates the coin counter at the end in any case. Normally the first coin that lands does that.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
     for (const auto& entry : entries) {
         try {

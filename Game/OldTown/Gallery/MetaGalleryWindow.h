@@ -8,10 +8,10 @@ namespace Game::OldTown {
 
 struct IMetaGalleryWindowView : IMetaPopupView {
     virtual MetaGalleryScrollerConfig& ScrollerConfig() = 0;
-    // From then on the bar of XP follows the list, which has its whole length.
+    // Makes the XP bar scroll with the list. Call it when the list has its full height.
     virtual void InitializeTrackScrollPosition() = 0;
     virtual MetaSliderComponent& Slider() = 0;
-    // The bar at the foot of the menu lies over it.
+    // Leaves room at the bottom for the tab bar, which covers this part of the window.
     virtual void MakeRoomForBar() = 0;
 };
 
@@ -33,20 +33,20 @@ private:
     Control<Engine::Area> m_road{this, "Road"};
 };
 
-// All scenes of the old town along the road of XP. What the player has reached on it since the last visit arrives one after
-// another.
+// The gallery of the old town shows all scenes along the XP road. If the player has reached new rewards, it gives them
+// one after another.
 class MetaGalleryPopupPresenter : public MetaPresenter<IMetaGalleryWindowView> {
 public:
     using MetaPresenter::MetaPresenter;
     void Initialize() override;
-    // Until then the rows are seen, though the window is closing.
+    // Releases the list in Dispose, not in Release, so that the rows stay visible while the window closes.
     void Dispose() override { m_scroller.Release(); }
 
 private:
     void OnMetaStateChanged(const MetaState& state) { m_rows = m_builder.Build(state); }
 
     Task<> UpdateDataAsync(CancellationToken token);
-    // False if there is no row for it.
+    // Returns false if there is no row for the reward.
     Task<bool> ReceiveAsync(XpRoadRewardsConfig reward, CancellationToken token);
     Task<> AddToRewardsBufferAndClaimAsync(const XpRoadRewardsConfig& reward);
     Task<> PlayRewardsAnimation(std::vector<RewardRowGalleryCellEntry> entries, CancellationToken token);

@@ -6,7 +6,7 @@
 
 namespace Game::OldTown {
 
-// How much XP the player has, beside the rows that need it: a bar, and on its end a mark with the number.
+// A bar beside the rows of the gallery that shows the player's XP. A mark with the number is at its end.
 class MetaSliderComponent : public Engine::AreaPart {
 public:
     explicit MetaSliderComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -16,7 +16,7 @@ public:
     Engine::Reference<Label> valueText;
     RECORD(MetaSliderComponent);
 
-    // Values go from 0 at the foot to 1 at the top.
+    // Normalized values are 0 at the bottom and 1 at the top.
     void Setup(const MetaGalleryScrollerConfig& config, float normalizedValue, int32_t currentXp);
     void UpdateSliderValueInstantly(float normalizedValue, int32_t currentXp);
     Task<> UpdateSliderValueAsync(float normalizedValue, int32_t currentXp, CancellationToken token);
@@ -31,7 +31,7 @@ private:
     Engine::Tween m_moving;
 };
 
-// Has a list that is shorter than this area stand at the foot of it, where the longer ones begin as well.
+// If a list is shorter than this area, moves the list to the bottom of the area.
 class StandsAtFoot : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::Area> place;
@@ -41,7 +41,7 @@ public:
     void OnResized() override;
 };
 
-// Is as long as what scrolls, and moves with it, though it stands before or behind it.
+// An area that is as high as the content of a scroll view and scrolls with it, although it is not part of the content.
 class MetaTrackScrollPositionComponent : public Engine::AreaPart {
 public:
     Engine::Reference<ScrollView> view;

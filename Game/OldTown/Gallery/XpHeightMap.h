@@ -5,8 +5,8 @@
 
 namespace Game::OldTown {
 
-// Where on a list that begins with the highest XP each amount of XP is, as a distance from its foot: level with the middle of the
-// row that needs it, and evenly in between. 0 XP is the foot itself.
+// Maps XP to positions in a list that begins with the highest XP. A position is the distance from the bottom of the list.
+// The XP of a row is at the middle of the row, 0 XP is at the bottom, and positions in between are interpolated.
 class XpHeightMap {
 public:
     struct Row {
@@ -17,7 +17,7 @@ public:
     explicit XpHeightMap(std::span<const Row> rows);
 
     float GetYByXp(int32_t xp) const;
-    // The same as a part of the whole list.
+    // The position as a fraction of the list's height.
     float GetNormalized(int32_t xp) const { return m_totalHeight > 0 ? GetYByXp(xp) / m_totalHeight : 0; }
 
 private:
@@ -25,7 +25,7 @@ private:
         int32_t xp = 0;
         float y = 0;
     };
-    std::vector<Point> m_points;  // from the lowest XP
+    std::vector<Point> m_points;  // sorted by XP, lowest first
     float m_totalHeight = 0;
 };
 

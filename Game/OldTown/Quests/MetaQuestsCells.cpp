@@ -9,7 +9,7 @@ void RowQuestsCellView::Bind(const RowCellData& data) {
     SayNameOf(*m_title, data.objectKey.buildingId);
     m_cost->SetText(std::to_string(data.costStars));
     m_icon->SetSprite(data.iconAddress);
-    // The configuration may know buildings that have no picture yet.
+    // The configuration may contain buildings that have no picture yet.
     m_icon->SetEnabled(m_icon->ContentWidth() > 0);
     ShowState(*m_price, data.isAffordable ? "affordable" : "dear");
     m_animated->SetScale(1);

@@ -6,18 +6,18 @@
 
 namespace Game::OldTown {
 
-// What a tap on something that can be built tells.
+// The data of a tap on an object that can be built.
 struct QuestsCellClickDto {
     ObjectKey objectKey;
     int32_t cost = 0;
-    Engine::Handle<Object> costIcon;  // where the stars fly to
+    Engine::Handle<Object> costIcon;  // the target of the flying stars
 };
 
 class HeaderQuestsCellView : public BaseView {
 public:
     Signal<> Clicked;
 
-    // Shows how it was before the last change.
+    // Shows the progress from before the last change.
     void Bind(const HeaderCellData& data) {
         m_data = data;
         m_progress->Setup(data.prevPurchased, data.total);
@@ -50,9 +50,9 @@ public:
     const RowCellData& Data() const { return m_data; }
     QuestsCellClickDto Click() const { return {m_data.objectKey, m_data.costStars, *m_costIcon}; }
 
-    // What grows and shrinks.
+    // The part of the row that is scaled when the row appears or disappears.
     Object& Animated() const { return *m_animated; }
-    // There are too few stars for it.
+    // Shows that the player has too few stars.
     void Refuse() { m_price->Play("refuse"); }
 
 private:

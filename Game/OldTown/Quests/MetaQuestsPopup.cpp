@@ -34,7 +34,8 @@ void MetaQuestsPopupPresenter::OnMetaStateChanged(const MetaState& state) {
 }
 
 Task<> MetaQuestsPopupPresenter::PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token) {
-    // Nobody can touch anything meanwhile. The way to the rewards has a block of its own, because none may last as long as both.
+    // Touches are blocked during both steps. Each has its own block, because one block for both could exceed the longest
+    // time that a block may last.
     if (co_await m_input.WithBlockUI(BuildAsync(std::move(clicked), std::move(token))))
         co_await m_input.WithBlockUI(GoToAsync(GameWindowsNames::MetaGalleryWindow));
 }
@@ -49,7 +50,8 @@ Task<bool> MetaQuestsPopupPresenter::BuildAsync(QuestsCellClickDto clicked, Canc
     if (IsActiveSceneCompleted(m_store.State().get())) {
         co_await m_service.OpenNextSceneAsync();
         co_await UpdateScrollDataAsync(token);
-        // In a new scene the next purchase leads to the rewards. After the last one there is none.
+        // In a new scene, the rewards are shown after the next purchase. After the last scene there is no next purchase,
+        // so they are shown now.
         if (!IsActiveSceneCompleted(m_store.State().get())) co_return false;
     }
     std::vector<XpRoadRewardsConfig> rewards;

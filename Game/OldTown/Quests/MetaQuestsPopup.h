@@ -9,7 +9,7 @@
 namespace Game::OldTown {
 
 struct IMetaQuestsPopupView : IMetaPopupView {
-    // The window bears the name of the scene.
+    // Shows the name of the scene as the title of the window.
     virtual void ShowScene(const std::string& sceneId) = 0;
     virtual MetaQuestsScrollerConfig& ScrollerConfig() = 0;
 };
@@ -24,7 +24,8 @@ private:
     Control<MetaQuestsScrollerConfig> m_scrollerConfig{this, "Scroll"};
 };
 
-// What can be built in the old town, each for some stars. The window makes room while it is being built.
+// Lists the objects that can be built in the old town, with their prices in stars. The window hides while an object is
+// being built.
 class MetaQuestsPopupPresenter : public MetaPresenter<IMetaQuestsPopupView> {
 public:
     using MetaPresenter::MetaPresenter;
@@ -34,7 +35,7 @@ public:
 private:
     void OnMetaStateChanged(const MetaState& state);
     Task<> PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token);
-    // True if rewards are waiting now.
+    // Returns true if there are rewards to claim.
     Task<bool> BuildAsync(QuestsCellClickDto clicked, CancellationToken token);
     Task<> PlayCostAnimation(int32_t cost, const Object& target, CancellationToken token);
     Task<> UpdateScrollDataAsync(CancellationToken token);

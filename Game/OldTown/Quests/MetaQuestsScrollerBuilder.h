@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// How much of the scene is built.
+// The progress of the scene.
 struct HeaderCellData {
     std::string sceneId;
     int32_t purchased = 0;
@@ -17,7 +17,7 @@ struct HeaderCellData {
 
 struct SeparatorCellData {};
 
-// Something that can be built now.
+// An object that can be built now.
 struct RowCellData {
     ObjectKey objectKey;
     int32_t costStars = 0;
@@ -27,7 +27,7 @@ struct RowCellData {
 
 using QuestsScrollerCellData = std::variant<HeaderCellData, SeparatorCellData, RowCellData>;
 
-// Says what the list of the quests shows.
+// Creates the rows of the quests list.
 class MetaQuestsScrollerBuilder {
 public:
     explicit MetaQuestsScrollerBuilder(const MetaConfigMapsProvider& config) : m_config(config) {}

@@ -26,7 +26,7 @@ static bool Has(const std::vector<ObjectKey>& keys, const ObjectKey& key) {
 
 void MetaQuestsScrollerController::Initialize(Engine::RecyclingList& scroller, MetaQuestsScrollerConfig& config) {
     m_config = config;
-    // Whatever the list opens for is there already.
+    // Creates rows in advance, so that they already exist when the list grows.
     scroller.aheadAfter = config.mostHeight;
     MetaScroller::Initialize(scroller, {{config.headerCellTemplate, config.headerHeight},
                                         {config.separatorCellTemplate, config.separatorHeight},
@@ -54,7 +54,7 @@ void MetaQuestsScrollerController::Fill(Object& cell, size_t index) {
     view.Bind(*row);
     if (!Has(m_diff.toAdd, row->objectKey)) return;
     view.Animated().SetScale(0);
-    // One that comes into sight later than the others grows in by itself.
+    // A new row that becomes visible later than the others starts its own animation.
     if (!m_isWaitingToGrow) {
         m_tweens.To(Engine::ScaleOf(view.Animated()), {1, 1, 1}, m_config->scrollShowCellDuration)
             .Eased(Engine::Ease::OutBack);
@@ -91,7 +91,7 @@ Task<> MetaQuestsScrollerController::UpdateDataAsync(std::vector<QuestsScrollerC
     std::vector<Task<>> changes;
     for (auto* header : Cells<HeaderQuestsCellView>()) changes.push_back(header->ChangeProgressToActualAsync(token));
     for (auto* row : RowsOf(m_diff.toAdd)) changes.push_back(ScaleAsync(row->Animated(), 1, token));
-    // It opens while they grow, or they would do so out of sight.
+    // The list grows at the same time, because some of the new rows would otherwise be hidden.
     changes.push_back(AnimateHeight(m_config->CalculateActualHeight(CountRows()), token));
     co_await AllOf(std::move(changes));
 }

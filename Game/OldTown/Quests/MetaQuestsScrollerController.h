@@ -9,7 +9,7 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// Stands on the object whose height follows the list.
+// The settings of the quests list. The height of this component's object follows the list.
 class MetaQuestsScrollerConfig : public Engine::AreaPart {
 public:
     std::string headerCellTemplate = "OldTown/QuestsHeader";
@@ -26,12 +26,12 @@ public:
     float scrollHideCellDuration = 0.5f;
     RECORD(MetaQuestsScrollerConfig);
 
-    // How high a list is with that many rows, and when some of them have gone.
+    // The height of a list with `rows` rows, and its height after `removed` of them have disappeared.
     float CalculateActualHeight(size_t rows) const;
     float CalculateHeightRemoved(size_t rows, size_t removed) const;
 };
 
-// The list of what can be built now, below how much of the scene is built.
+// The list of the objects that can be built now. Its header shows the progress of the scene.
 class MetaQuestsScrollerController : MetaScroller<QuestsScrollerCellData> {
 public:
     MetaQuestsScrollerController(Engine::Templates& templates, Engine::Tweens& tweens, Engine::Frame& frame)
@@ -43,7 +43,7 @@ public:
     void Initialize(Engine::RecyclingList& scroller, MetaQuestsScrollerConfig& config);
 
     void UpdateDataInstantly(std::vector<QuestsScrollerCellData> data);
-    // What is gone shrinks, the list closes the gap, what is new grows in, and the list opens for it.
+    // First, removed rows shrink and the list closes the gaps. Then new rows appear and the list grows.
     Task<> UpdateDataAsync(std::vector<QuestsScrollerCellData> data, MetaSceneObjectsDiff diff, CancellationToken token);
 
 private:
@@ -64,8 +64,8 @@ private:
     Engine::Tween m_resizing;
 
     MetaSceneObjectsDiff m_diff;
-    float m_leftOfRemoved = 1;       // how much of their height is still there
-    bool m_isWaitingToGrow = false;  // new rows are held back until the others stand
+    float m_leftOfRemoved = 1;       // fraction of the removed rows' height that is left
+    bool m_isWaitingToGrow = false;  // new rows stay hidden until the list is laid out
 };
 
 }

@@ -14,14 +14,14 @@ using Services::Configuration::RewardConfigEntry;
 using Services::Configuration::SceneConfig;
 using Services::Configuration::XpRoadRewardsConfig;
 
-// Which objects of a scene have to be bought before which others.
+// Defines which objects of a scene must be bought before others.
 class SceneDependencyGraph {
 public:
     void AddDependency(const ObjectKey& parent, const ObjectKey& child);
 
-    // What can be bought only after `key`.
+    // The objects that can only be bought after `key`.
     const std::vector<ObjectKey>& GetChildren(const ObjectKey& key) const;
-    // What `key` waits for.
+    // The objects that must be bought before `key`.
     const std::vector<ObjectKey>& GetParents(const ObjectKey& key) const;
 
 private:
@@ -29,15 +29,15 @@ private:
     std::map<ObjectKey, std::vector<ObjectKey>> m_parents;
 };
 
-// The configuration of the old town as the rules and the lists look things up in it. It stays as it was when it was
-// initialized, whatever configuration comes later.
+// Lookup tables for the configuration of the old town. They are created in `Initialize` and don't follow later changes of
+// the configuration.
 class MetaConfigMapsProvider {
 public:
     explicit MetaConfigMapsProvider(const MetaConfig& current) : m_current(current) {}
 
     void Initialize();
 
-    // Empty until then.
+    // Empty before `Initialize`.
     const MetaConfig& Config() const { return m_config; }
     const std::vector<XpRoadRewardsConfig>& XpRoad() const { return m_config.RoadRewards; }
     const std::map<ObjectKey, BuildingLevelConfig>& ObjectLevelsMap() const { return m_objectLevels; }
@@ -50,7 +50,7 @@ private:
     std::map<std::string, SceneDependencyGraph> m_graphs;
 };
 
-// The XP that all levels of a scene give together.
+// The total XP of all building levels in a scene.
 int32_t TotalXp(const SceneConfig& scene);
 
 }

@@ -5,14 +5,14 @@
 
 namespace Game::OldTown {
 
-// Knows the reward types behind the names in the old town's configuration.
+// Converts the reward names in the old town's configuration to reward types.
 class RewardsMapProvider {
 public:
     // Throws std::out_of_range for an unknown name.
     Services::Rewards::RewardType GetRewardType(std::string_view name) const;
 };
 
-// Every mistake in a configuration, in the order in which it was found.
+// All errors in a configuration, in the order in which they were found.
 class MetaConfigValidationResult {
 public:
     const std::vector<std::string>& Errors() const { return m_errors; }

@@ -14,7 +14,7 @@ std::string ToString(const MetaDomainEvent& event) {
     return Fill("{0}_{1}_{2}", {event.type, event.sceneId, ToString(event.objectKey)});
 }
 
-// Throws for what the configuration names and the state lacks.
+// Throws if the state does not contain something that the configuration refers to.
 template <class Found>
 static Found& Required(Found* found, const std::string& name) {
     if (!found) throw std::out_of_range("there is no '" + name + "'");
@@ -52,7 +52,7 @@ MetaReducerResult MetaReducer::PurchaseObject(MetaState& state, const ObjectKey&
     return result;
 }
 
-// Its content is wanted as soon as so much of this scene is done.
+// Requests the download of the next scene when the player has earned the configured part of this scene's XP.
 void MetaReducer::RequestNextScene(const MetaState& state, const SceneState& scene, MetaReducerResult& result) const {
     const auto& scenes = m_maps.Config().Scenes;
     const auto config = std::ranges::find(scenes, scene.sceneId, &SceneConfig::SceneId);

@@ -22,11 +22,11 @@ ENUM_NAMES(MetaDomainEventType, SceneCompleted, RoadRewardUnlocked, PreloadScene
            SceneDownloadCompleted, SceneDownloadFailed, PurchaseObject_SceneIsNotActive, PurchaseObject_NoKey,
            PurchaseObject_NotAvailable, PurchaseObject_AlreadyPurchased, PurchaseObject_NotEnoughStars)
 
-// What a change has led to, or why it was refused.
+// An effect of a change, or the reason why it was rejected.
 struct MetaDomainEvent {
     MetaDomainEventType type = MetaDomainEventType::SceneCompleted;
     std::string sceneId;
-    ObjectKey objectKey;  // empty where it concerns no object
+    ObjectKey objectKey;  // empty if no object is concerned
 };
 std::string ToString(const MetaDomainEvent& event);
 
@@ -34,18 +34,18 @@ struct MetaReducerResult {
     std::vector<MetaDomainEvent> events;
 };
 
-// The rules of the old town. They change the copy that they are given, and nothing else.
+// The rules of the old town. They only change the state that is passed to them.
 class MetaReducer {
 public:
     explicit MetaReducer(const MetaConfigMapsProvider& maps) : m_maps(maps) {}
 
     void AddStars(MetaState& state, int32_t amount) const { state.stars += amount; }
 
-    // What is refused leaves the state as it was, and is the only event of the result. Throws if the configuration names
-    // objects that the state lacks.
+    // A rejected purchase leaves the state unchanged, and the reason is the only event in the result. Throws if the state
+    // does not contain an object that the configuration refers to.
     MetaReducerResult PurchaseObject(MetaState& state, const ObjectKey& key) const;
 
-    // Goes on to the scene behind the active one. False if there is none; `error` says why.
+    // Activates the scene after the active one. Returns false if there is none, and writes the reason to `error`.
     bool TryOpenNextScene(MetaState& state, std::string& error) const;
 
 private:
@@ -56,7 +56,7 @@ private:
 
 class MetaStateFactory {
 public:
-    // That of a new player. The configuration has at least one scene.
+    // The state of a new player. The configuration must contain at least one scene.
     static MetaState CreateInitial(const MetaConfig& config);
 };
 

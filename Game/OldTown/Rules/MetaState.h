@@ -4,8 +4,8 @@
 
 #include "Game/OldTown/Rules/ObjectKey.h"
 
-// How far the player is with the old town. What is published never changes: who wants a change makes it in a copy, and
-// everybody else reads it `const`.
+// The player's progress in the old town. A published state never changes. Changes are made in a copy, and everything else
+// uses `const` references.
 namespace Game::OldTown {
 
 enum class SceneStatus : int32_t { Locked, Active, Completed };
@@ -51,9 +51,9 @@ struct MetaState {
     std::string activeSceneId;
     int32_t stars = 0;
     int32_t currentXp = 0;  // of all scenes
-    int32_t totalXp = 0;    // what all objects give together
+    int32_t totalXp = 0;    // the XP of all objects together
     std::vector<SceneState> scenes;
-    std::vector<int32_t> claimedRoadRewards;  // the XP that each of them requires
+    std::vector<int32_t> claimedRoadRewards;  // the `RequiredXp` of each claimed reward
 
     // Null if there is no such scene.
     SceneState* FindScene(std::string_view sceneId);
@@ -61,7 +61,7 @@ struct MetaState {
 
     bool IsClaimed(int32_t requiredXp) const;
     void AddClaimedReward(int32_t requiredXp);
-    RECORD(MetaState);  // likewise
+    RECORD(MetaState);  // without the scenes and the claimed rewards, see MetaStateBinary.h
 };
 using IMetaStateReadonly = const MetaState;
 

@@ -10,7 +10,8 @@ using Engine::BinaryReader;
 
 namespace {
 
-// What of a state and of a scene is written like any other record. The maps follow.
+// The number of members that states and scenes have in the file. The first four are plain members. The other two are
+// maps, which are written separately.
 constexpr uint8_t PlainMembers = 4;
 constexpr uint8_t AllMembers = 6;
 
@@ -20,7 +21,7 @@ struct Name {
 };
 RECORD_MEMBERS(Name, "Game.OldTown.Name", text)
 
-// Without their number, which comes first.
+// Without the first byte, which is the number of members.
 template <class T>
 std::string MembersOf(const T& record) {
     return Engine::ToBinary(record).substr(1);
@@ -34,11 +35,11 @@ std::string Number(size_t value) {
 std::string Write(const SceneState& scene) {
     std::string objects = Number(scene.objects.size());
     for (const ObjectState& object : scene.objects) objects += Engine::ToBinary(object.key) + Engine::ToBinary(object);
-    // They are there once more, as others see them.
+    // The format contains the objects twice.
     return static_cast<char>(AllMembers) + MembersOf(scene) + objects + objects;
 }
 
-// None if there is no record.
+// Empty if there is no record.
 std::optional<uint8_t> ReadMemberCount(BinaryReader& reader) {
     constexpr uint8_t NoRecord = 255;
     const auto count = reader.Read<uint8_t>();

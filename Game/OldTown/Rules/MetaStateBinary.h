@@ -4,13 +4,13 @@
 
 #include "Game/OldTown/Rules/MetaState.h"
 
-// The old town in the compact form that records have in files, see RecordBinary.h. Scenes and objects are written there with
-// their names before them.
+// Reads and writes the state of the old town in the binary format for records (RecordBinary.h). Scenes and objects are
+// stored as maps, with their names as keys.
 namespace Game::OldTown {
 
 std::string ToBinary(const MetaState& state);
 
-// None if the bytes say so. Throws an Engine::BinaryError if they cannot be read.
+// Empty if the data contains no state. Throws an Engine::BinaryError if the data is invalid.
 std::optional<MetaState> FromBinary(std::string_view bytes);
 
 }

@@ -8,16 +8,16 @@
 
 namespace Game::OldTown {
 
-// One level of one building of one scene: what the player buys.
+// Identifies an object that can be bought: one level of a building in a scene.
 struct ObjectKey {
     std::string sceneId;
     std::string buildingId;
-    int32_t level = 0;  // as the configuration numbers it, which is no place in a list
+    int32_t level = 0;  // as numbered in the configuration; not an index
 
     auto operator<=>(const ObjectKey&) const = default;
     RECORD(ObjectKey);
 };
-// "village_house_1". What stands in a scene or a list for it has this name.
+// Returns the key as text, for example "village_house_1".
 std::string ToString(const ObjectKey& key);
 
 }

@@ -5,7 +5,7 @@
 
 namespace Game::OldTown {
 
-// The way from home to what can be built, with how much of the scene is.
+// The button on the main screen that opens the quests. It shows the progress of the scene.
 class MetaQuestsButtonView : public Engine::Component {
 public:
     Engine::Reference<Engine::Label> title;
@@ -13,7 +13,7 @@ public:
     Engine::Reference<Engine::Button> button;
     RECORD(MetaQuestsButtonView);
 
-    // `titleKey` is that of a text.
+    // `titleKey` is the key of a text.
     void Setup(const std::string& titleKey, int32_t actualValue, int32_t maxValue) {
         title->Say(titleKey);
         progressBar->Setup(actualValue, maxValue);

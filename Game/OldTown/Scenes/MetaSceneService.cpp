@@ -11,7 +11,7 @@ namespace Game::OldTown {
 
 using Velmora::Assets::AssetsLoaderService;
 
-// The template of a scene
+// Loading
 
 Task<MetaSceneRoot*> AdditiveSceneLoader::LoadAsync(std::string sceneId, CancellationToken token) {
     token.ThrowIfCancelled();
@@ -34,7 +34,7 @@ Task<> AdditiveSceneLoader::UnloadAsync() {
     co_return;
 }
 
-// The one that is seen
+// Showing the active scene
 
 MetaSceneService::MetaSceneService(Engine::Container& services)
     : ServiceUser(services), m_isShown(Get<Engine::Frame>().Errors()), m_work(Services()) {}

@@ -8,12 +8,12 @@
 
 namespace Game::OldTown {
 
-// Loads one scene at a time, beside what is there. That of "village" is the template "meta_village".
+// Loads one scene at a time and adds it to the existing objects. The scene "village" is the template "meta_village".
 class AdditiveSceneLoader : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Throws if there is no such scene, or if it is none of the old town.
+    // Throws if the scene does not exist, or if it has no MetaSceneRoot.
     Task<MetaSceneRoot*> LoadAsync(std::string sceneId, CancellationToken token);
     Task<> UnloadAsync();
 
@@ -24,21 +24,21 @@ private:
     Velmora::Memory::MemoryContextSource m_memory;
 };
 
-// Shows the scene that the player builds. From `Initialize` on it is always the active one of the store.
+// Shows the active scene of the old town. After `Initialize`, it follows the active scene of the store.
 class MetaSceneService : Engine::ServiceUser {
 public:
     explicit MetaSceneService(Engine::Container& services);
 
     Task<> Initialize();
-    // One that is still loading gives way. What fails goes to the log.
+    // Cancels the loading of another scene. Errors are logged.
     Task<> LoadScene(std::string nextSceneId);
     Task<> CloseCurrent() { return Close({}); }
 
-    // What was bought since the last time appears, one thing after another.
+    // Shows the objects that were bought since the last call, one after another.
     Task<> SyncScene(CancellationToken token);
     void SyncSceneImmediately();
 
-    // Whether there is a scene behind the menu.
+    // Whether a scene is visible behind the menu.
     const Engine::ReactiveProperty<bool>& IsShown() const { return m_isShown; }
 
 private:

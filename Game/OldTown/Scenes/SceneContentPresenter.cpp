@@ -34,7 +34,7 @@ void SceneContentPresenter::OnMetaChanged(const MetaState& state) {
 }
 
 Task<> SceneContentPresenter::SyncScene(CancellationToken token) {
-    // It ends with the scene, whoever waits for it.
+    // The work belongs to this presenter, so that it ends with the scene.
     if (m_changed) co_await m_work.Join(Sync(*m_changed, false, std::move(token)));
 }
 

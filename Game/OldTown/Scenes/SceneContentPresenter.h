@@ -9,16 +9,16 @@
 
 namespace Game::OldTown {
 
-// Keeps what stands in one scene like the store: what is bought is seen from the next sync on.
+// Shows the purchased objects of one scene. New purchases become visible with the next sync.
 class SceneContentPresenter {
 public:
     SceneContentPresenter(std::string sceneId, DefaultSceneObjectsOrchestrator& objects, IMetaStore& store,
                           Velmora::Logging::IGlobalLogger& logger, const Engine::ErrorReporter& errors);
 
-    // Throws if the scene is another one, or unknown to the store.
+    // Throws if the loaded scene has another id, or if the store does not contain the scene.
     Task<> Initialize(CancellationToken token);
 
-    // One thing appears after another.
+    // Shows new objects one after another.
     Task<> SyncScene(CancellationToken token);
     void SyncSceneImmediately();
 
@@ -32,7 +32,7 @@ private:
     DefaultSceneObjectsOrchestrator& m_objects;
     IMetaStore& m_store;
     Velmora::Logging::IGlobalLogger& m_logger;
-    std::optional<SceneState> m_changed;  // as the store last published it since this was made
+    std::optional<SceneState> m_changed;  // the last state that the store has published since this was created
     std::map<ObjectKey, bool> m_shown;
     Engine::DisposableAction m_listening;
     Engine::TaskScope m_work;

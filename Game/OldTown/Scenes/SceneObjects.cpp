@@ -16,14 +16,14 @@ RECORD_MEMBERS(DefaultSceneObjectsOrchestrator, "Game.OldTown.DefaultSceneObject
 RECORD_MEMBERS(MetaSceneRoot, "Game.OldTown.MetaSceneRoot", objectsOrchestrator)
 RECORD_MEMBERS(DisableOnPlayComponent, "Game.OldTown.DisableOnPlayComponent", target)
 
-// A thing that fades
+// A single object
 
 Task<> DefaultSceneObjectView::Initialize() {
     HideImmediate();
     co_return;
 }
 
-// Also one that has faded, or whose fading was left.
+// Also restores an object that has been faded out completely or partly.
 void DefaultSceneObjectView::ShowImmediate() {
     Owner().SetActive(true);
     sprite->alpha = 1;
@@ -46,14 +46,14 @@ Task<> DefaultSceneObjectView::FadeAsync(float alpha, CancellationToken token) {
     token.ThrowIfCancelled();
 }
 
-// All of a scene
+// All objects of a scene
 
 Task<> DefaultSceneObjectsOrchestrator::Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken) {
     m_byKey.clear();
     CollectAllSceneObjects();
     for (const auto& object : m_objects) {
         const ObjectKey key{sceneId, object->buildingId, object->level};
-        if (!m_byKey.emplace(key, object).second) throw std::logic_error("two things stand for " + ToString(key));
+        if (!m_byKey.emplace(key, object).second) throw std::logic_error("two scene objects have the key " + ToString(key));
     }
     m_logger = &logger;
     std::vector<Task<>> started;

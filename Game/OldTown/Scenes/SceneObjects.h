@@ -9,7 +9,7 @@
 #include "Game/OldTown/Rules/ObjectKey.h"
 #include "Modules/Logging/ILogger.h"
 
-// What stands in a scene of the old town, below the menu.
+// The objects in a scene of the old town. The scene is shown behind the menu.
 namespace Game::OldTown {
 
 using Engine::CancellationToken;
@@ -21,8 +21,8 @@ struct UnlockConditionsItem {
     RECORD(UnlockConditionsItem);
 };
 
-// A level of a building as it is seen once it is bought. What it costs and brings is said here for whoever prepares the
-// configuration; the game asks the configuration.
+// A level of a building. It is visible after the player has bought it. Prices and XP are only stored here for editors of
+// the configuration. The game reads them from the configuration.
 class SceneObjectView : public Engine::Component {
 public:
     std::string buildingId;
@@ -59,17 +59,17 @@ private:
     Engine::Tweens& m_tweens;
 };
 
-// Shows and hides the buildings of a scene: every view below its object.
+// Shows and hides the buildings of a scene. It controls every SceneObjectView below its own object.
 class DefaultSceneObjectsOrchestrator : public Engine::Component {
 public:
     std::string sceneId;
     int32_t unlockXp = 0;
-    std::string configJson;  // like the costs of the views
+    std::string configJson;  // only for editors, like the prices of the views
     RECORD(DefaultSceneObjectsOrchestrator);
 
     // Hides all objects. Throws if two of them have the same key.
     Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token);
-    // An object that the scene lacks goes to the log.
+    // The following functions log an error if the scene has no such object.
     void ShowObjectImmediately(const ObjectKey& key);
     Task<> ShowObject(ObjectKey key, CancellationToken token);
     void HideObjectImmediately(const ObjectKey& key);
@@ -79,7 +79,7 @@ public:
     void CollectAllSceneObjects();
 
 private:
-    // Null if there is none, which is logged as a failure of `operation`.
+    // Null if there is none. This is logged as a failure of `operation`.
     SceneObjectView* Find(const ObjectKey& key, const char* operation) const;
 
     std::vector<Engine::Handle<SceneObjectView>> m_objects;
@@ -87,17 +87,17 @@ private:
     Velmora::Logging::IGlobalLogger* m_logger = nullptr;
 };
 
-// Stands on the outermost object of such a scene.
+// The component on the root object of a scene.
 class MetaSceneRoot : public Engine::Component {
 public:
     Engine::Reference<DefaultSceneObjectsOrchestrator> objectsOrchestrator;
     RECORD(MetaSceneRoot);
 
-    // What is called "Evening" is seen from now on, and all else in its light.
+    // For the new UI: shows the objects with the name "Evening" and tints all others.
     void StandAtDusk();
 };
 
-// Switches another component off as soon as the game runs.
+// Disables another component when the game starts.
 class DisableOnPlayComponent : public Engine::Component {
 public:
     Engine::Reference<Engine::Component> target;

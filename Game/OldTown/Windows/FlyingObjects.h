@@ -7,17 +7,17 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// What flies between the counters at the top and the rows of the old town's windows.
+// The objects that fly between the counters at the top and the rows of the old town's windows.
 namespace Game::OldTown {
 
-// A star on its way to what it pays for.
+// A star that flies to the object that it pays for.
 class QuestsCostAnimatedObjectView : public Engine::AreaPart {
 public:
     RECORD(QuestsCostAnimatedObjectView);
 };
 class QuestsCostAnimatedObjectsFactory : public UiPooledViewsFactory<QuestsCostAnimatedObjectView> {};
 
-// A reward on its way to where it is kept.
+// A reward that flies to its counter.
 class GalleryRewardAnimatedObjectView : public Engine::AreaPart {
 public:
     Engine::Reference<Image> picture;
@@ -25,7 +25,7 @@ public:
 };
 class GalleryRewardsAnimatedObjectsFactory : public UiPooledViewsFactory<GalleryRewardAnimatedObjectView> {};
 
-// Lends one of a pool for a flight, which gives it back.
+// Takes an object from the pool for a flight. The object is returned when it has landed.
 template <class TPool>
 Services::Ui::ScatterFlyToTargetInstanceDto LendTo(TPool& pool) {
     auto& view = pool.Get();
@@ -33,7 +33,7 @@ Services::Ui::ScatterFlyToTargetInstanceDto LendTo(TPool& pool) {
     return {view.Owner(), [&pool, lent = Engine::Handle(view)] { pool.Return(lent); }};
 }
 
-// The rewards that fly out of the gallery, with a pool for each kind.
+// The pools for rewards that fly out of the gallery, one for each type of reward.
 class GalleryRewardsAnimatedObjectsFactoriesProvider {
 public:
     void Initialize(Engine::Templates& templates, std::string address, Object& parent);

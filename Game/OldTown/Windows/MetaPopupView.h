@@ -9,7 +9,8 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// What both windows of the old town have: a list, something that flies, and a way to leave the screen to what is behind.
+// The common parts of the old town's two windows: a list, the settings of flying objects, and animations that hide the
+// window to show the scene behind it.
 struct IMetaPopupView : IContract {
     Signal<> ClosePressed;
 

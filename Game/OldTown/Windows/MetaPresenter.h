@@ -13,8 +13,8 @@
 
 namespace Game::OldTown {
 
-// What the presenters of the old town's windows share: the state that they show, one flow at a time that plays something, and the
-// ways between the pages of the menu.
+// The common part of the presenters of the old town's windows: the current state, one animated flow at a time, and the
+// navigation between the pages of the menu.
 template <class TContract>
 class MetaPresenter : public Presenter<TContract> {
 public:
@@ -23,8 +23,8 @@ public:
     void Release() override { m_flow.Cancel(); }
 
 protected:
-    // One flow plays at a time. It ends early with the window, and that is an error in the log like all else that goes wrong,
-    // with `message` around it.
+    // Plays a flow. Only one flow plays at a time: a new one cancels the previous one, and so does closing the window.
+    // Errors and cancellations are logged with `message`.
     template <class Flow>
     Task<> PlayAsync(const char* message, Flow flow) {
         m_flow.Cancel();
@@ -38,7 +38,8 @@ protected:
         }
     }
 
-    // Home lies below the pages of the menu. Players without the bar at its foot have no pages, but windows over it.
+    // Returns to the main screen. With the tab bar, this window is a page that must be closed. Without it, this is a
+    // normal window.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();
@@ -55,9 +56,9 @@ protected:
         int32_t count = 0;
         Services::Ui::TokensCount tokens = Services::Ui::TokensCount::Exact;
         std::function<Services::Ui::ScatterFlyToTargetInstanceDto()> lend;
-        std::function<void()> onArrived = {};  // for each of them
+        std::function<void()> onArrived = {};  // called for each object
     };
-    // Ends when all have arrived.
+    // Ends when all objects have arrived.
     Task<> FlyAsync(Flight flight, CancellationToken token) {
         Services::Ui::ScatterFlyToTargetAnimation animation(
             this->template Get<Engine::Tweens>(), this->template Get<Engine::Frame>(),
@@ -77,11 +78,11 @@ protected:
 
     Object& PlaceOf(std::string_view uiToken) const {
         Object* place = m_places ? m_places->Find(uiToken) : nullptr;
-        if (!place) throw std::out_of_range("nothing can fly to or from " + std::string(uiToken));
+        if (!place) throw std::out_of_range("there is no UI token " + std::string(uiToken));
         return *place;
     }
 
-    // Whether there are tabs at the foot of the screen.
+    // Whether the tab bar is visible.
     bool HasBar() const {
         return m_places && m_places->Find(WindowsConstants::UiTokens::NavigationBar_HomeButton) &&
                this->template Get<Services::NavigationBar::NavigationBarPresence>().Look().isShown;

@@ -7,14 +7,14 @@
 
 namespace Game::OldTown {
 
-// The list in a window of the old town. What its cells show is a std::variant, with a template for each of the kinds.
+// The list in a window of the old town. The data of a cell is a std::variant. Each of its types has its own template.
 template <class TData>
 class MetaScroller : Engine::RecyclingList::Items {
 public:
     explicit MetaScroller(Engine::Templates& templates) : m_templates(templates) {}
     ~MetaScroller() override { Release(); }
 
-    // Shows nothing any more.
+    // Removes all cells.
     void Release() {
         if (m_list) m_list->Clear();
         m_list = {};
@@ -26,7 +26,7 @@ protected:
         float height = 0;
     };
 
-    // The kinds in the order of the variant.
+    // `kinds` has the order of the types in the variant.
     void Initialize(Engine::RecyclingList& list, std::vector<Kind> kinds) {
         m_kinds = std::move(kinds);
         m_list = list;
@@ -40,13 +40,13 @@ protected:
         List().Reload();
     }
 
-    // The cell that shows this entry. Null if it is out of sight, or another kind of cell.
+    // The cell that shows this entry. Null if the entry is not visible or has another type of cell.
     template <class TCell>
     TCell* CellOf(size_t index) const {
         Object* cell = m_list->Find(index);
         return cell ? cell->Get<TCell>() : nullptr;
     }
-    // Those of a kind that are in sight.
+    // The visible cells of this type.
     template <class TCell>
     std::vector<TCell*> Cells() const {
         std::vector<TCell*> cells;
@@ -58,7 +58,7 @@ protected:
 
     float HeightOf(size_t index) const { return m_kinds[m_data[index].index()].height; }
 
-    // A new cell, to bind what the player does with it.
+    // Called for each new cell, to subscribe to its signals.
     virtual void OnMade(BaseView& cell) = 0;
 
     size_t Count() const override { return m_data.size(); }

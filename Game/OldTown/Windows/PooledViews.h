@@ -10,7 +10,7 @@
 
 namespace Game::OldTown {
 
-// Lends views of one template, and has all of them back when it goes, also those that were never returned.
+// A pool of views that are made from one template. The pool's destructor also destroys views that were not returned.
 template <class T>
 class PooledViewsFactory {
 public:
@@ -18,13 +18,13 @@ public:
     PooledViewsFactory(const PooledViewsFactory&) = delete;
     virtual ~PooledViewsFactory() { Dispose(); }
 
-    // Those that are lent stand below `parent`, those that wait below an object of their own.
+    // Views in use are children of `parent`. Unused views are children of an object that the pool creates.
     void Initialize(Engine::Templates& templates, std::string address, Engine::Object& parent) {
         m_views.emplace(templates, std::move(address));
         m_parent = parent;
         m_waiting = parent.World().Root().AddChild("Pool_" + std::string(Engine::KeyOf<T>()->name));
     }
-    // For those that are lent from now on.
+    // Sets the parent of the views that are taken from now on.
     void SetParent(Engine::Object& parent) { m_parent = parent; }
 
     T& Get() {
@@ -32,7 +32,7 @@ public:
         return *m_lent.emplace_back(m_views->PrepareView(*m_parent));
     }
 
-    // One that was destroyed meanwhile is left alone.
+    // Does nothing if the view has been destroyed.
     void Return(const Engine::Handle<T>& view) {
         ThrowIfDisposed();
         if (!view) return;
@@ -60,7 +60,7 @@ private:
     Engine::Handle<Engine::Object> m_waiting;
 };
 
-// The same for views that fly over everything else.
+// A pool for views that fly in front of everything else.
 template <class T>
 class UiPooledViewsFactory : public PooledViewsFactory<T> {
 public:
