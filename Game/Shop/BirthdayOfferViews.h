@@ -3,7 +3,7 @@
 #include "Engine/Interface/Label.h"
 #include "Game/Shop/PackContent.h"
 
-// What all that show the birthday offer have in common: its window, its pack in the shop, and its box below a lost level.
+// Common functions for the views of the birthday offer: its window, its pack in the shop, and its box below a lost level.
 namespace Game::Shop {
 
 struct BirthdayOfferGridRowCountsResult {
@@ -17,21 +17,21 @@ struct BirthdayOfferRewardGridResult {
     int32_t coinsAmount = 0;
 };
 
-// All but the coins, which have a place of their own.
+// All rewards except coins, which are shown separately.
 std::vector<GameRewardEntry> GetSecondaryRewards(std::span<const GameRewardEntry> rewards);
-// A single one has more room.
+// A single reward is shown larger.
 bool ShouldUseBigRewardItem(std::span<const GameRewardEntry> rewards);
 
-// Lays the rewards out in two rows, the lower of which has more. One or two of them have a single row.
+// Arranges rewards in two rows. With an odd number, the lower row has one more. One or two rewards share a single row.
 class BirthdayOfferRewardGridBuilder {
 public:
-    // Makes one more picture in that row.
+    // Creates the next reward view in `row`.
     using NextItem = std::function<IShopItemView&(Engine::Object& row)>;
 
     explicit BirthdayOfferRewardGridBuilder(const SpecialPackViewContentBuilder& items) : m_items(items) {}
 
     static BirthdayOfferGridRowCountsResult SplitGridRowCounts(int32_t total);
-    // Says which coins there are, for whoever shows them.
+    // Returns the coins, which the caller has to show.
     BirthdayOfferRewardGridResult Populate(std::span<const GameRewardEntry> content, const NextItem& nextItem,
                                            Engine::Object& topRow, Engine::Object& bottomRow,
                                            std::string_view featureId) const;
@@ -40,7 +40,7 @@ private:
     const SpecialPackViewContentBuilder& m_items;
 };
 
-// Writes how long the offer lasts. In the last second that is over already.
+// Shows the remaining time of the offer. In the last second, the offer is already shown as finished.
 void ShowBirthdayOfferTime(Engine::Label& label, Engine::Ticks timeLeft,
                            const Services::Localization::ITimerFormatter& formatter);
 

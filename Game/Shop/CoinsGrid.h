@@ -4,7 +4,7 @@
 
 namespace Game::Shop {
 
-// Packs of coins, which are higher on a long screen.
+// The grid with the packs of coins. The packs are higher on long screens.
 class CoinsGrid : public Engine::GridLayout {
 public:
     float mostHeight = 0;

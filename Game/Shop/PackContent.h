@@ -6,7 +6,7 @@
 #include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Content/Localization/ITimerFormatter.h"
 
-// The rows of pictures and amounts that say what is in a pack.
+// The rows with icons and amounts that show the contents of a pack.
 namespace Game::Shop {
 
 using Services::Rewards::GameRewardEntry;
@@ -18,11 +18,11 @@ public:
     virtual void SetIcon(const std::string& sprite) = 0;
     virtual void SetIconScale(float scale) = 0;
     virtual void SetText(const std::string& text) = 0;
-    // Does nothing where rows stand still.
+    // Does nothing if the rows are not animated.
     virtual void PlayBounce(float startDelay) = 0;
 };
 
-// The contents of a pack that has a member for each kind.
+// The contents of a pack, with one member for each type of reward.
 struct PackContents {
     int32_t coins = 0;
     int32_t boosterHint = 0;
@@ -35,13 +35,14 @@ struct PackContents {
 };
 std::vector<GameRewardEntry> ToRewards(const PackContents& pack);
 
-// Fills them.
+// Fills the rows with the contents of a pack.
 class SpecialPackViewContentBuilder {
 public:
-    // Shows one more row, such as `[&]() -> IShopItemView& { return pool.PrepareView(column); }` with an Engine::ViewPool.
+    // Creates the next row, for example with `[&]() -> IShopItemView& { return pool.PrepareView(column); }` and an
+    // Engine::ViewPool.
     using NextRow = std::function<IShopItemView&()>;
 
-    // Pictures may differ for a feature; `defaultFeatureId` is whose they are when nobody says.
+    // Some features have their own icons. `defaultFeatureId` is used if Build is called without a feature.
     SpecialPackViewContentBuilder(const Services::Catalogues::ShopContentItemIconProvider& icons,
                                   const Services::Localization::ITimerFormatter& formatter,
                                   std::string defaultFeatureId = {})

@@ -44,7 +44,7 @@ void PaymentChoicePopupPresenter::Initialize() {
     On(Get<Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool isReady) {
         if (!isReady) return;
         ShowStorePrice();
-        ShowWebPrice();  // now it can be written like the other one
+        ShowWebPrice();  // the web price has the same format as the store price
     });
     Get<Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(
         {.placement = Payload().placement, .screenName = ScreenKeys::PaymentChoice});
@@ -125,7 +125,7 @@ Task<bool> PaymentChoicePopupPresenter::BuyOnWeb() {
     auto& input = Get<Velmora::Input::BlockableInput>();
     auto& checkout = Get<WebShop::IAppChargeCheckout>();
     if (!co_await input.WithBlockUI(checkout.PurchaseAsync(Payload().offerId, Payload().placement))) co_return false;
-    // Whoever has opened this window closes it when the page covers it.
+    // The caller that has opened this window closes it when the browser covers it.
     Payload().awaiter.SetValue(PaymentChoiceResult::BuyOnWeb);
     co_return true;
 }

@@ -18,7 +18,8 @@ struct IPaymentChoicePopupView : IContract {
     virtual void SetAlternativeButtonLoading() = 0;
     virtual void SetAlternativeButtonPrice(const PriceLabel& price) = 0;
     virtual void HideAlternativeButton() = 0;
-    // What is better in the web shop: so many percent more, coins on top, or nothing; and how many coins that are.
+    // The advantage of the web shop. The ribbon shows the bonus as a percentage, or a coin. The badge shows the number of
+    // extra coins.
     virtual void SetBonusRibbon(int32_t percent) = 0;
     virtual void SetCoinsRibbon() = 0;
     virtual void HideBonusRibbon() = 0;
@@ -59,10 +60,10 @@ class PaymentChoicePopupPresenter : public Presenter<IPaymentChoicePopupView, Pa
     Task<> LoadWebPrice();
     void ShowWebPrice();
 
-    // One choice at a time. Each press ends with the window, whatever it is about.
+    // Handles a press on a button. Further presses are ignored until `choice` has returned false.
     using Choice = Task<bool> (PaymentChoicePopupPresenter::*)();
     Task<> Choose(Choice choice);
-    // Whether that is the player's choice. If it didn't work out, another one can be made.
+    // These functions return true if the choice is final. Otherwise the player can choose again.
     Task<bool> BuyOnWeb();
     Task<bool> BuyInApp();
     Task<bool> Cancel();

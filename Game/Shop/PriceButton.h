@@ -5,15 +5,15 @@
 
 namespace Game::Shop {
 
-// A button with a price. As long as there is none, because the store is not ready or does not sell this, it has a spinner and
-// cannot be pressed. Its template is Shop/PriceButton, and a view has it as
-//
+// A button with a price. It shows a spinner and is disabled while there is no price, because the store is not ready or
+// does not sell the product. Its template is Shop/PriceButton. In a view:
 //     Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
 class PriceButton : public BaseView {
 public:
     Signal<> Pressed;
 
-    // With the code of the currency if the font lacks its sign. What costs no money has a text of its own here, or its key.
+    // Uses the price with the currency code if the font lacks the currency sign. For products that cost no money, `price`
+    // can be any text or the key of a text.
     void SetPrice(const PackPrice& price);
     void SetLoading() { SetPrice({}); }
     void SetInteractable(bool isInteractable) { m_button->SetInteractable(isInteractable); }
@@ -26,7 +26,7 @@ private:
 
 inline Signal<>& SignalOf(PriceButton& button) { return button.Pressed; }
 
-// As the letters of a label can write it.
+// The price in the form that the label's font can show.
 inline const std::string& GetDisplayPrice(const PackPrice& price, const Label& label) {
     return label.CanWrite(price.localized) ? price.localized : price.iso;
 }

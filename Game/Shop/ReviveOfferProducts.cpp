@@ -29,7 +29,7 @@ std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetP
 }
 
 bool ReviveMovesOfferProcessor::GiveReward(const std::string& productId, const std::string&, bool) {
-    // Somebody who has bought coins must not get the moves of an earlier purchase that came to nothing.
+    // If the offer sells coins, the player has not paid for moves.
     if (!IsReviveOffer(productId) || Services::Revive::IsCoinsOffer(m_config, productId)) return false;
     m_userData.Data<Services::Saves::MovesOfferSaveData>().hasPendingPurchase = true;
     m_userData.SavePlayerData();

@@ -10,7 +10,8 @@ struct RevivesMovesOfferConfig;
 
 namespace Game::Shop {
 
-// The two products with which somebody who has run out of moves goes on. They bring moves, or coins to pay for them.
+// The contents of the two products that are offered to players who have run out of moves. They contain moves, or coins to
+// pay for moves.
 class ReviveOfferContentSearcher : public Services::Purchases::IPackContentSearcher {
 public:
     ReviveOfferContentSearcher(const Services::Configuration::RevivesMovesOfferConfig& config,
@@ -26,7 +27,7 @@ private:
     const Services::Revive::IReviveMovesOfferService& m_offer;
 };
 
-// Notes in the save that moves are paid for. They are there until a level has got them.
+// Marks in the save that the player has paid for moves. The mark stays until a level has received them.
 class ReviveMovesOfferProcessor : public IPurchaseRewardProcessor {
 public:
     ReviveMovesOfferProcessor(const Services::Configuration::RevivesMovesOfferConfig& config,

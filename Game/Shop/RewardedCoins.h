@@ -7,21 +7,22 @@
 
 namespace Game::Shop {
 
-// The coins that cost an advertisement. Once they have been taken several times in a row, they need a while to come back.
+// The coins in the shop that the player gets for watching an ad. After several claims, they are unavailable for some
+// time.
 class RewardedCoins : Engine::ServiceUser {
 public:
     explicit RewardedCoins(Engine::Container& services);
 
-    // They were taken, and may be away now.
+    // Fired after the coins have been given. They may be unavailable from now on.
     Engine::Signal<> Claimed;
 
-    // Null if configuration knows none.
+    // Null if there is no such pack in the configuration.
     const Services::Configuration::CoinsPack* Pack() const { return m_shop.shopBlocks.TryGetRewardedPack(); }
-    // Until they are back.
+    // The time until the coins are available again.
     std::chrono::seconds TimeLeft() const;
     bool IsRecharging() const { return TimeLeft() > std::chrono::seconds(0); }
 
-    // Shows an advertisement. Whoever has watched it is paid, whatever has become of the shop.
+    // Shows an ad. If the player has watched it, gives the coins, even if the shop has been closed.
     void Claim(std::string placement);
 
 private:

@@ -8,7 +8,7 @@ class Application;
 
 namespace Game::Shop {
 
-// Registers the shop, what is in its products, and who gives it.
+// Registers the shop, the contents of its products, and the processors that give their rewards.
 void InstallShop(Engine::Container& container);
 void AddShopTypes(Engine::Application& application);
 

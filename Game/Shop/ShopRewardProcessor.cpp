@@ -17,7 +17,7 @@ bool ShopRewardProcessor::GiveReward(const std::string& productId, const std::st
     if (std::ranges::any_of(m_excluders, [&](const auto* excluder) { return excluder->Excludes(id); })) return false;
 
     auto content = m_packs.GetPackContent(id);
-    // Moves belong to the level in which they were bought.
+    // Revive moves belong to a level. ReviveMovesOfferProcessor handles them.
     std::erase_if(content, [](const GameRewardEntry& reward) { return reward.type == RewardType::ReviveMoves; });
     if (content.empty()) return false;
     m_rewards.Give(content,

@@ -7,18 +7,18 @@
 
 namespace Game::Shop {
 
-// An offer that gives the rewards of its products itself.
+// An offer that gives the rewards of its own products. ShopRewardProcessor skips these products.
 class IShopProductExcluder {
 public:
     virtual ~IShopProductExcluder() = default;
-    // Here and below, products are called as in configuration.
+    // `productId` is the short id.
     virtual bool Excludes(std::string_view productId) const = 0;
 };
 
 using Services::Purchases::IPackContentProvider;
 using Services::Purchases::IPurchaseRewardProcessor;
 
-// Gives what is in the ordinary products of the shop: coins, boosters, no advertisements.
+// Gives the rewards of the ordinary products in the shop, such as coins, boosters and the removal of ads.
 class ShopRewardProcessor : public IPurchaseRewardProcessor {
 public:
     ShopRewardProcessor(const Services::Saves::UserDataService& userData, const IPackContentProvider& packs,

@@ -18,7 +18,7 @@ void ShopWindowView::Initialize(const PackViewTools& tools, bool useNewUi) {
     FillScreen();
 }
 
-// What is for sale takes at least the whole height.
+// The content is at least as high as the window.
 void ShopWindowView::FillScreen() { m_content->least.y = m_scroll->WindowLength(); }
 
 void ShopWindowView::SetCloseAvailable(bool isAvailable) {
@@ -63,7 +63,7 @@ void ShopWindowView::SetPackPaginator(bool isEnabled) {
     CollectPages();
 }
 
-// The page that is open stays, unless there are others.
+// Keeps the current page if the packs have not changed.
 void ShopWindowView::CollectPages() {
     if (!m_isPaged) return m_paginator->Owner().Get<ScrollView>()->SetEnabled(true);
     auto pages = ShownPacks();
@@ -93,7 +93,7 @@ void ShopWindowView::RefreshSpecialPacks() {
             HidePack(*view);
         }
     }
-    // A replacement may be there already.
+    // The replacement may be shown already as a pack of its own. Hides the duplicate.
     const auto shown = ShownPacks();
     for (size_t i = 1; i < shown.size(); ++i) {
         const auto isSame = [&](const auto* other) { return EqualIgnoringCase(other->PackId(), shown[i]->PackId()); };

@@ -7,22 +7,22 @@ namespace Game::Shop {
 
 struct IShopWindowView : IContract {
     Signal<> ClosePressed;
-    Signal<const std::string&> BuySpecialPackPressed;  // the product
-    Signal<const std::string&> BuyCoinsPackPressed;    // the pack, as configuration calls it
+    Signal<const std::string&> BuySpecialPackPressed;  // with the product id
+    Signal<const std::string&> BuyCoinsPackPressed;    // with the pack's id in the configuration
     Signal<> BuyNoAdsPackPressed;
 
     virtual void Initialize(const PackViewTools& tools, bool useNewUi) = 0;
-    // Without it the shop is a page of the menu.
+    // The shop has no close button if it is a page of the menu.
     virtual void SetCloseAvailable(bool isAvailable) = 0;
 
-    // A pack takes the place of the one that had its name.
+    // Replaces an existing pack with the same id.
     virtual void CreateSpecialPack(const OfferPack& pack) = 0;
     virtual void SetShowPacksOrder() = 0;
-    // Otherwise they stand in one long row.
+    // If enabled, each pack is a page. Otherwise the packs are in one long row.
     virtual void SetPackPaginator(bool isEnabled) = 0;
-    // The advertisements have been removed: nothing that removes them is for sale any more.
+    // Call it after the ads have been removed. Replaces or hides all packs that remove ads.
     virtual void RefreshSpecialPacks() = 0;
-    // By its name in `shopConfig`.
+    // `slotId` is the pack's id in `shopConfig`.
     virtual void HidePack(std::string_view slotId) = 0;
 
     virtual void CreateCoinsPacks(const std::vector<CoinPackPayload>& packs) = 0;
@@ -35,7 +35,7 @@ struct IShopWindowView : IContract {
     virtual void PlayShowAnimation() = 0;
 };
 
-// Large packs on pages, coins below them, and the game without advertisements. What is behind it goes when it is covered.
+// The shop with its large packs on pages, packs of coins, and the removal of ads.
 class ShopWindowView : public AnimatedWindowView, public IShopWindowView {
 public:
     void Initialize(const PackViewTools& tools, bool useNewUi) override;
@@ -63,7 +63,7 @@ private:
     std::optional<PackViewTools> m_tools;
     bool m_useNewUi = false;
     bool m_isPaged = false;
-    std::vector<SpecialPackView*> m_specialPacks;  // shown or not
+    std::vector<SpecialPackView*> m_specialPacks;  // including hidden packs
     std::vector<SpecialPackView*> m_pages;
     std::vector<CoinsPackView*> m_coinsPacks;
     CoinsPackView* m_rewardedCoinsPack = nullptr;

@@ -99,7 +99,7 @@ void ShopWindowPresenter::SetupView() {
     ShowSpecialPacks();
 }
 
-// Nobody looks at an empty shop while pictures are downloaded: those packs come when they are there.
+// Waits until the packs are loaded, so that the shop does not open empty. Packs that take longer appear later.
 Task<> ShopWindowPresenter::WaitForPacks() {
     constexpr double Patience = 0.3;
     auto& frame = Get<Engine::Frame>();
@@ -108,7 +108,7 @@ Task<> ShopWindowPresenter::WaitForPacks() {
 }
 
 void ShopWindowPresenter::ShowSpecialPacks() {
-    // What is under way does not know the news.
+    // Packs that are still loading would show outdated data.
     m_packsUnderWay.EndAll();
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
     const auto packs = Services::Ui::SortByPriority(m_shopConfig.shopBlocks.specialPacks);
@@ -123,7 +123,7 @@ void ShopWindowPresenter::ShowSpecialPacks() {
             continue;
         }
         displayed.push_back(id);
-        // Each by itself: an offer that fails or takes its time does not keep the others away.
+        // Each pack has its own task, so that a slow or failing offer does not delay the others.
         m_packsUnderWay.Run(ShowSpecialPack(pack));
     }
 }
@@ -137,7 +137,7 @@ Task<> ShopWindowPresenter::ShowSpecialPack(SpecialPack pack) {
     if (offer) offer->OnPackShown(m_shownOffers.emplace(Common(*created).packId, offer).second);
 }
 
-// Nothing if there is nothing to sell.
+// Empty if there is nothing to sell.
 Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack pack, IShopOffer* offer) {
     std::optional<OfferPack> created =
         SpecialPackPayload{.packId = pack.id, .specialPackRewards = m_packs.GetPackContent(pack.id)};
@@ -160,13 +160,13 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     co_return created;
 }
 
-// Nothing as long as the store cannot sell it.
+// Empty while the store is not ready.
 PackPrice ShopWindowPresenter::PriceOf(std::string_view productId) const {
     if (!m_store.IsInitialized()) return {};
     return {m_store.GetProductPrice(productId), m_store.GetProductPriceWithISO(productId)};
 }
 
-// The last one registered counts.
+// If several offers have the same pack id, the one registered last applies.
 IShopOffer* ShopWindowPresenter::FindOffer(std::string_view packId) const {
     const auto found = std::find_if(m_offers.rbegin(), m_offers.rend(),
                                     [&](const auto* offer) { return EqualIgnoringCase(offer->ShopPackId(), packId); });
@@ -205,7 +205,7 @@ void ShopWindowPresenter::SetupRewardedTimer() {
         Get<Services::Time::TimerHandler>().AddTimer({.period = 1, .periodicCallback = Safe([show](double) { show(); })});
 }
 
-// What was bought may have removed the advertisements.
+// The purchase may have removed the ads.
 void ShopWindowPresenter::RefreshView() {
     if (AdsRemoved()) {
         View().RefreshSpecialPacks();

@@ -20,7 +20,8 @@ struct AdsConfigs;
 
 namespace Game::Shop {
 
-// The shop: a page of the menu, or a window over a level that lacks coins. What was bought is given and shown by others.
+// The shop. It is a page of the menu, or a window over a level if the player has too few coins. The rewards of purchases
+// are given and shown elsewhere.
 class ShopWindowPresenter : public Presenter<IShopWindowView, ShopWindowPayload> {
 public:
     explicit ShopWindowPresenter(Engine::Container& services);
@@ -31,7 +32,7 @@ private:
     void FollowPurchases();
     void FollowOffers();
 
-    // Also when there are news.
+    // Also called when the configuration or the store has changed.
     void SetupView();
     void ShowSpecialPacks();
     Task<> WaitForPacks();
@@ -67,7 +68,7 @@ private:
     const bool m_useNewUi = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     const std::vector<IShopOffer*> m_offers;
 
-    std::map<std::string, IShopOffer*> m_shownOffers;  // by the product that each sells
+    std::map<std::string, IShopOffer*> m_shownOffers;  // by product id
     Engine::TaskScope m_packsUnderWay;
     Services::Time::Timer m_rewardedTimer;
 };

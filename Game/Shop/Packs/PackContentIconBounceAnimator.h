@@ -6,19 +6,19 @@
 
 namespace Game::Shop {
 
-// Squashes a picture and lets it spring back, again and again with a long rest in between. It begins anew each time that it
-// is switched on.
+// Squashes an icon and lets it spring back. Repeats this after a long pause. The animation restarts whenever the
+// component is enabled.
 class PackContentIconBounceAnimator : public Engine::AreaPart {
 public:
     explicit PackContentIconBounceAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    Engine::Reference<Engine::Object> target;  // its own object, if there is none
+    Engine::Reference<Engine::Object> target;  // this component's object if empty
     bool playOnEnable = true;
     Engine::Vector3 startScale{1, 1, 1};
     Engine::Vector3 finalScale{1, 1, 1};
     Engine::Vector3 scaleDown{0.5f, 0.5f, 1};
     Engine::Vector3 scaleUp{1.1f, 1.1f, 1};
-    // Seconds. Every round begins with the delay; its length counts from there.
+    // In seconds. Each round consists of the start delay and `loopDuration`.
     float animationStartDelay = 1.8f;
     float loopDuration = 55.0f / 12;
     float scaleDownDuration = 1.0f / 6;
@@ -28,7 +28,7 @@ public:
 
     void Play();
     void Stop();
-    // Counts from the next `Play` on.
+    // Applies from the next `Play`.
     PackContentIconBounceAnimator& SetAnimationStartDelay(float seconds);
 
 protected:

@@ -5,16 +5,16 @@
 #include "Game/Shop/Packs/PackContentIconBounceAnimator.h"
 #include "Game/Shop/PriceButton.h"
 
-// What packs in the shop have alike.
+// The common parts of the packs in the shop.
 namespace Game::Shop {
 
-// What views write prices, times and contents with.
+// Formats the times and contents that pack views show.
 struct PackViewTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const SpecialPackViewContentBuilder& contentBuilder;
 };
 
-// One of the things in a pack: its picture, and how much of it.
+// A reward in a pack, with its icon and its amount.
 class PackContentItemView : public BaseView, public IShopItemView {
 public:
     void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
@@ -30,7 +30,7 @@ private:
     Control<PackContentIconBounceAnimator> m_bounce{this, "Bounce"};
 };
 
-// For a template that has a narrow place for the amount: a short one stands at its right, a longer one in its middle.
+// For templates with little room for the amount. Short amounts are aligned to the right, longer ones are centred.
 class FormattedPackContentItemView : public PackContentItemView {
 public:
     int32_t maxCharactersToRightAssign = 0;
@@ -42,11 +42,11 @@ struct CoinPackPayload {
     Services::Configuration::CoinsPack coinsPack;
     std::string icon;  // the name of a sprite
     PackPrice price;
-    bool isRewarded = false;  // costs an advertisement
-    bool isTimer = false;     // and is not there yet
+    bool isRewarded = false;  // the player pays by watching an ad
+    bool isTimer = false;     // not available yet, so a timer is shown
 };
 
-// Coins, for money or for an advertisement.
+// A pack of coins that costs money or the time to watch an ad.
 class CoinsPackView : public BaseView {
 public:
     Signal<const std::string&> BuyButtonPressed;

@@ -106,7 +106,7 @@ void PiggyBankPackView::UpdateContent(const PiggyBankPackPayload& pack) {
     ShowOffer(pack);
     if (pack.isCoinBank) m_title->Say("PiggyBank/CoinBank");
     ShowPicture(*m_picture, pack.packIconPrefab, {{"royal", pack.isRoyal ? "true" : "false"}});
-    // Coins alone stand there in large numbers.
+    // If the pack contains only coins, their number is shown large.
     auto rewards = pack.specialPackRewards;
     const bool isAlone = rewards.empty();
     rewards.push_back({RewardType::Coins, pack.earnedCoins});

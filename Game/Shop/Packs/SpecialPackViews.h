@@ -5,20 +5,20 @@
 
 namespace Game::Shop {
 
-// A large pack: a picture with what counts most in it, the rest beside it, and a price.
+// A large pack with a picture, its main reward, its other rewards and a price.
 class SpecialPackView : public BaseView {
 public:
     static constexpr std::string_view Template = "Shop/SpecialPack";
 
-    // With the name of what is bought.
+    // Fired with the product id.
     Signal<const std::string&> BuyButtonPressed;
 
     void Initialize(const PackViewTools& tools, bool useNewUi);
     void UpdateContent(const SpecialPackPayload& pack);
-    // The advertisements have been removed: the replacement takes its place.
+    // Shows the replacement of the pack after the ads have been removed.
     void RefreshPackContent();
 
-    // The name of its place in `shopConfig`, and of what is sold there now.
+    // SlotId is the pack's id in `shopConfig`. PackId is the product that it sells now.
     const std::string& SlotId() const { return m_payload.specialPack.id; }
     const std::string& PackId() const { return m_packId; }
     int32_t Priority() const { return m_priority; }
@@ -26,12 +26,12 @@ public:
     bool HasReplacement() const { return m_payload.replacedPack && m_payload.replacedPack->enable; }
 
 protected:
-    // What all kinds show.
+    // Shows the parts that all packs have in common.
     void Show(const SpecialPackPayload& pack, const SpecialPack& shown, const std::string& packId, const PackPrice& price);
     void ShowRewards(std::span<const GameRewardEntry> rewards, RewardType excluded);
     void ShowMainReward(const std::string& icon, const std::string& amount);
     void ShowCoins(int32_t amount);
-    // Puts a template in the place of a picture, as large as that is.
+    // Replaces the picture in `place` with a template, which is scaled to the same height.
     void ShowPicture(Object& place, const std::string& address, Engine::Templates::Parameters parameters = {});
 
     std::optional<PackViewTools> m_tools;
@@ -57,7 +57,7 @@ private:
     Control<Label> m_mainText{this, "Main/Text"};
 };
 
-// That of an offer says how long it lasts.
+// The pack of an offer. It also shows the remaining time.
 class OfferPackView : public SpecialPackView {
 protected:
     void ShowOffer(const OfferPackPayload& pack);
@@ -94,7 +94,7 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
-// Which view shows which pack. These are never called.
+// Maps each type of payload to its type of view. These functions are never called.
 SpecialPackView* ViewOf(const SpecialPackPayload&);
 StarterOfferPackView* ViewOf(const StarterOfferPackPayload&);
 PiggyBankPackView* ViewOf(const PiggyBankPackPayload&);

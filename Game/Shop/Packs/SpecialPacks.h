@@ -9,7 +9,7 @@
 #include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Interface/Windows/Contracts/PriceLabel.h"
 
-// The large packs at the top of the shop, of which many belong to offers.
+// The large packs at the top of the shop. Many of them belong to offers.
 namespace Game::Shop {
 
 using Services::Configuration::SpecialPack;
@@ -18,20 +18,20 @@ using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 using PackPrice = Services::Windows::PriceLabel;
 
-// What the shop shows of a pack.
+// The data of a pack in the shop.
 struct SpecialPackPayload {
     SpecialPack specialPack;
-    std::string packId;  // the product
+    std::string packId;  // the product id
     std::vector<GameRewardEntry> specialPackRewards;
     PackPrice price;
-    // Takes its place for those who have removed the advertisements.
+    // Sold instead after the player has removed the ads.
     std::optional<SpecialPack> replacedPack;
     std::vector<GameRewardEntry> replacedPackRewards;
     PackPrice replacedPrice;
     bool adsRemoved = false;
 };
 
-// The pack of an offer. The offer says which product it sells and what is in it; the shop adds the rest of the above.
+// The pack of an offer. The offer sets the product, the rewards and its own members. The shop sets the rest.
 struct OfferPackPayload : SpecialPackPayload {
     GameplayOfferNotifier* notifier = nullptr;
 };
@@ -46,41 +46,41 @@ struct StarterOfferPackPayload : OfferPackPayload {
 struct PiggyBankPackPayload : OfferPackPayload {
     int32_t earnedCoins = 0;  // besides the rewards
     bool isRoyal = false;
-    std::string packIconPrefab;  // a template that may be told to be "royal"
-    bool isCoinBank = false;     // for players who would rather not have a pig
+    std::string packIconPrefab;  // a template with the parameter "royal"
+    bool isCoinBank = false;     // shows a coin bank instead of a piggy bank
 };
 
 struct BirthdayOfferPackPayload : OfferPackPayload {
     int32_t tagType = 0;
     int32_t tagDiscount = 0;
-    std::string illustrationPrefab;  // templates, or nothing
+    std::string illustrationPrefab;  // templates; may be empty
     std::string backgroundPrefab;
 };
 
-// A pack of any kind. The first one is no offer's.
+// A pack of any kind. The first type is for packs without an offer.
 using OfferPack = std::variant<SpecialPackPayload, StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
 inline SpecialPackPayload& Common(OfferPack& pack) {
     return std::visit([](SpecialPackPayload& payload) -> SpecialPackPayload& { return payload; }, pack);
 }
 
-// Whether the replacement is sold: when the advertisements have been removed, or when the pack itself is not for sale.
+// Whether the replacement is sold: if the ads have been removed, or if the pack itself is disabled.
 inline bool UsesReplacedPack(const SpecialPack& pack, const std::optional<SpecialPack>& replacedPack, bool adsRemoved) {
     return replacedPack && replacedPack->enable && (adsRemoved || !pack.enable);
 }
 
-// An offer that has a pack in the shop as long as it runs.
+// An offer that has a pack in the shop while it is running.
 class IShopOffer {
 public:
     virtual ~IShopOffer() = default;
-    // The name of its pack in `shopConfig`.
+    // The id of the pack in `shopConfig`.
     virtual std::string_view ShopPackId() const = 0;
-    // The pack goes with the end of the offer.
+    // The shop removes the pack when the notifier reports the end of the offer.
     virtual GameplayOfferNotifier& Notifier() = 0;
-    // Nothing if there is nothing to sell now.
+    // Empty if there is nothing to sell now.
     virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
-    // The player sees the pack, for the first time since the shop was opened or once more.
+    // Called whenever the pack is shown. `isFirstTime` is true for the first time since the shop was opened.
     virtual void OnPackShown(bool isFirstTime) = 0;
-    // Gives the placement of the purchase.
+    // Returns the placement for the purchase.
     virtual std::string OnBuyPressed(std::string placement) { return placement; }
 };
 
