@@ -2,7 +2,7 @@
 
 #include "Game/Services/Connections/Analytics/AnalyticsSender.h"
 
-// What events and offers add to the events of their own screens, and to those of levels.
+// These classes add the state of events and offers to the analytics events of their screens and of levels.
 namespace Game::LiveOps {
 
 using Services::Analytics::EventParams;

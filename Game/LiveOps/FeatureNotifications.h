@@ -6,8 +6,9 @@
 
 namespace Game::LiveOps {
 
-// What a feature tells the player while the game is closed. Say in `Plan` what is due when; what is over by then is left out.
-// Register it as INotificationsDataProvider. To have it planned anew, fire NotificationRescheduleRequested.
+// The notifications that a feature sends while the game is closed. `Plan` calls `Remind` for each of them. Notifications
+// in the past are left out. Register the class as INotificationsDataProvider. Fire NotificationRescheduleRequested to
+// plan them again.
 class FeatureNotifications : public Services::Notifications::INotificationsDataProvider, protected FeaturePart {
 public:
     FeatureNotifications(Engine::Container& services, std::string_view channel)
@@ -17,11 +18,11 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() final;
 
 protected:
-    // Nothing is planned before the time is known.
+    // Only called if the server's time is known.
     virtual void Plan(UtcTime now) = 0;
-    // What is due at night does not come at all, or waits for the morning.
+    // Notifications that are due at night are skipped, or wait until the morning.
     enum class AtNight : uint8_t { Skip, Wait };
-    // `type` is by which the configuration gives it a text. Says whether it will come.
+    // `type` selects the text in the configuration. Returns false if `when` is in the past.
     bool Remind(std::string_view type, UtcTime when, AtNight atNight = AtNight::Skip);
 
 private:

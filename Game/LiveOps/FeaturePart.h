@@ -4,7 +4,7 @@
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 
-namespace Game::Services::Configuration {}  // each includes the sections that it asks for
+namespace Game::Services::Configuration {}  // declared here, because each class only includes the sections that it uses
 
 namespace Game::LiveOps {
 
@@ -16,12 +16,12 @@ using Engine::Task;
 using Engine::Ticks;
 using Engine::UtcTime;
 
-// What every class of an event or an offer stands on: the player's save, the configuration and the log.
+// The base of all classes of an event or offer. Gives access to the player's save, the configuration and the log.
 class FeaturePart : protected Engine::ServiceUser {
 protected:
     explicit FeaturePart(Engine::Container& services) : ServiceUser(services) {}
 
-    // A feature changes its record in place. `Save` has it written a little later.
+    // The feature's record in the save. Change it in place and call `Save`, which writes it a little later.
     template <class Part>
     Part& Data() const {
         return m_userData.Data<Part>();
@@ -29,12 +29,12 @@ protected:
     Saves::UserData& Data() const { return m_userData.Data(); }
     void Save() const { m_userData.SavePlayerData(); }
 
-    // Of the level that comes next. The first one is 1.
+    // The number of the next level. The first level is 1.
     int32_t LevelNumber() const { return m_userData.LevelNumber(); }
 
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
-    // Gives the answer back, and has the log say why it is so.
+    // Logs the reason `why` and returns `answer`.
     template <class T, class... Values>
     T Answer(T answer, std::string_view why, const Values&... values) const {
         m_logger.Debug(why, values...);

@@ -7,16 +7,17 @@
 
 namespace Game::LiveOps {
 
-// Opens the popup of an offer or event, one at a time. Closes it when the offer or event ends, and when the player leaves home. An
-// offer has one in Offer. An event registers its own, apart from its service: a popup may outlive the service.
+// Opens the popup of an offer or event, one at a time. Closes it when the offer or event ends, and when the player leaves
+// the main screen. `Offer` has its own controller. An event registers one separately from its service, because the popup
+// may outlive the service.
 class FeaturePopupController : protected FeaturePart {
 public:
-    // `name` is that of the offer, for the log: "Starter offer".
+    // `name` is the name of the feature in the log, such as "Starter offer".
     FeaturePopupController(Engine::Container& services, std::string_view name);
     virtual ~FeaturePopupController() = default;
 
-    // Ends when the popup has closed, at once if it does not open. The popup answers through the `awaiter` of its payload when
-    // the player has closed it. `onOpened` is called when it has arrived: the countdown begins there.
+    // Ends when the popup has been closed, or at once if it does not open. The popup completes the `awaiter` in its
+    // payload when the player closes it. `onOpened` is called when the popup is open, for example to start its countdown.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> ShowPopupAsync(Velmora::Windows::WindowId window, TPayload payload, std::function<void()> onOpened = {}) {
         if (IsPopupOpen()) return Refuse();
@@ -26,7 +27,7 @@ public:
     }
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
-    // For when the offer ends. The popup goes at once.
+    // Closes the popup at once. Called when the offer ends.
     virtual void TryClosePopupWithCompletion();
 
 protected:
@@ -35,11 +36,11 @@ protected:
 private:
     Task<> Show(Velmora::Windows::WindowId window, Velmora::Windows::AnyPayload payload, Engine::TaskSource<> closed,
                 std::function<void()> onOpened);
-    // What the window has loaded is kept until it has gone.
+    // `memory` keeps the assets of the window loaded until it has closed.
     static Task<> Close(Velmora::Windows::WindowsInstanceToken window, Velmora::Memory::MemoryContextSource memory);
 
     const std::string m_name;
-    std::optional<Engine::TaskSource<>> m_popup;  // done when it is to close
+    std::optional<Engine::TaskSource<>> m_popup;  // completed when the popup is to close
     Engine::ServiceTasks m_showing;
 };
 

@@ -20,7 +20,7 @@ using namespace PuzzleEvent;
 using namespace WeekendRace;
 
 void InstallLiveOpsAnalytics(Engine::Container& container) {
-    // Where two have something to say under one key, the first one does.
+    // If several contributors set the same key, the first one wins.
     Register<WinStreakAnalytics, IScreenAnalyticsContributor, ILevelAnalyticsContributor>(container);
     Register<StarterOfferAnalytics, IScreenAnalyticsContributor>(container);
     Register<PiggyBankAnalytics, IScreenAnalyticsContributor>(container);

@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps {
 
-// What events and offers tell of themselves, and add to what others tell.
+// Registers the analytics events of events and offers, and the parameters that they add to other events.
 void InstallLiveOpsAnalytics(Engine::Container& container);
 
 }

@@ -18,7 +18,7 @@
 namespace Game::LiveOps {
 
 void InstallLiveOps(Engine::Container& container) {
-    // Before the offers, which say what is in their products otherwise.
+    // Registered before the offers, because it must be asked first for the contents of products.
     Register<StartedPurchases, Services::Purchases::IPackContentSearcher>(container);
     StarterOffer::InstallStarterOffer(container);
     DecoyOffer::InstallDecoyOffer(container);

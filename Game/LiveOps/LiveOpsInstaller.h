@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps {
 
-// Registers every event and offer, and what they share.
+// Registers all events and offers, and their common services.
 void InstallLiveOps(Engine::Container& container);
 
 }

@@ -8,10 +8,11 @@
 
 namespace Game::LiveOps {
 
-// A feature that LiveOpsService switches on and off. Register it as ILiveOps, and name it in `LiveOps.json`.
+// A feature that LiveOpsService enables and disables. Register it as ILiveOps, and list it in `LiveOps.json`.
 class LiveOpsModule : public Services::LiveOps::ILiveOps, protected FeaturePart {
 public:
-    // `logTag` is by which the log knows the feature, such as "[starter_offer]". Some have a `flag` that must be on as well.
+    // `logTag` is the prefix of the feature's log lines, such as "[starter_offer]". If there is a `flag`, it must be on
+    // as well.
     LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag,
                   Configuration::FeatureFlagKey flag = {});
 
@@ -20,17 +21,17 @@ public:
     Task<> EnableAsync() override;
     Task<> DisableAsync() override;
 
-    // Whether the configuration wants it, running or not.
+    // Whether the feature is switched on in the configuration. It may not be running yet.
     bool IsEnabled() const;
-    // Switches it on if it may run, and says whether it does.
+    // Enables the feature if it is available. Returns whether it is enabled now.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // The same in the background, for features that come by themselves: called after a won level and when the player comes
-    // home.
+    // Like EnsureLiveOpsEnabledAsync, but in the background. Called after each won level and when the player comes to the
+    // main screen.
     void CheckState();
 
 protected:
     void LogOperation(std::string_view operation) const;
-    // In the background. Does nothing if it does not run.
+    // Disables the feature in the background. Does nothing if it is not enabled.
     void SwitchOff() { m_work.Run(m_liveOps.DisableAsync(m_id)); }
 
     const std::string m_id;

@@ -10,7 +10,7 @@ namespace Game::LiveOps {
 using Services::Widgets::FeatureWidgetPhase;
 using Services::Widgets::FeatureWidgetState;
 
-// Says how the button of a feature looks on the main screen. One that was not there before appears with its animation.
+// Publishes the state of a feature's button on the main screen. A new button appears with an animation.
 class WidgetStatePublisher : public Services::Widgets::IMainWidgetStatePublisher,
                              public Services::Widgets::IMainWidgetRefreshable,
                              public virtual Services::Widgets::IFeatureWidgetPart,
@@ -24,11 +24,11 @@ public:
     void SetLastState() override;
 
 protected:
-    // Does what is due, such as the beginning of an offer, and says how the button looks: nothing if it is not to be seen.
-    // Whose button it is and how it appears is filled in.
+    // Starts whatever is due, such as an offer, and returns the state of the button, or nullopt if it is hidden. The
+    // feature's id and the start animation are set by this class.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
-    // What was published last, or null if the button is hidden.
+    // The state that was published last. Null while the button is hidden.
     const FeatureWidgetState* Shown() const;
     void Hide() { m_states.Publish(FeatureWidgetState::Hidden(m_featureId)); }
 
@@ -40,7 +40,7 @@ private:
     Services::Widgets::WidgetStateWatcher& m_states = Get();
 };
 
-// Tells the button of a feature every second how much time is left until the end that its state names.
+// Tells the button of a feature every second how much time is left. The end is part of the button's state.
 class WidgetTimerSource : public Services::Widgets::IFeatureWidgetTimerSource {
 public:
     explicit WidgetTimerSource(Engine::Container& services);
@@ -48,9 +48,9 @@ public:
     Engine::Subscription Subscribe(std::function<void(Services::Widgets::TimeLeft)> onTick, bool immediate) override;
 
 protected:
-    // Zero if there is no end, or the time is not known.
+    // Zero if there is no end, or if the time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Once for each end. The countdown goes on if the state then names another one.
+    // Called once for each end. If the state then has a new end, the countdown continues.
     virtual void OnTimeUp() {}
 
 private:
@@ -62,8 +62,8 @@ private:
     bool m_isTimeUp = false;
 };
 
-// Registers the button of a feature under everything that the main screen asks for. `prefab` is its template, unless the
-// catalogue in WidgetPrefabCatalog.json has one for it.
+// Registers the button of a feature under all interfaces that the main screen uses. `prefab` is its template. It can be
+// empty if WidgetPrefabCatalog.json contains the template.
 template <class T>
 void RegisterWidget(Engine::Container& container, std::string prefab = {}) {
     using namespace Services::Widgets;

@@ -11,9 +11,9 @@ using BirthdayOfferNotifier = GameplayOfferNotifier;
 using BirthdayOfferTimer = OfferTimer;
 using BirthdayOfferPurchaseService = OfferPurchaseService;
 
-// An offer for the game's birthday. A show of an edition begins when the player comes home within one of the edition's
-// windows. It lasts for a fixed time, also past the end of the window, and may come back after a while. An edition that was bought
-// never comes back.
+// An offer for the game's birthday. A show of an edition begins when the player comes to the main screen within one of
+// the edition's windows. It lasts for a fixed time, also past the end of the window, and may come back after a while. An
+// edition that was bought never comes back.
 class BirthdayOfferLifecycleController : public Offer {
 public:
     struct Activation {

@@ -14,7 +14,7 @@ public:
 
 protected:
     std::string GetSource(std::string_view show) const override { return std::string(show); }
-    // The edition.
+    // Returns the id of the edition.
     std::string GetShow(std::string_view productId) const override { return m_rewards.FindEditionIdForProduct(productId); }
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return m_rewards.GetPackContent(productId);

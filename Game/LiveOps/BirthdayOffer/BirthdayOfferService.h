@@ -10,7 +10,7 @@ namespace Game::LiveOps::BirthdayOffer {
 
 using Services::Offers::IBirthdayOfferService;
 
-// The birthday offer, as the rest of the game knows it while its feature flag is on.
+// The interface of the birthday offer for the rest of the game, while its feature flag is on.
 class BirthdayOfferServiceEnable : public OfferService, public IBirthdayOfferService {
 public:
     explicit BirthdayOfferServiceEnable(Engine::Container& services)
@@ -37,7 +37,7 @@ private:
     BirthdayOfferPopupController& m_popup = Get();
 };
 
-// Takes its place while the flag is off.
+// Replaces BirthdayOfferServiceEnable while the feature flag is off.
 class BirthdayOfferServiceDisable : public IBirthdayOfferService, public Services::LiveOps::ILiveOps {
 public:
     bool IsOfferActive() const override { return false; }
@@ -54,7 +54,7 @@ public:
     bool IsAvailable() const override { return false; }
 };
 
-// Chooses between the two at every call.
+// Checks the feature flag at every call, and passes the call on to one of the classes above.
 class BirthdayOfferServiceGate : public IBirthdayOfferService, public Services::LiveOps::ILiveOps, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -13,7 +13,7 @@ void CascadeEventAnalytics::SendPopupShowEvent(const std::string& placement, con
     Send(event.Add(UiVersion, Properties().GetUiVersion()));
 }
 
-// The phase is a text here; whoever reads the events knows it so.
+// The analytics backend expects the phase of these events as text.
 static constexpr const char* DefaultStageNumber = "1";
 
 void CascadeEventAnalytics::SendTokenCollectedAnalytics(const CascadeTokenCollectedAnalyticsPayload& tokens) {

@@ -32,7 +32,7 @@ const CascadeEventKind& GetKind(CascadeEventType type) {
 
 namespace {
 
-// The place of a name among `names`.
+// Returns the index of `text` in `names`. Ignores upper and lower case.
 template <size_t Count>
 int32_t Read(const std::string& text, const char* const (&names)[Count], const char* problem) {
     const auto name =

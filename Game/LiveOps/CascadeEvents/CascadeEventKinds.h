@@ -5,36 +5,36 @@
 #include "Game/Services/Foundation/Saves/Records/CascadeEvents.h"
 #include "Game/Services/Interface/LiveOps/CascadeEventType.h"
 
-// What the events with crowns are, as configuration describes them. They differ in what brings crowns.
+// The kinds of cascade events and their configuration. The kinds differ in how a level gives crowns.
 namespace Game::LiveOps::CascadeEvents {
 
 namespace Saves = Services::Saves;
 using Services::LiveOps::CascadeEventType;
 
-// These numbers are in saves.
+// The values of these enums are stored in saves.
 enum class CascadeEventScheduleType : int32_t { Weekly };
 enum class CascadeEventTokenSourceType : int32_t { GoldCard, CompletedCategory };
 enum class CascadeEventMultiplierType : int32_t { FirstTry, WinLevel };
 
 struct CascadeEventKind {
     CascadeEventType type;
-    const char* id;             // in configuration
+    const char* id;             // in the configuration
     const char* analyticsName;  // of the event, and of its popup
-    const char* name;           // keys of texts
+    const char* name;           // `name` and `rule` are keys of texts
     const char* rule;
 };
 const CascadeEventKind& GetKind(CascadeEventType type);
 
 // An event that comes back every week.
 struct CascadeEventDomainData {
-    Saves::CascadeEventDomainSaveData rules;  // go into the save when it begins
+    Saves::CascadeEventDomainSaveData rules;  // copied into the save when the event begins
     Services::Time::Schedule schedule;
 };
 
-// Throws std::invalid_argument if one of them cannot be read: then none is to be had.
+// Throws std::invalid_argument if any of the events is invalid.
 std::vector<CascadeEventDomainData> ParseCascadeEvents(const Services::Configuration::CascadeEventsConfig& config);
 
-// What a full stage gives. None if nobody knows it any more.
+// The reward for a full stage. Its type is None if the save contains an unknown type.
 Services::Rewards::GameRewardEntry GetStageReward(const Saves::CascadeEventDomainSaveData& event, size_t stage);
 
 }

@@ -12,7 +12,7 @@ namespace Game::LiveOps::CascadeEvents {
 using Services::Catalogues::GetRewardAmountText;
 using Services::Localization::ITimerFormatter;
 
-// ---- What is seen
+// ---- View
 
 void CascadeEventStepView::SetPrize(int32_t number, const std::string& sprite, const std::string& amount) {
     m_number->SetText(std::to_string(number));
@@ -47,7 +47,7 @@ void CascadeEventPopupView::ShowEvent(const CascadeEventStairsPayload& event, co
     ShowSteps(event, formatter);
 }
 
-// The last stage that is done, the one that is filled, those that follow, and always the main prize.
+// Shows the last completed stage, the current one, the next ones, and always the stage with the main prize.
 void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, const ITimerFormatter& formatter) {
     struct Place {
         float left, width, height;
@@ -56,7 +56,7 @@ void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, co
     constexpr int32_t Count = std::size(Places);
 
     const auto stages = static_cast<int32_t>(event.stagePrizes.size());
-    // Before the first stage stands the ground, from which the crown sets out.
+    // Stage -1 is the ground in front of the first step, where the crown starts.
     const int32_t first = std::max(std::min(event.currentStage - 1, stages - Count), -1);
     for (int32_t i = 0; i < Count && first + i < stages; ++i) {
         const bool isMain = i == Count - 1 || first + i == stages - 1;
@@ -90,7 +90,7 @@ void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, co
 
 void CascadeEventPopupView::SetTime(float seconds) { SayTimeLeft(*m_time, seconds); }
 
-// ---- What it does
+// ---- Presenter
 
 void CascadeEventsPopupPresenter::Initialize() {
     View().ShowEvent(Payload(), Get<ITimerFormatter>());
@@ -99,7 +99,7 @@ void CascadeEventsPopupPresenter::Initialize() {
     RunWhileOpen([this]() -> Task<> {
         const auto* event = Services().Try<Board::ICascadeEventStatus>();
         if (!event) co_return;
-        // The next one may begin while the player looks at this one.
+        // The next event may begin while the popup still shows this one.
         const std::string id = event->CascadeEventId();
         while (event->HasActiveEvent() && event->CascadeEventId() == id) {
             View().SetTime(event->EventTimeLeft());

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::CascadeEvents {
 
-// With all the stages, which are the steps of the stairs.
+// The payload with all stages of the event. The popup shows them as the steps of a staircase.
 struct CascadeEventStairsPayload : CascadeEventPopupPayload {
     std::vector<CascadeEventRewardData> stagePrizes;
     int32_t currentStage = 0;
@@ -18,13 +18,13 @@ struct ICascadeEventsPopupView : IContract {
     virtual void SetTime(float seconds) = 0;
 };
 
-// A stage and its prize, as a step of the stairs.
+// A stage with its prize, shown as a step of the staircase.
 class CascadeEventStepView : public BaseView {
 public:
     void SetPrize(int32_t number, const std::string& sprite, const std::string& amount);
-    // Its prize is taken.
+    // Shows that the prize of this stage has been given.
     void MarkAsDone(bool hasTick, bool hasCrown);
-    // After those before it.
+    // Plays the appearing animation. Steps with a higher `place` start later.
     void Rise(int32_t place) { m_animator->Play("rise" + std::to_string(place)); }
 
 private:
@@ -61,7 +61,8 @@ private:
     Control<Label> m_multiplier{this, "FirstTry/Value"};
 };
 
-// Explains the event that runs, and shows how far the player is. It answers whether he wants to play.
+// Explains the current event and shows the player's progress. The awaiter in the payload receives whether the player
+// wants to play.
 class CascadeEventsPopupPresenter : public Presenter<ICascadeEventsPopupView, CascadeEventStairsPayload> {
     using Presenter::Presenter;
     void Initialize() override;

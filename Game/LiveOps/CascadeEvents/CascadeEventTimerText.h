@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::CascadeEvents {
 
-// How long it still goes on: "01d 04h", "04h 12m", "12m 30s", or that it is over.
+// Shows the remaining time as "01d 04h", "04h 12m" or "12m 30s", or that the event is over.
 inline void SayTimeLeft(Engine::Label& label, float time) {
     const auto seconds = time < 1e9f ? static_cast<int64_t>(time) : 0;
     const auto say = [&](const char* format, int64_t large, int64_t small) {

@@ -10,7 +10,7 @@ using Services::Ui::CascadeEventBarFillAnimationPayload;
 using Services::Ui::CascadeEventMenuBarAnimationSettings;
 using Services::Ui::CascadeEventMenuRewardsAnimationSettings;
 
-// Moves what the bar of crowns shows: it fills, and things burst out of one place and fly to another.
+// Plays the animations of the crown bar: the bar fills, and objects burst out of one place and fly to another.
 class CascadeEventsMenuAnimationController : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -18,7 +18,7 @@ public:
     Engine::Task<> TriggerBarFillAnimation(CascadeEventMenuBarAnimationSettings settings,
                                            CascadeEventBarFillAnimationPayload payload);
 
-    // Ends when all have landed. `firstReached` is done when the first one has, or none will.
+    // Ends when all objects have landed. `firstReached` is completed when the first one has landed, or if there are none.
     Engine::Task<> SpawnAndMoveRewardResource(std::string rewardImage, int32_t resourceAmount,
                                               CascadeEventMenuRewardsAnimationSettings settings,
                                               Engine::TaskSource<> firstReached);

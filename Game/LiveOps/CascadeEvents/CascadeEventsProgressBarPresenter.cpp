@@ -22,7 +22,7 @@ using Velmora::Input::VibrationType;
 using Velmora::Layers::LayerCommunicatorService;
 using namespace Services::LayerCommunication;
 
-// ---- At rest
+// ---- Current state
 
 void CascadeEventsProgressBarPresenter::Initialize(Engine::Object& place) {
     auto& templates = Get<Engine::Templates>();
@@ -54,14 +54,14 @@ Task<> CascadeEventsProgressBarPresenter::CountDown() {
         const float left = m_events.EventTimeLeft();
         m_view->SetTime(left);
         if (!std::exchange(hadTime, left > 0) || hadTime) continue;
-        m_events.Follow();  // the next one may begin at once
+        m_events.Follow();  // the next event may begin at once
         Refresh();
     }
 }
 
 bool CascadeEventsProgressBarPresenter::IsOpen() const { return m_payload.isActive && m_payload.isEntryFlowFinished; }
 
-// What is played shows by itself how the event stands.
+// Does nothing during an animation, because the animation updates the bar itself.
 void CascadeEventsProgressBarPresenter::Refresh() {
     if (!m_view || m_isPlaying) return;
     m_payload = m_events.PrepareAndReturnCurrentBarPayload();
@@ -98,7 +98,7 @@ Task<> CascadeEventsProgressBarPresenter::HandlePopupPressed() {
     Get<Session::GameplayNavigator>().RequestGoToGameplay(Services::Analytics::LevelAnalyticsPlacement::Cascade);
 }
 
-// ---- Another event, and the first one
+// ---- Unlocking and replacing the bar
 
 void CascadeEventsProgressBarPresenter::TriggerBarUnlockAnimation() {
     if (!m_view || LevelNumber() < m_payload.minLevelValue) return;
@@ -122,11 +122,12 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarReinitialize() {
     m_view->TriggerBarAnimation(CascadeEventBarAnimationTrigger::Show);
 }
 
-// ---- What was won
+// ---- Collected crowns
 
 Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     if (!m_view || m_isPlaying) co_return;
-    if (m_payload.isActive && !IsOpen()) TriggerBarUnlockAnimation();  // its turn has not come yet, but crowns have
+    // The player may have collected crowns before the bar was unlocked.
+    if (m_payload.isActive && !IsOpen()) TriggerBarUnlockAnimation();
     m_payload = m_events.PrepareAndReturnRewardsBarPayload();
     auto& stages = m_payload.stagesData;
     if (!m_payload.isActive || stages.empty()) co_return;
@@ -194,7 +195,7 @@ Object* CascadeEventsProgressBarPresenter::CounterOf(RewardType type) const {
     if (type == RewardType::Coins) return find(HoodCounterId::Coins);
     if (type == RewardType::InfiniteLives) return find(HoodCounterId::Lives);
     if (type == RewardType::Stars) return find(HoodCounterId::Stars);
-    // Boosters go where the next level begins.
+    // Boosters fly to the button of the next level.
     using namespace Services::Windows;
     return &m_view->PocketAt(Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::BottomBar));
 }
@@ -208,7 +209,7 @@ Task<> CascadeEventsProgressBarPresenter::FlyPrize(CascadeEventRewardData reward
         if (isLives) layers.Send(LivesCounterRewardFlightEvent{.isInFlight = isFlying});
     };
     tell(true);
-    // It is the player's now. However the flight ends, its counter counts it.
+    // Updates the counter at the end, also if the flight is cancelled.
     const DisposableAction land([this, tell] {
         RewardFlights::CreditCoins(Services());
         RewardFlights::CreditInfiniteLives(Services());

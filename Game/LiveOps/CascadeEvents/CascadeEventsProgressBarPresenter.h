@@ -9,8 +9,8 @@ namespace Game::LiveOps::CascadeEvents {
 
 using Services::Rewards::RewardType;
 
-// Has the bar on the main screen show the event, and plays what happens to it when the player comes home: crowns fly in, stages
-// fill, and each prize flies to where it is kept. A prize is paid before it flies.
+// Shows the cascade event in its bar on the main screen. When the player comes back from a level, crowns fly into the
+// bar, stages fill, and prizes fly to their counters. Each prize is given before its flight starts.
 class CascadeEventsProgressBarPresenter : public Services::LiveOps::ICascadeEventsProgressBar, FeaturePart {
 public:
     explicit CascadeEventsProgressBarPresenter(Engine::Container& services)
@@ -25,7 +25,7 @@ public:
     Task<> TriggerBarReinitialize() override;
 
 private:
-    // Whether the bar shows how far the player is.
+    // Whether the bar is unlocked and shows the player's progress.
     bool IsOpen() const;
     void Refresh();
     void ShowStatus();

@@ -7,7 +7,7 @@ namespace Game::LiveOps::CascadeEvents {
 
 using namespace Services::Ui;
 
-// As wide as the bar is inside its round ends.
+// The width of the bar without its round ends.
 static constexpr float FullWidth = 600;
 
 void CascadeEventsProgressBarView::DisableAllViews() {

@@ -8,7 +8,7 @@ namespace Game::LiveOps::CascadeEvents {
 
 using Services::Ui::CascadeEventBarAnimationTrigger;
 
-// The bar of crowns on the main screen. It is closed, open, or done.
+// The crown bar on the main screen. It can be closed, open, or completed.
 class CascadeEventsProgressBarView : public BaseView {
 public:
     Signal<> OpenPopup;
@@ -27,15 +27,15 @@ public:
     void HideStageReward() { m_prize->Owner().SetActive(false); }
 
     void TriggerBarAnimation(CascadeEventBarAnimationTrigger trigger);
-    // The prize leaves its place. To be awaited.
+    // Plays the animation in which the prize leaves the bar.
     Task<> TriggerPrizeGetAnimation();
     void ShowNextPrize() { m_prize->Play("come"); }
 
     Services::Ui::CascadeEventMenuBarAnimationSettings BarFillAnimationSettings() const;
-    // Crowns that fly into the bar, and prizes that leave it for `target`.
+    // The settings for crowns that fly into the bar, and for prizes that fly from the bar to `target`.
     Services::Ui::CascadeEventMenuRewardsAnimationSettings TokenAnimationSettings() const;
     Services::Ui::CascadeEventMenuRewardsAnimationSettings PrizeAnimationSettings(Object* target) const;
-    // A place to fly to that is no counter.
+    // Returns an object at `place`, as a target for flights that don't end at a counter.
     Object& PocketAt(Engine::Vector2 place) {
         m_pocket->SetWorldPosition(place);
         return *m_pocket;

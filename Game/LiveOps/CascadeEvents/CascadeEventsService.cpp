@@ -27,7 +27,7 @@ Task<> CascadeEventsService::InitializeAsync() {
     return WeeklyEvent::InitializeAsync();
 }
 
-// ---- When it runs
+// ---- Schedule
 
 EventRun CascadeEventsService::Run() const {
     const auto& crowns = Crowns();
@@ -63,7 +63,7 @@ float CascadeEventsService::EventTimeLeft() const {
 
 void CascadeEventsService::OnHome() {
     BlockIfTimeIsUp();
-    m_events = ParseCascadeEvents(Get<Configuration::CascadeEventsConfig>());  // as it is by now
+    m_events = ParseCascadeEvents(Get<Configuration::CascadeEventsConfig>());  // the configuration may have changed
 }
 
 bool CascadeEventsService::MayBegin(Occasion occasion) const {
@@ -81,7 +81,7 @@ void CascadeEventsService::Begin(const Period& period) {
     crowns.potentialWinTokensForLevelWin = 0;
     crowns.domainSaveData = event->rules;
     crowns.activeEventId = event->rules.id;
-    // What the player's clock showed: read with the hours beside it, it is the same wherever he is.
+    // Stored as local time with its UTC offset, so that the event does not move if the player changes the time zone.
     crowns.eventStartTime = StoredTime::Unspecified(period.LocalStart());
     crowns.utcOffsetHours = period.utcOffsetHours;
     m_lastLevel = {};
@@ -101,7 +101,7 @@ bool CascadeEventsService::IsAvailableForLevel(int32_t levelNumber) const {
     return IsEnabled() && m_liveOps.IsEnabled(m_id) && levelNumber >= MinLevel();
 }
 
-// ---- What the main screen does with it
+// ---- Calls from the main screen
 
 void CascadeEventsService::InitializeService(bool isLevelInProgress) {
     m_isLevelInProgress = isLevelInProgress;

@@ -12,9 +12,9 @@ namespace Game::LiveOps::CascadeEvents {
 using Services::LiveOps::CascadeEventFlowDecision;
 using Services::Windows::CascadeEventsBarPayload;
 
-// Levels bring crowns, and crowns fill one stage after another, each with a prize. Two events take turns: in one of them
-// finished categories bring crowns, in the other one golden cards. A level that has begun with one event ends with it, and so do
-// prizes that nobody has seen yet.
+// A weekly event in which levels give crowns. Crowns fill one stage after another, and each stage has a prize. There are
+// two kinds that take turns: in one, completed categories give crowns, in the other, golden cards do. A level counts for
+// the event during which it was started. Prizes that the player has not seen are given when the event ends.
 class CascadeEventsService : public WeeklyEvent,
                              public Services::LiveOps::ICascadeEventService,
                              public Board::ICascadeEventStatus,
@@ -23,10 +23,10 @@ public:
     explicit CascadeEventsService(Engine::Container& services);
 
     Task<> InitializeAsync() override;
-    // Also between two events: the bar says from which level on there are any.
+    // Also true between two events, because the bar then shows the level from which on there are events.
     bool IsAvailable() const override { return IsEnabled(); }
 
-    // ---- What the main screen does with it
+    // ---- Calls from the main screen
     void InitializeService(bool isLevelInProgress) override;
     CascadeEventFlowDecision EvaluateFlowDecision(bool isLevelInProgress) override;
     bool TryScheduleNextEvent(bool isLevelInProgress) override;
@@ -34,7 +34,7 @@ public:
                                                                 std::function<void()> onScheduled) override;
     Task<bool> ShowCurrentEventPopup(Engine::TaskSource<Services::Windows::CascadePopupUserDecision> decision) override;
 
-    // ---- What others see of it
+    // ---- State of the event
     Board::ActiveEventContext GetActiveEventContext() const override;
     bool HasActiveEvent() const override { return IsAvailableAndSynced() && TakesPart(); }
     bool IsAvailableAndSynced() const override { return IsEnabled() && m_liveOps.IsEnabled(m_id) && Now(); }
@@ -42,7 +42,7 @@ public:
     bool ShouldPreventTokenLoss() const override { return HasActiveEvent() && Crowns().levelTokens > 0; }
     std::string CascadeEventId() const override { return HasActiveEvent() ? *Crowns().activeEventId : ""; }
     Board::CascadeEventFinalizedLevelProgressData FinalizedLevelProgress() const override { return m_lastLevel; }
-    // In seconds, to the end; to the next event if all stages are done.
+    // The seconds until the end of the event. If all stages are full, the seconds until the next event.
     float EventTimeLeft() const override;
 
     // ---- Levels
@@ -54,13 +54,13 @@ public:
     void OnLevelRestarted() override;
 
     // ---- The bar
-    // How it stands, with the stages that it still has to show as they fill.
+    // The current state of the bar, with the stages whose filling has not been shown yet.
     CascadeEventsBarPayload PrepareAndReturnCurrentBarPayload() const;
-    // The same for a bar that shows them now.
+    // Like PrepareAndReturnCurrentBarPayload, but for a bar that is about to show the filling.
     CascadeEventsBarPayload PrepareAndReturnRewardsBarPayload() const;
-    // Gives the prize of the first full stage that has not been paid. It flies to its counter.
+    // Gives the prize of the first full stage whose prize was not given yet. The caller plays its flight.
     void ClaimNextStageRewardAndSave();
-    // All was seen. What has not been paid by then is paid here.
+    // Call it when all fillings have been shown. Gives the prizes that were not given before.
     void FinalizeRewardsCycleAndSave();
 
 private:
@@ -75,17 +75,18 @@ private:
     void OnHome() override;
 
     Saves::CascadeEventsProgressData& Crowns() const { return Data<Saves::CascadeEventsData>().progressData; }
-    // Only while there is an event.
+    // Only valid while there is an event.
     const Saves::CascadeEventDomainSaveData& Rules() const { return *Crowns().domainSaveData; }
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
     bool TakesCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
-    // Who plays on after the end gets no more crowns; those of the level that is played still count.
+    // If the event's time is up, no more crowns can be collected. Called between levels, so that the crowns of the
+    // current level still count.
     void BlockIfTimeIsUp();
 
-    // False if no full stage waits for its prize.
+    // Returns false if there is no full stage whose prize was not given yet.
     bool PayNextStage(Arrives arrives);
-    // Pays all that waits, and closes an event whose last stage is full.
+    // Gives all remaining prizes. If the last stage is full, completes the event.
     void Settle();
     void TellFilled(const std::vector<StageFill>& filled, int32_t crowns) const;
     void TellCollected(bool noRestarts) const;
@@ -93,7 +94,7 @@ private:
     Services::Windows::CascadeBarStageData ShowStage(size_t stage, int32_t from, int32_t to) const;
 
     std::vector<CascadeEventDomainData> m_events;
-    bool m_isLevelInProgress = false;  // played, or left in the middle
+    bool m_isLevelInProgress = false;  // also true if the player has left a level unfinished
     Board::CascadeEventFinalizedLevelProgressData m_lastLevel;
 };
 

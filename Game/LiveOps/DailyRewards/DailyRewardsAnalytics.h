@@ -7,7 +7,7 @@ namespace Game::LiveOps::DailyRewards {
 
 std::string GetAnalyticsContextJson(const Services::LiveOps::DailyRewardsAnalyticsContext& context);
 
-// Says with each event of the calendar how it stands.
+// Adds the state of the calendar to its analytics events.
 class DailyRewardsAnalytics : public Services::Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

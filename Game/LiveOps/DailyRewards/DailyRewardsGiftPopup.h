@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// Celebrates a gift for many days. The player has it already; a tap sends it off.
+// Shows a gift for many days, which the player already owns. After a tap, the rewards fly to their counters.
 class DailyRewardsGiftPopupPresenter : public Presenter<IGiftPopupView, DailyRewardsGiftPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// At each of the next three noons the player hears that a reward is there.
+// Reminds the player of the daily reward at noon on each of the next three days.
 class DailyRewardsLocalNotifications : public FeatureNotifications {
 public:
     explicit DailyRewardsLocalNotifications(Engine::Container& services)
@@ -17,7 +17,7 @@ private:
         if (!Get<DailyRewardsService>().IsOpen() || !shown) return;
         Engine::LocalTime noon = DailyRewardsTimeSource::GetNextRewardReadyTime(*shown);
         for (; noon <= *shown + std::chrono::hours(72); noon += std::chrono::days(1)) {
-            // Of the player's clock, also if that is changed for the summer meanwhile.
+            // Noon in the player's time zone, also if daylight saving time begins or ends before that.
             Remind("DailyRewardReady", Engine::ToUtc(noon), AtNight::Wait);
         }
     }

@@ -16,7 +16,7 @@ using Services::Analytics::GameplayScreenAnalytics;
 using Services::Analytics::ScreenAnalyticsKeys::DailyRewards;
 using Shop::SpecialPackViewContentBuilder;
 
-// ---- What is seen
+// ---- View
 
 void DailyRewardsPopupView::PreInitialize() {
     m_dayInfo = &Add<InfoView>(*m_infos, "LiveOps/TextInfo");
@@ -122,13 +122,13 @@ bool DailyRewardsPopupView::ToggleGiftContent(int32_t gift, std::span<const Shop
     return true;
 }
 
-// ---- What happens
+// ---- Presenter
 
 void DailyRewardsPopupPresenter::Initialize() {
     KeepWhileOpen(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DailyRewardsPopup));
     On(View().ClosePressed, [this] {
         TellAction("close", m_contextOfGift);
-        if (!Payload().awaiter) Run(CloseAsync());  // nobody else does
+        if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, no caller closes it
         Payload().awaiter.SetValue();
     });
     On(View().DayPressed, [this](int32_t day) { OnDayPressed(day); });
@@ -170,7 +170,7 @@ void DailyRewardsPopupPresenter::OnGiftPressed(int32_t gift) {
     }
 }
 
-// The player has everything before anything of it is seen, so the window may go at any moment.
+// The rewards are given before their animation starts, so the window can be closed at any time.
 Task<> DailyRewardsPopupPresenter::ReceiveDayAsync(int32_t day) {
     const std::string context = GetAnalyticsContextJson(m_service.GetAnalyticsContext());
     auto rewards = m_service.GetActualState().RewardsByDay()[static_cast<size_t>(day)].rewards;
@@ -193,7 +193,7 @@ Task<> DailyRewardsPopupPresenter::ReceiveDayAsync(int32_t day) {
 
 Task<bool> DailyRewardsPopupPresenter::FlyDayAsync(int32_t day, std::vector<Services::Rewards::GameRewardEntry> rewards) {
     constexpr double RewardResolveDelay = 0.12;
-    // Counters count what waits for its flight, whatever becomes of that.
+    // Updates the counters at the end, also if the animation fails or is cancelled.
     const Engine::DisposableAction landed([&services = Services()] { RewardFlights::CreditAll(services); });
     co_await Get<Engine::Frame>().Seconds(RewardResolveDelay, {}, Engine::TimeKind::Unscaled);
     try {
@@ -216,7 +216,8 @@ Task<> DailyRewardsPopupPresenter::ReceiveGiftAsync(int32_t gift) {
     m_contextOfGift = context;
 
     auto& popup = Get<DailyRewardsGiftPopupController>();
-    const Engine::DisposableAction goes([&popup] { popup.TryClosePopupWithCompletion(); });  // with the calendar
+    // The gift closes together with the calendar.
+    const Engine::DisposableAction goes([&popup] { popup.TryClosePopupWithCompletion(); });
     co_await popup.ShowPopupAsync(
         GameWindowsNames::DailyRewardsGiftPopup,
         DailyRewardsGiftPopupPayload{.rewards = std::move(rewards),

@@ -12,17 +12,18 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed;
     Signal<int32_t> DayPressed, GiftPressed;  // counted from 0
 
-    // The bar stops a day short of a gift that waits: `ShowDaysAsync` has it arrive.
+    // If a gift is due, the bar stops one day before it. `ShowDaysAsync` then fills the bar.
     virtual void Setup(const DailyRewardsState& state, const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual Task<> ShowDaysAsync(int32_t days) = 0;
     virtual void SetCloseEnabled(bool isEnabled) = 0;
 
     virtual void OpenDay(int32_t day) = 0;
     virtual void OpenGift(int32_t gift) = 0;
-    // Each over its picture in the cell of that day, from where it sets out.
+    // Places each reward over its picture in the cell of the day. Its flight starts there.
     virtual void PutOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
-    // For two seconds, and one at a time. A second tap on the same gift hides what is in it.
+    // These functions show a bubble for two seconds. Only one bubble is visible at a time. A second tap on a gift hides
+    // its bubble.
     virtual void ShowWhenNextDayComes(int32_t nextDay) = 0;
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
@@ -50,7 +51,7 @@ public:
 
 private:
     void SetupGifts(const DailyRewardsState& state);
-    // How much of the bar is full: every gift has the same share of it.
+    // The filled part of the bar, from 0 to 1. The gifts are at equal distances, whatever their days.
     float FillAt(int32_t days) const;
     void ShowDays(int32_t days);
 
@@ -69,10 +70,11 @@ private:
     int32_t m_shownDays = 0;
     InfoView* m_dayInfo = nullptr;
     InfoView* m_giftInfo = nullptr;
-    int32_t m_shownGift = 0;  // what is in m_giftInfo
+    int32_t m_shownGift = 0;  // index of the gift in m_giftInfo
 };
 
-// The calendar: a week of rewards, of which today's can be received, and above it the way to the gifts for many days.
+// The calendar of daily rewards. It shows the rewards of a week, of which today's can be claimed, and the gifts for many
+// days.
 class DailyRewardsPopupPresenter : public Presenter<IDailyRewardsPopupView, DailyRewardsPopupPayload> {
 public:
     using Presenter::Presenter;
@@ -82,7 +84,7 @@ private:
     void OnDayPressed(int32_t day);
     void OnGiftPressed(int32_t gift);
     Task<> ReceiveDayAsync(int32_t day);
-    // Whether there was something to see.
+    // Returns whether any reward was shown.
     Task<bool> FlyDayAsync(int32_t day, std::vector<Services::Rewards::GameRewardEntry> rewards);
     Task<> ReceiveGiftAsync(int32_t gift);
     void TellAction(const char* action, std::string context);
@@ -90,7 +92,7 @@ private:
     DailyRewardsService& m_service = Get();
     Shop::SpecialPackViewContentBuilder& m_rewards = Get();
     bool m_isReceiving = false;
-    std::string m_contextOfGift;  // how the calendar stood before the last gift
+    std::string m_contextOfGift;  // state of the calendar before the last gift, for analytics
 };
 
 }

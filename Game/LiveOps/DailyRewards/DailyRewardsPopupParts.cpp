@@ -7,13 +7,13 @@ namespace Game::LiveOps::DailyRewards {
 void DailyRewardsDayView::Setup(int32_t day, ViewState state, const RewardPack& pack,
                                 const Shop::SpecialPackViewContentBuilder& builder) {
     m_title->Say("DailyRewards/MainScreen/Day", {std::to_string(day + 1)});
-    // On today's there is a button below its reward.
+    // Today's cell has a button below the reward, so a single reward needs another layout.
     const bool isBeside = state == ViewState::Available && pack.rewards.size() == 1;
     builder.Build(pack.rewards, [&]() -> Shop::IShopItemView& {
         return Add<Shop::RewardTileView>(*m_rewards,
                                          isBeside ? "LiveOps/DailyRewards/RewardOfToday" : "LiveOps/DailyRewards/Reward");
     });
-    if (isBeside) m_tick->offset = {-30, -56};  // not on the amount
+    if (isBeside) m_tick->offset = {-30, -56};  // so that it does not cover the amount
     m_animator->Play(state == ViewState::Received ? "received" : state == ViewState::Available ? "today" : "coming");
 }
 

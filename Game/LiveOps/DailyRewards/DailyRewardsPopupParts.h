@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/RewardTileView.h"
 
-// What the calendar of daily rewards is made of.
+// The parts of the calendar with the daily rewards.
 namespace Game::LiveOps::DailyRewards {
 
 // A day of the week with its rewards.
@@ -29,7 +29,7 @@ private:
     Control<Engine::Area> m_tick{this, "Tick"};
 };
 
-// A gift on the way of many days, and the number of days that it takes.
+// A gift for many days, with the number of days that it requires.
 class DailyRewardsGiftView : public BaseView {
 public:
     Signal<> Pressed;

@@ -19,7 +19,7 @@ void DailyRewardsService::TellChanged() {
     Get<Services::Notifications::NotificationRequests>().NotificationRescheduleRequested.Fire();
 }
 
-// ---- What is due
+// ---- Available rewards
 
 bool DailyRewardsService::IsAvailable() const { return m_config.minLevel < LevelNumber() && HasWeeks(m_config); }
 
@@ -33,7 +33,7 @@ std::optional<int32_t> DailyRewardsService::HasUnclaimedGift() const {
     return IsOpen() ? GetActualState().UnclaimedGift() : std::nullopt;
 }
 
-// ---- Receiving
+// ---- Receiving rewards
 
 bool DailyRewardsService::TryReceiveDayReward(int32_t dayIndex) {
     if (!HasUnclaimedDayReward()) return false;
@@ -57,7 +57,7 @@ bool DailyRewardsService::TryReceiveGift(int32_t giftIndex) {
     const auto& gift = state.MonthlyRewards()[static_cast<size_t>(giftIndex)];
     DailyRewardsData received = state.Data();
     received.lastReceivedGiftIndex = giftIndex;
-    // After the last one the days are counted anew.
+    // After the last gift, the days are counted from 0 again.
     if (&gift == &state.MonthlyRewards().back()) {
         received.lastReceivedGiftIndex = -1;
         received.receivedRewardsCount = 0;
@@ -67,7 +67,7 @@ bool DailyRewardsService::TryReceiveGift(int32_t giftIndex) {
     return true;
 }
 
-// Noted first: whoever hears of the rewards may save at once.
+// The new state is set before the rewards are given, because listeners of the rewards may save at once.
 void DailyRewardsService::Receive(const DailyRewardsData& received, std::span<const GameRewardEntry> rewards,
                                   std::string source, std::string contentId) {
     const DailyRewardsData before = std::exchange(Data<DailyRewardsData>(), received);
@@ -86,14 +86,14 @@ void DailyRewardsService::Receive(const DailyRewardsData& received, std::span<co
     TellChanged();
 }
 
-// A gift that was due when the game ended, or whose day could not be shown.
+// Gives a gift that was due when the game was closed, or whose day could not be shown.
 void DailyRewardsService::TryReceivePendingGiftSilently() {
     if (m_popup.IsPopupOpen()) return;
     const auto gift = HasUnclaimedGift();
     if (gift && TryReceiveGift(*gift)) RewardFlights::CreditAll(Services());
 }
 
-// ---- The calendar
+// ---- Popup
 
 bool DailyRewardsService::CanShowPopup(std::string_view placement) {
     TryReceivePendingGiftSilently();

@@ -14,39 +14,39 @@ class DailyRewardsPopupController : public FeaturePopupController {
 public:
     explicit DailyRewardsPopupController(Engine::Container& services) : FeaturePopupController(services, "Daily rewards") {}
 };
-// Opens the gift for many days, above the calendar.
+// Opens the popup of a gift, above the calendar.
 class DailyRewardsGiftPopupController : public FeaturePopupController {
 public:
     explicit DailyRewardsGiftPopupController(Engine::Container& services)
         : FeaturePopupController(services, "Daily rewards gift") {}
 };
 
-// A reward for every day on which the player comes, one week after the other, and a gift after many days. A missed day takes
-// nothing away: the next one goes on where the last one ended.
+// Gives the player a reward for every day on which they play, in weeks of seven rewards, and a gift after many days.
+// Missed days have no effect: the player continues with the next reward.
 class DailyRewardsService : public LiveOpsModule, public Services::LiveOps::IDailyRewardsService {
 public:
     explicit DailyRewardsService(Engine::Container& services);
 
-    // Something was received, or can be from now on.
+    // Fired when a reward was received, or when a new one may be available.
     Engine::Signal<> Changed;
 
     bool IsAvailable() const override;
-    // Whether the player has a calendar today.
+    // Whether the calendar is available now.
     bool IsOpen() const { return IsEnabled() && IsAvailable() && m_time.IsSynchronized(); }
     bool HasUnclaimedRewards() const { return HasUnclaimedDayReward() || HasUnclaimedGift(); }
     bool HasUnclaimedDayReward() const;
     std::optional<int32_t> HasUnclaimedGift() const;
-    // For as long as there is a calendar: see `IsAvailable`.
+    // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
-    // The popup comes by itself at "main", once a day and if there is something to receive, and for a tap on the button at
-    // "widget". Whoever closes it wants to play.
+    // `placement` is "main" if the popup opens automatically, which happens once a day and only if there is a reward. It
+    // is "widget" after a tap on the button.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);
 
-    // Gives the reward of a day, counted from 0, and says whether it was due. The same for a gift. Coins and lives are counted
-    // when they have arrived: see RewardFlights/Landing.h.
+    // Give the reward of a day, or a gift. Indices start at 0. Return false if it is not available. The counters of coins
+    // and lives are updated when the rewards have landed: see RewardFlights/Landing.h.
     bool TryReceiveDayReward(int32_t dayIndex);
     bool TryReceiveGift(int32_t giftIndex);
 

@@ -24,7 +24,7 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
     if (today) {
         const auto last = LastReceivedDate(saved, *today);
         m_isClaimed = last == today;
-        // A clock that was set back brings nothing until it has passed the last day again.
+        // If the clock was set back, there are no rewards until it has passed the last date again.
         m_isAvailable = !last || *last < *today;
     }
     if (m_isAvailable && m_data.lastReceivedRewardIndex >= DaysInWeek - 1) {
@@ -37,7 +37,7 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
 
     if (!config.enableMonthlyRewards || config.monthlyRewards.empty()) return;
     m_gifts = config.monthlyRewards;
-    // There are fewer gifts than there were.
+    // The configuration has fewer gifts than before.
     if (m_data.lastReceivedGiftIndex >= static_cast<int32_t>(m_gifts.size()) - 1 && m_data.lastReceivedGiftIndex >= 0) {
         m_data.lastReceivedGiftIndex = -1;
         m_data.receivedRewardsCount = 0;
@@ -52,7 +52,7 @@ int32_t DailyRewardsState::NextDay() const {
 std::optional<int32_t> DailyRewardsState::ReachedGift(int32_t days) const {
     const int32_t next = std::max(m_data.lastReceivedGiftIndex, -1) + 1;
     if (next >= static_cast<int32_t>(m_gifts.size())) return std::nullopt;
-    // None comes without a day.
+    // Every gift requires at least one day.
     return days >= std::max(m_gifts[static_cast<size_t>(next)].daysRequired, 1) ? std::optional(next) : std::nullopt;
 }
 

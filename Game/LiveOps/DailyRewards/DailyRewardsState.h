@@ -14,42 +14,43 @@ using Services::Configuration::RewardPack;
 using Services::Configuration::SpecialRewardPack;
 using Services::Saves::DailyRewardsData;
 
-// A day of the player's own calendar.
+// A date in the player's time zone.
 struct RewardDate {
     int32_t year = 0;
     int32_t dayOfYear = -1;  // 1 to 366
     auto operator<=>(const RewardDate&) const = default;
 };
-// None before the first reward. Older saves know no year: it is the last one in which that day is not to come yet.
+// Empty before the first reward. Older saves contain no year. For these, the result is the latest date that is not after
+// `today`.
 std::optional<RewardDate> LastReceivedDate(const DailyRewardsData& data, RewardDate today);
 
-// Whether there are seven days to show. Without them there is no calendar.
+// Whether the configuration contains weeks with rewards. Without them there is no calendar.
 bool HasWeeks(const DailyRewardsConfig& config);
 
-// The calendar as it is on one day. It has to have weeks.
+// The state of the calendar on one day. Requires a configuration for which `HasWeeks` is true.
 class DailyRewardsState {
 public:
-    // Without `today` the time is not known, and nothing is to be had.
+    // `today` is empty while the time is unknown. Then no reward is available.
     DailyRewardsState(const DailyRewardsData& saved, const DailyRewardsConfig& config, std::optional<RewardDate> today);
 
-    // What has been received, with the week or the round of gifts that begins today already begun. Whoever changes the save goes
-    // on from here.
+    // The saved state. If a new week or a new round of gifts begins today, it has already begun here. To receive a
+    // reward, change a copy of this state and save it.
     const DailyRewardsData& Data() const { return m_data; }
     const std::vector<RewardPack>& RewardsByDay() const { return m_week; }
-    // Gifts for many days, those for the fewest first. Empty if there are none.
+    // The gifts for many days, sorted by the number of days. May be empty.
     const std::vector<SpecialRewardPack>& MonthlyRewards() const { return m_gifts; }
 
     bool IsCurrentRewardDayClaimed() const { return m_isClaimed; }
     bool HasAvailableDayReward() const { return m_isAvailable; }
-    // The day of the week that comes next, from 0. Days that were missed take nothing away.
+    // The index of the next reward in the week. Missed days don't change it.
     int32_t NextDay() const;
-    // The gift for which enough days have been claimed.
+    // The index of a gift for which the player has claimed enough days.
     std::optional<int32_t> UnclaimedGift() const { return ReachedGift(m_data.receivedRewardsCount); }
 
     // For analytics, where days are counted from 1.
     int32_t DayInWeek() const { return (m_isClaimed ? std::max(m_data.lastReceivedRewardIndex, 0) : NextDay()) + 1; }
     int32_t DaysTotal() const;
-    // Whether today's reward brings a gift, or has.
+    // Whether the player gets a gift together with today's reward, or can claim one already.
     bool IsMilestoneAvailable() const {
         return ReachedGift(m_data.receivedRewardsCount + (m_isAvailable ? 1 : 0)).has_value();
     }

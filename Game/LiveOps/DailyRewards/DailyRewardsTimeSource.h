@@ -6,21 +6,22 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// Says which day it is for the calendar: by the server's time, on the clocks where the player is.
+// The current date for the calendar: the server's time in the player's time zone.
 class DailyRewardsTimeSource : protected Engine::ServiceUser {
 public:
     explicit DailyRewardsTimeSource(Engine::Container& services);
     virtual ~DailyRewardsTimeSource() = default;
 
-    // The time has become known, or is another one.
+    // Fired when the server's time is first known, and when it changes.
     Engine::Signal<> OnTimeSynced;
 
-    // None before the server has been heard.
+    // Empty while the server's time is unknown.
     virtual std::optional<Engine::LocalTime> CurrentTime() const;
     bool IsSynchronized() const { return CurrentTime().has_value(); }
     std::optional<RewardDate> CurrentRewardDate() const;
 
-    // When the player may be told of the next reward, which is there from midnight: at noon.
+    // The time for the reminder of the next reward. The reward is available from midnight, but the reminder comes at
+    // noon.
     static Engine::LocalTime GetNextRewardReadyTime(Engine::LocalTime now);
 
 private:

@@ -6,7 +6,8 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// The way to the calendar. It shines while there is something to receive, also when a day begins while the player looks on.
+// The button of the calendar on the main screen. It is highlighted while there is a reward to claim, also if a new day
+// begins while the screen is open.
 class DailyRewardsWidget : public WidgetStatePublisher, public Services::Widgets::IFeatureWidgetTapAction {
 public:
     explicit DailyRewardsWidget(Engine::Container& services)

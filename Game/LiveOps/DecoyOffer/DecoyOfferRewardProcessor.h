@@ -17,7 +17,7 @@ private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return m_rewards.GetPaidRewards(productId);
     }
-    // The number of the show.
+    // Returns the number of the show.
     std::string GetShow(std::string_view productId) const override {
         return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Saved().showTimesCount) : "";
     }

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// The decoy offer, as the rest of the game knows it.
+// The interface of the decoy offer for the rest of the game.
 class DecoyOfferService : public OfferService, public Services::Offers::IDecoyOfferService {
 public:
     explicit DecoyOfferService(Engine::Container& services)

@@ -16,7 +16,7 @@ inline constexpr const char* TutorialType = "digging";
 inline constexpr const char* TokenType = "digging_spade";
 inline constexpr const char* FinishReason = "finish";
 inline constexpr int32_t DefaultPhaseNum = 1;
-// Kinds of its popup.
+// The types of the event's popup.
 inline constexpr const char* Tutorial = "tutorial";
 inline constexpr const char* Offer = "offer";
 inline constexpr const char* Info = "info";
@@ -43,7 +43,7 @@ public:
     void SendPhaseFinish(const LiveOpsPhase& phase, int32_t secondsSpent);
     void SendTokenCollected(const LiveOpsPhase& phase, const std::string& tokenSource);
     void SendTokenSpent(const LiveOpsPhase& phase);
-    // By which the rewards of a stage are known.
+    // The id of a stage's rewards in analytics events.
     static std::string BuildItemContentId(const std::string& eventId, int32_t stage, int32_t phase);
 };
 

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::Digging {
 
-// Says when there is something to dig for, and two hours before the end.
+// Reminds the player when the event begins, and two hours before its end.
 class DiggingLocalNotifications : public FeatureNotifications {
 public:
     explicit DiggingLocalNotifications(Engine::Container& services) : FeatureNotifications(services, "Digging_channel") {}

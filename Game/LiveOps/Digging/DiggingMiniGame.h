@@ -7,7 +7,8 @@
 
 namespace Game::LiveOps::Digging {
 
-// From its button on the main screen the event opens as a game of its own, and leads back there however it ends.
+// Opens the event from its button on the main screen. Returns to the main screen when the event is closed, also after an
+// error.
 class DiggingMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit DiggingMiniGameController(Engine::Container& services)

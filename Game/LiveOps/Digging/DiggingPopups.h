@@ -11,7 +11,7 @@
 #include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Game/Shop/PriceButton.h"
 
-// The small windows over the ground.
+// The small popups of the digging event.
 namespace Game::LiveOps::Digging {
 
 struct IDiggingInfoPopup : IContract {
@@ -40,7 +40,7 @@ class DiggingInfoPopupPresenter : public Presenter<IDiggingInfoPopup> {
 struct IDiggingTokenOfferPopup : IContract {
     Signal<> BuyPressed, ClosePressed;
     virtual void SetTokenAmount(int32_t amount, int32_t perWin) = 0;
-    // A spinner as long as there is none.
+    // Shows a spinner while there is no price.
     virtual void SetPrice(const Shop::PackPrice& price) = 0;
 };
 
@@ -57,7 +57,7 @@ class DiggingTokenOfferPopupView : public GameAnimatedWindowView, public IDiggin
     Control<Label> m_text{this, "Description"};
 };
 
-// Sells spades to somebody who has none left.
+// Sells spades to a player who has none left.
 class DiggingTokenOfferPopupPresenter : public Presenter<IDiggingTokenOfferPopup, DiggingTokenOfferPayload> {
 public:
     using Presenter::Presenter;
@@ -73,9 +73,9 @@ private:
     int32_t m_offerIteration = 0;
 };
 
-// The chest out of which the award of a stage comes.
+// The chest that contains the award of a stage.
 struct IDiggingStageReward : IContract {
-    // Coins are put in, unless it shows some itself.
+    // `isFull` is true if the picture already contains coins. Otherwise coins are added to it.
     virtual void SetChest(const std::string& picture, bool isFull) = 0;
 };
 

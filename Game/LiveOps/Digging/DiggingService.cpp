@@ -40,7 +40,7 @@ void DiggingService::LoadStages() {
     });
 }
 
-// The download may have failed without a network.
+// Tries again, because the last download may have failed without a network.
 void DiggingService::OnHome() {
     if (m_liveOps.IsEnabled(m_id)) LoadStages();
 }
@@ -59,7 +59,7 @@ void DiggingService::MarkTutorialShown() {
     Save();
 }
 
-// ---- When it runs
+// ---- Schedule
 
 // The save holds local times, and the offset from UTC in whole hours.
 EventRun DiggingService::Run() const {
@@ -74,7 +74,7 @@ std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHo
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }
 
-// A player on the beach may use up their spades.
+// While the digging screen is open, the event goes on, so that players can use up their spades.
 bool DiggingService::IsOwed() const { return Get<DiggingUiHelper>().IsPopupOpen(); }
 
 void DiggingService::Begin(const Period& period) {

@@ -13,8 +13,9 @@
 
 namespace Game::LiveOps::Digging {
 
-// Every tap on the ground costs a spade. The player gets spades at the beginning of the event, for won levels and in the store,
-// and loses them when it ends. The event opens by itself once in each run.
+// A weekly event in which the player digs for objects on a beach. Every tap on the ground costs a spade. The player gets
+// spades at the beginning of the event and for won levels, and can buy them. The remaining spades are lost at the end.
+// The event opens by itself once in each run.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,

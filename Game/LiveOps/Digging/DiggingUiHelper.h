@@ -9,9 +9,10 @@ class DiggingUiHelper : public FeaturePopupController {
 public:
     explicit DiggingUiHelper(Engine::Container& services) : FeaturePopupController(services, "Digging") {}
 
-    // Ends when the player has left it, at once if there is nothing to dig.
+    // Ends when the player has left the screen, or at once if the event cannot be entered.
     Task<> ShowDiggingScreen(std::string placement);
-    // Offers spades to somebody who has none left, once until the game is started again. Says whether they were bought.
+    // Offers spades to a player who has none left. Does this only once until the game is restarted. Returns whether the
+    // player has bought them.
     Task<bool> TryShowTokenOfferPopup(std::string placement);
 
 private:

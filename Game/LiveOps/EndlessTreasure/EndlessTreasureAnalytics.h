@@ -30,10 +30,10 @@ class EndlessTreasureEventAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
 
-    // "endless_treasure_20250301"
+    // For example "endless_treasure_20250301".
     static std::string BuildEventId(Engine::UtcTime periodStart);
 
-    // By which the rewards of a stage are known.
+    // The id of a stage's rewards in analytics events.
     static std::string BuildItemContentId(Engine::UtcTime periodStart, int32_t stage, EndlessTreasureStepKind kind,
                                           int32_t phase);
     static const char* ScreenTypeOf(EndlessTreasureScreenType type) {

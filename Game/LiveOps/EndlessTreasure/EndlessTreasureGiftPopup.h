@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// The gift of a full bar. Whoever has opened it closes it.
+// Shows the gift of a full bar. The caller that opens the popup also closes it.
 class EndlessTreasureGiftPopupPresenter : public Presenter<IGiftPopupView, EndlessTreasureGiftPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// In the middle of a period the player hears that there is more.
+// Reminds the player of the event in the middle of each period.
 class EndlessTreasureLocalNotifications : public FeatureNotifications {
 public:
     explicit EndlessTreasureLocalNotifications(Engine::Container& services)

@@ -6,15 +6,15 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Which stage the player is in, for analytics. A stage is a step, and belongs to the bar that fills meanwhile: the phase. Both
-// are counted from 1, the stages anew with each phase.
+// The player's current stage and phase, for analytics. A stage is a step of the chain. A phase is the filling of one bar.
+// Both start at 1, and the stages start again with each phase.
 class EndlessTreasurePhaseState : FeaturePart {
 public:
     explicit EndlessTreasurePhaseState(Engine::Container& services) : FeaturePart(services) {}
 
     int32_t StageNum() const { return Treasure().phaseStageCounter; }
     int32_t PhaseNum() const { return Treasure().phaseBarIndex + 1; }
-    // -1 if none has begun.
+    // -1 if no stage has begun.
     int32_t StartedStageIndex() const { return Treasure().phaseStartedStageIndex; }
 
     void BeginStage(int32_t stageIndex, int32_t barIndex) {

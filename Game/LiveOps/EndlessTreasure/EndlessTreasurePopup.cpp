@@ -24,7 +24,7 @@ using Velmora::Input::VibrationType;
 
 namespace Keys = EndlessTreasureAnalyticsKeys;
 
-// ---- What is seen
+// ---- View
 
 void EndlessTreasurePopupView::PreInitialize() {
     m_lockedInfo = &Add<InfoView>(*m_infos, "LiveOps/TextInfo", {{"text", "EndlessTreasure/Locked"}, {"width", "700"}});
@@ -170,13 +170,13 @@ Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupS
 
 Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() { co_await m_board->PlayToEnd("complete"); }
 
-// ---- What happens
+// ---- Presenter
 
 void EndlessTreasurePopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::EndlessTreasurePopup));
     On(View().ClosePressed, [this] {
         TellScreenAction(Keys::ScreenActionClose);
-        if (!Payload().awaiter) Run(CloseAsync());  // the opener does not
+        if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, no caller closes it
         Payload().awaiter.SetValue();
     });
     On(View().StepPressed, [this] { OnStepPressed(); });

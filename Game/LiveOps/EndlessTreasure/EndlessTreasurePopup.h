@@ -11,7 +11,7 @@ namespace Game::LiveOps::EndlessTreasure {
 
 struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed, StepPressed;
-    // The player looks at what a full bar holds.
+    // The player has tapped on the gift of the bar to see its contents.
     Signal<> RewardPreviewed;
 
     virtual void Render(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
@@ -19,12 +19,13 @@ struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     virtual void SetInteractionEnabled(bool isEnabled) = 0;
     virtual void SetStepLoading(bool isLoading) = 0;
 
-    // The claimed step gets its tick, its gems fill the bar, and it makes room for the next one.
+    // The animation after a claim, in this order: the step gets a tick, its rewards fly away, its gems fill the bar, and
+    // the next step takes its place.
     virtual Task<> PlayClaimIntroAsync() = 0;
     virtual void PutOverStep(std::span<IRewardItemView* const> items) = 0;
     virtual Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) = 0;
     virtual Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
-    // After the last one.
+    // Played after the last step.
     virtual Task<> PlayCompletedTransitionAsync() = 0;
 };
 
@@ -48,7 +49,7 @@ private:
     void ShowProgress(float progress, int32_t target);
     void BuildSteps(const EndlessTreasurePopupState& state);
     void ShowLinks(size_t steps);
-    // Where the steps of the layout stand, the next one first.
+    // The positions of the steps in the current layout. The first one is for the current step.
     std::vector<Engine::Area*> Slots() const;
     Object& Layout() const { return m_isExtended ? *m_extended : *m_compact; }
     void OnGiftPressed();
@@ -71,12 +72,13 @@ private:
     InfoView* m_lockedInfo = nullptr;
     InfoView* m_giftInfo = nullptr;
 
-    // The next one first.
+    // The current step comes first.
     std::vector<EndlessTreasureStepView*> m_steps;
     bool m_isExtended = false;
 };
 
-// The window of the treasure: the chain of gifts, of which the lowest can be taken, and the bar that they fill.
+// The popup with the chain of gifts, of which the player can claim the first one, and with the bar that the gems of the
+// gifts fill.
 class EndlessTreasurePopupPresenter : public Presenter<IEndlessTreasurePopupView, EndlessTreasurePopupPayload> {
 public:
     using Presenter::Presenter;

@@ -7,13 +7,13 @@
 #include "Engine/Frame/Clock.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// What the window shows of the treasure. Made anew whenever somebody asks.
+// The data that the popup shows. It is created for each request.
 namespace Game::LiveOps::EndlessTreasure {
 
 enum class EndlessTreasureStepKind : uint8_t { Free, Rewarded, Paid };
 enum class EndlessTreasureScreenType : uint8_t { Compact, Extended };
 
-// A gift of the chain. `index` counts those that hold something.
+// A step of the chain. `index` does not count steps without rewards.
 struct EndlessTreasureStepViewData {
     int32_t index = 0;
     EndlessTreasureStepKind kind = EndlessTreasureStepKind::Free;
@@ -28,8 +28,8 @@ struct EndlessTreasurePopupState {
     Engine::UtcTime eventStartUtc;
     int32_t currentStepIndex = 0;
     int32_t visibleStepCount = 0;
-    bool resourceEnabled = false;      // there is a bar, and something left to fill it for
-    bool resourceModeEnabled = false;  // there is a bar
+    bool resourceEnabled = false;      // there is a bar with a gift that can still be reached
+    bool resourceModeEnabled = false;  // the event has a bar
     int32_t resourceProgress = 0;
     int32_t currentResourceTarget = 0;
     int32_t currentResourceRewardIndex = 0;
@@ -39,9 +39,9 @@ struct EndlessTreasurePopupState {
     std::vector<Services::Rewards::GameRewardEntry> currentResourceRewards;
     std::vector<EndlessTreasureStepViewData> allSteps;
 
-    // How full the bar is, from 0 to 1.
+    // The filled part of the bar, from 0 to 1.
     float Fill() const;
-    // The current step and those that follow, as many as have room.
+    // The current step and the following ones, up to `visibleStepCount`.
     std::span<const EndlessTreasureStepViewData> VisibleSteps() const;
 };
 

@@ -5,14 +5,14 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Gives what is in a bought step, once for each order, and moves the chain on if it waits for that. An order that comes in a later
-// period, or is unknown to this phone, is given all the same.
+// Gives the rewards of a bought step, once for each order. If the step is the current one, also advances the chain.
+// Orders that arrive in a later period, or that were made on another device, are given, too.
 class EndlessTreasureRewardProcessor : public OfferRewardProcessor {
 public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // What only an earlier chain has sold belongs to the shop if that sells it, too.
+    // If only an earlier chain has sold the product, the shop may sell it, too. Then the shop gives it.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

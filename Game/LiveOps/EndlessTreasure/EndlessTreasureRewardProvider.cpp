@@ -30,7 +30,7 @@ float EndlessTreasurePopupState::Fill() const {
     return std::clamp(static_cast<float>(resourceProgress) / static_cast<float>(currentResourceTarget), 0.0f, 1.0f);
 }
 
-// ---- Which chain
+// ---- The active chain
 
 const EndlessTreasureEventConfig* EndlessTreasureRewardProvider::ActiveEvent() const {
     if (m_config.events.empty()) return nullptr;

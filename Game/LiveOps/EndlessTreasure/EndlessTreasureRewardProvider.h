@@ -16,37 +16,38 @@ using Services::Rewards::GameRewardEntry;
 EndlessTreasureStepKind ParseStepKind(std::string_view type);
 EndlessTreasureScreenType ParseScreenType(std::string_view type);
 
-// The chain of gifts as configuration and the save have it: which there are, what is in them, and which one comes next. A gift
-// that would bring nothing is no part of the chain.
+// The steps of the current chain and their rewards, from the configuration and the save. Steps without rewards are
+// skipped.
 class EndlessTreasureRewardProvider : public Services::Purchases::IPackContentSearcher, FeaturePart {
 public:
     explicit EndlessTreasureRewardProvider(Engine::Container& services) : FeaturePart(services) {}
 
-    // Null if nothing is configured. The events take turns, one each period.
+    // Null if the configuration has no events. The events take turns, one in each period.
     const EndlessTreasureEventConfig* ActiveEvent() const;
     int32_t NextEventIndex() const;
     bool HasEvents() const;
 
     bool IsCompleted() const { return Treasure().currentStepIndex >= StepCount(); }
     int32_t StepCount() const { return static_cast<int32_t>(EffectiveSteps().size()); }
-    // Null beyond the ends.
+    // Null if there is no such step.
     const TreasureAwardConfig* GetStepConfig(int32_t index) const;
     const TreasureAwardConfig* GetCurrentStepConfig() const { return GetStepConfig(Treasure().currentStepIndex); }
-    // What a step brings: one of each kind, and as many kinds as the layout has room for.
+    // The rewards of a step, with at most one of each type, and no more types than the layout has room for.
     std::vector<GameRewardEntry> GetEffectiveStepRewards(const TreasureAwardConfig& step) const;
-    // For which the bar fills now. Null after the last one.
+    // The gift for which the bar fills now. Null after the last one.
     const ResourceAwardConfig* GetCurrentResourceAward() const;
 
     EndlessTreasureScreenType EffectiveScreenType() const;
-    // Until the game ends, for testers.
+    // For testers. Applies until the game is closed.
     void SetScreenTypeOverride(EndlessTreasureScreenType type) { m_screenTypeOverride = type; }
 
-    // The step that sells this product, by its short name: the next one, or else the one that was claimed last, or the first.
+    // The step that sells this product, by its short id. If there are several, the current step, then the last one that
+    // was claimed, then the first one.
     const TreasureAwardConfig* FindPaidAward(std::string_view productId) const;
-    // The same in all chains, for orders from an earlier period.
+    // Like FindPaidAward, but searches all chains. For orders from an earlier period.
     const TreasureAwardConfig* FindPaidAwardOfAnyEvent(std::string_view productId) const;
 
-    // Moves on in the save: the next step is the current one, and the bar has its tokens.
+    // Advances to the next step in the save, and adds the gems of `step` to the bar.
     void AdvanceCurrentStep(const TreasureAwardConfig& step);
 
     bool IsValidFor(std::string_view packId) const override { return FindPaidAward(packId); }

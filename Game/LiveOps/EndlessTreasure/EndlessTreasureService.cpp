@@ -15,7 +15,7 @@ using Services::Rewards::RewardContext;
 using std::chrono::seconds;
 
 constexpr std::string_view LogTag = "[EndlessTreasure]";
-// The placement, for analytics, of a full bar whose gift was given without its window.
+// The analytics placement for gifts of a full bar that were given without a popup.
 constexpr const char* SilentPlacement = "silent";
 
 EndlessTreasureService::EndlessTreasureService(Engine::Container& services)
@@ -103,7 +103,7 @@ Task<> EndlessTreasureService::DisableAsync() {
     return WeeklyEvent::DisableAsync();
 }
 
-// ---- The window
+// ---- Popup
 
 Task<bool> EndlessTreasureService::CanShowPopupAsync(bool isWidget) {
     Follow();

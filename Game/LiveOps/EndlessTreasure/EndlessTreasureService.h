@@ -19,8 +19,8 @@ public:
 
 enum class EndlessTreasureFinishReason : int32_t { None, Completed, Expired };
 
-// A chain of gifts: each one is free, costs a video or is sold, and unlocks the next. Most bring gems, which fill a bar; a full
-// bar gives another gift. The chain ends with its period, or with its last gift.
+// A chain of gifts. Each gift is free, costs a video, or costs money, and unlocks the next one. Most gifts contain gems,
+// which fill a bar. A full bar gives another gift. The chain ends with its period, or after its last gift.
 class EndlessTreasureService : public WeeklyEvent, public Services::Offers::IEndlessTreasureService {
 public:
     explicit EndlessTreasureService(Engine::Container& services);
@@ -29,15 +29,16 @@ public:
     Task<> DisableAsync() override;
     bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
 
-    // Opens by itself once in each period.
+    // The popup opens by itself once in each period.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPopupAsync(std::string placement) override;
     EndlessTreasurePopupState GetPopupState() const;
     EndlessTreasureAnalyticsContext GetAnalyticsContext() const override;
 
-    // Shows the video or the purchase of the next gift, gives it, and returns whether the player has it. One at a time; it goes
-    // on even if the caller stops waiting. Coins and lives of gifts that were not bought are credited when they land: see
-    // RewardFlights/Landing.h. Without a network the player is told so; `retry` runs when they try again.
+    // Shows the video or the purchase for the next gift, gives the gift, and returns whether the player has received it.
+    // Only one claim runs at a time. It goes on if the caller's task is cancelled. The counters of coins and lives are
+    // updated when these have landed (see RewardFlights/Landing.h), except for bought gifts. Without a network, the
+    // player is told so, and `retry` is called when the player tries again.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
     // Gives the gift of the full bar.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
@@ -45,7 +46,7 @@ public:
 
     // Called when a bought product has been given. If it is the next gift, the chain moves on.
     void OnProductGiven(std::string_view productId);
-    // By which analytics knows what a step has brought.
+    // The id of a step's rewards in analytics events.
     std::string BuildItemContentId(const TreasureAwardConfig* step) const;
 
     // For testers.

@@ -12,7 +12,7 @@ void EndlessTreasureStepView::Setup(const EndlessTreasureStepViewData& step, boo
     contents.rewards.Build(step.rewards, [this]() -> Shop::IShopItemView& {
         return Add<Shop::RewardTileView>(*m_rewards, "LiveOps/EndlessTreasure/Reward");
     });
-    // Three have room.
+    // Three rewards fit at full size.
     m_rewards->SetScale(std::min(1.0f, 3 / static_cast<float>(std::max<size_t>(step.rewards.size(), 1))));
     m_gems->SetActive(hasGems && step.resourceAmount > 0);
     m_gemCount->SetText("+" + std::to_string(step.resourceAmount));

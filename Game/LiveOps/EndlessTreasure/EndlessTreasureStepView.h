@@ -7,34 +7,34 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// What prices and pictures of rewards are made from.
+// Creates the rewards and prices in the steps.
 struct StepContents {
     const Shop::SpecialPackViewContentBuilder& rewards;
-    std::function<Shop::PackPrice(const std::string& productId)> priceOf;  // none as long as the store says nothing
+    std::function<Shop::PackPrice(const std::string& productId)> priceOf;  // empty while the store is not ready
 };
 
-// A gift of the chain: what is in it, the gems that it brings, and its button, which has a lock before its turn. Its templates
-// are LiveOps/EndlessTreasure/Step and, for the long chain, SmallStep.
+// A step of the chain, with its rewards, its gems and its button. The button shows a lock until the step is the current
+// one. The templates are LiveOps/EndlessTreasure/Step and, for the long chain, SmallStep.
 class EndlessTreasureStepView : public BaseView {
 public:
     Signal<> ClaimPressed;
     Signal<> LockedPressed;
 
     void Setup(const EndlessTreasureStepViewData& step, bool hasGems, const StepContents& contents);
-    // The button waits for a video.
+    // Shows that the button is waiting for a video.
     void SetLoading(bool isLoading);
 
-    // The button gives way to a tick.
+    // Replaces the button with a tick.
     Task<> PlayClaimedAsync() { co_await m_animator->PlayToEnd("claim"); }
     Task<> PlayGoneAsync() { co_await m_animator->PlayToEnd("go"); }
-    // Its turn has come.
+    // Plays the animation when this becomes the current step.
     Task<> PlayUnlockAsync() { co_await m_animator->PlayToEnd("unlock"); }
-    // A tap on a lock that shakes already changes nothing.
+    // Does nothing if the lock is already shaking.
     void ShakeLock();
 
     const Object& LockPlace() const { return m_locked->Owner(); }
     const Object& GemPlace() const { return *m_gems; }
-    // Each over its picture, from where it sets out.
+    // Places each reward over its picture. Its flight starts there.
     void PutOver(std::span<IRewardItemView* const> items) const;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// The way to the chain, with the time that is left and how full the bar is.
+// The button of the event on the main screen, with the remaining time and the bar.
 class EndlessTreasureWidget : public EventWidget {
 public:
     explicit EndlessTreasureWidget(Engine::Container& services)

@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// How the quest stands, for those who tell of it.
+// The state of the quest, for analytics.
 class ILavaQuestAnalyticsState {
 public:
     virtual ~ILavaQuestAnalyticsState() = default;
@@ -30,7 +30,7 @@ public:
     void SendPopupClickEvent(const std::string& placement, const std::string& action);
     void SendTutorialStepEvent(int32_t step, int32_t seconds);
 
-    // A phase is a step across the river.
+    // A phase is one step of the quest.
     void SendPhaseStartEvent();
     void SendPhaseWinEvent() { SendPhaseFinishEvent("win"); }
     void SendPhaseLoseEvent() { SendPhaseFinishEvent("lose"); }

@@ -26,7 +26,7 @@ LavaQuestAnnouncementService::LavaQuestAnnouncementService(Engine::Container& se
 
 Task<bool> LavaQuestAnnouncementService::CanShowPopupAsync(bool isWidget) {
     if (isWidget || !co_await m_quest.EnsureLiveOpsEnabledAsync()) co_return false;
-    // Without a known time nobody knows how long it runs.
+    // The popup shows the remaining time, so the current time must be known.
     if (m_quest.EventState() != WaitingForRunJoin || !m_quest.Now()) co_return false;
     co_return !m_quest.IsTutorialPassed() || m_mayTryAgain || !m_quest.WasAnnouncementShownToday();
 }

@@ -12,12 +12,12 @@ public:
     explicit LavaQuestAnnouncementPopupController(Engine::Container& services)
         : FeaturePopupController(services, "Lava Quest announcement") {}
 
-    // True if the player has joined. The lake opens then.
+    // Returns true if the player has joined. The quest then opens.
     Task<bool> InviteAsync(std::string placement, bool closeButtonVisible);
 };
 
-// Invites at home by itself: once a day, and again when the player may try again. Whoever has never been there is asked each time,
-// and without a way to say no.
+// Opens the invitation by itself on the main screen: once a day, and again when the player may try again. Players who
+// have not finished the tutorial are invited each time, and cannot close the popup.
 class LavaQuestAnnouncementService : public Services::LiveOps::ILavaQuestAnnouncementService, FeaturePart {
 public:
     explicit LavaQuestAnnouncementService(Engine::Container& services);

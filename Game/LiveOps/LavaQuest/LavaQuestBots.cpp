@@ -11,13 +11,14 @@ namespace Game::LiveOps::LavaQuest {
 
 using Core::Levels::EmbeddedRandom;
 
-// ---- How many are left
+// ---- Number of bots
 
 namespace {
 
 constexpr int32_t AnimationSeedOffset = 999983;
 
-// Seeds of neighbouring steps have nothing in common. The numbers wrap, and the shift keeps the sign.
+// Hashes the seed, so that neighbouring steps get unrelated values. Relies on unsigned overflow and on a shift that keeps
+// the sign.
 int32_t MixSeed(int32_t seed, int32_t step) {
     const auto fold = [](uint32_t x) { return x ^ static_cast<uint32_t>(static_cast<int32_t>(x) >> 16); };
     const uint32_t sum = static_cast<uint32_t>(seed) + static_cast<uint32_t>(step);
@@ -35,7 +36,7 @@ LavaQuestBotsDataAtStep At(int32_t step, int32_t count, int32_t seed) {
             .animationSeed = SeedOf(seed, step + AnimationSeedOffset)};
 }
 
-// The settings of this stage, or of the next one that says anything.
+// The settings of this stage. If they lack the wanted part, those of the next stage that has it.
 template <class Has>
 const LavaQuestStageSettingsSaveData* FindStage(const std::vector<LavaQuestStageSettingsSaveData>& stages, int32_t stage,
                                                 Has has) {
@@ -59,7 +60,7 @@ Bounds DropBounds(const StageDropFractionRange& range, int32_t remaining) {
     return {share(range.minFraction), std::max(share(range.minFraction), share(range.maxFraction))};
 }
 
-// Knows whether so many at a step can still become exactly the target. Each question is answered once.
+// Checks whether a number of bots at a step can still be reduced to exactly the target. Results are cached.
 class Feasibility {
 public:
     Feasibility(std::span<const StageDropFractionRange> ranges, int32_t target) : m_ranges(ranges), m_target(target) {}
@@ -82,7 +83,7 @@ private:
     std::map<std::pair<size_t, int32_t>, bool> m_answers;
 };
 
-// 10 over 4 steps are 3, 3, 2, 2.
+// For example, 10 drops in 4 steps are 3, 3, 2, 2.
 std::vector<int32_t> SpreadEvenly(int32_t drops, int32_t steps) {
     std::vector<int32_t> spread(static_cast<size_t>(steps), drops / steps);
     for (int32_t i = 0; i < drops % steps; ++i) ++spread[static_cast<size_t>(i)];
@@ -144,7 +145,7 @@ std::vector<LavaQuestBotsDataAtStep> BuildBotsData(const LavaQuestEventDomainSav
     return bots;
 }
 
-// ---- Who is seen
+// ---- Visible bots
 
 static const LavaQuestBotsDataAtStep* Find(std::span<const LavaQuestBotsDataAtStep> bots, int32_t step) {
     const auto found = std::ranges::find(bots, step, &LavaQuestBotsDataAtStep::step);
@@ -171,7 +172,7 @@ int32_t CountFallingIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t
     if (drops < 1 || shown < 1) return 0;
     int32_t falling = shown - after;
     if (settings.botIconsAmount < after) {
-        // More are left than are seen, so nothing but the settings can say it.
+        // More bots are left than icons are visible, so the settings define how many icons fall.
         const auto row = std::ranges::find_if(settings.botsDropVisualMap, [&](const auto& range) {
             return range.minDropsAmount <= drops && drops <= range.maxDropsAmount;
         });
@@ -184,7 +185,7 @@ std::vector<int32_t> ChooseIcons(const LavaQuestBotsSettingsSaveData& settings,
                                  std::span<const LavaQuestBotsDataAtStep> bots, int32_t passedSteps, int32_t faceCount) {
     std::vector<int32_t> icons;
     if (bots.empty() || faceCount <= 0) return icons;
-    // Fills up to `count`, by preference with faces that few have.
+    // Adds icons until there are `count`. Prefers faces that are used less often.
     const auto fill = [&](int32_t count, int32_t seed) {
         EmbeddedRandom random(seed);
         std::vector<int32_t> uses(static_cast<size_t>(faceCount));

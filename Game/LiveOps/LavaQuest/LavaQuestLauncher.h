@@ -5,12 +5,12 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// Leads to the lake: from home, and by itself after a level in which something has happened.
+// Opens the quest from the main screen. Also opens it automatically after a level if the run has changed.
 class LavaQuestLauncher : public Session::IMiniGameLauncher, public Session::IMiniGameResumeSource, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // `source` is by what analytics knows where the player came from.
+    // `source` is the origin for analytics events.
     void Launch(std::string source);
     const std::string& InvokeSource() const { return m_invokeSource; }
 
@@ -25,7 +25,7 @@ private:
     std::string m_invokeSource;
 };
 
-// What a new player hears in the window, for the board behind it.
+// Reports the steps of the tutorial in the window to the board behind it.
 struct LavaQuestTutorialNotifier {
     Engine::Signal<int32_t> TutorialStepStarted;  // counted from 0
     Engine::Signal<> TutorialEnded;

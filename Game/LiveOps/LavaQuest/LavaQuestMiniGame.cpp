@@ -40,8 +40,8 @@ Task<> LavaQuestMiniGameController::Initialize(Session::MiniGameContext& context
         m_area = std::make_unique<LavaQuestGameArea>(Services(), *context.container);
         m_area->Initialize(m_data, m_quest.GetPlayerIcon(), GetPrizeText(Services(), m_quest.GetRewards()));
     } catch (const std::exception& error) {
-        // Without a board the player goes home at once.
-        m_logger.Error(error, "[LavaQuestMiniGameController] There is no board");
+        // Without a board, the player returns to the main screen at once.
+        m_logger.Error(error, "[LavaQuestMiniGameController] The board could not be loaded");
         m_area.reset();
         if (context.exitAwaiter) context.exitAwaiter->SetValue();
         co_return;
@@ -70,7 +70,7 @@ Task<WindowsInstanceToken> LavaQuestMiniGameController::Open(Velmora::Windows::W
                                                              Velmora::Windows::AnyPayload payload) {
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(window);
     auto token = co_await Get<WindowsService>().ShowAsync(id, std::move(payload), m_memory);
-    if (!token) throw std::runtime_error("the window has not opened");
+    if (!token) throw std::runtime_error("the window could not be opened");
     co_return token;
 }
 
@@ -91,7 +91,7 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
     } catch (const std::exception& error) {
         m_logger.Error(error, "[LavaQuestMiniGameController] The visit has failed");
     }
-    // The player gets home even after an error.
+    // The player returns to the main screen, also after an error.
     if (m_window) Get<WindowsService>().CloseInBackground(m_window);
     Get<Session::MiniGameService>().ExitMiniGame(Services::LiveOps::FeatureIds::LavaQuest);
 }

@@ -10,8 +10,9 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// One visit to the lake: plays what has happened since the last visit, shows the prize, and ends when the player closes the window.
-// Closing it earlier skips the rest, and nothing is lost.
+// One visit to the quest. Plays the animations of what has happened since the last visit, shows the prize, and ends when
+// the player closes the window. If the player closes it early, the remaining animations are skipped, but no reward is
+// lost.
 class LavaQuestMiniGameController : public Session::IMiniGameLogicController, FeaturePart {
 public:
     explicit LavaQuestMiniGameController(Engine::Container& services);

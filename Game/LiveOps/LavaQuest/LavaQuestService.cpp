@@ -31,7 +31,7 @@ Task<> LavaQuestService::InitializeAsync() {
     m_heard.push_back(layers.Subscribe<Services::LayerCommunication::LevelFailedPopupOpenedEvent>(
         [this](const auto&) { FailRun(Story::Shown); }));
     m_heard.push_back(layers.Subscribe<Services::Levels::GameplayUIStateEvent>([this](const auto& event) {
-        // Who plays the level again at once has seen enough of it.
+        // After a restart of the level, the failed run is not animated.
         if (event.state == GameplayState::TryAgain) FailRun(Story::Dropped);
         if (event.state != GameplayState::Pause) KeepStepTime();
         if (event.state == GameplayState::Home) Look();
@@ -43,7 +43,7 @@ Task<> LavaQuestService::InitializeAsync() {
 
 Task<> LavaQuestService::EnableAsync() {
     co_await Get<LavaQuestEventVisualDataProvider>().InitializeAsync();
-    // The game was closed before the player had seen the prize.
+    // The game was closed before the player had seen the prize, so the prize is given now.
     if (!m_hasWon) CollectReward("main", Coins::AtOnce);
     m_stepTime.SetElapsedTime(Quest().stepGameTimeSeconds);
     m_timer = Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) {
@@ -54,17 +54,17 @@ Task<> LavaQuestService::EnableAsync() {
     co_await WeeklyEvent::EnableAsync();
 }
 
-// ---- When it runs
+// ---- Schedule
 
 LavaQuestService::Occurrence LavaQuestService::FindOccurrence(UtcTime now) const {
     Occurrence found;
     for (const auto& event : Get<LavaQuestSystemConfig>().events) {
-        // One without steps would be won before it begins.
+        // An event without steps would be won at once.
         if (event.id.empty() || event.maxSteps < 1) continue;
         const auto period = event.schedule.When().FindPeriod(now, 0);
         if (!period) continue;
         const bool runs = period->Contains(now), hasFound = found.period && found.period->Contains(now);
-        // Of several that run, the one that began last; of others, the one that comes first.
+        // Prefers events that are running: the one that began last. Otherwise takes the next one.
         const bool isBetter =
             !found.period || (runs && !hasFound) ||
             (runs == hasFound && (runs ? period->start > found.period->start : period->start < found.period->start));
@@ -89,11 +89,11 @@ EventRun LavaQuestService::Run() const {
 }
 
 bool LavaQuestService::IsOwed() const {
-    // A prize waits, or the player has yet to see that the time was up.
+    // The player has not claimed the prize yet, or has not been told that the time is up.
     return EventState() == WaitingForRewardClaim || (m_pending && m_pending->animationType == FailRunTimeExpired);
 }
 
-// What is configured later holds from the next event on.
+// Copies the configuration, so that later changes only apply to the next event.
 static LavaQuestEventDomainSaveData Freeze(const LavaQuestEventConfig& config, int64_t start) {
     LavaQuestEventDomainSaveData event{.id = config.id,
                                        .maxSteps = config.maxSteps,
@@ -122,7 +122,7 @@ void LavaQuestService::Begin(const Period& period) {
     PrepareRun();
 }
 
-// ---- Where the player is in it
+// ---- State of the event
 
 LavaQuestEventState LavaQuestService::EventState() const {
     const auto* event = Event();
@@ -205,7 +205,7 @@ void LavaQuestService::FailRun(Story story) {
         PrepareRun();
         AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
     }
-    // That the time was up is worth knowing in any case.
+    // The player is told in any case that the event's time is up.
     if (story == Story::Dropped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
 }
 
@@ -232,7 +232,7 @@ bool LavaQuestService::Restart(Settings settings) {
     return true;
 }
 
-// ---- The time of a step, for analytics
+// ---- Duration of a step, for analytics
 
 int32_t LavaQuestService::PhaseGameTimeSeconds() const {
     return Quest().isRunActive ? static_cast<int32_t>(std::nearbyint(m_stepTime.ElapsedTime())) : 0;
@@ -293,7 +293,7 @@ std::vector<GameRewardEntry> LavaQuestService::CollectReward(const std::string& 
     return rewards;
 }
 
-// ---- What is shown later
+// ---- Animations
 
 std::vector<std::string> LavaQuestService::GetCurrentBotIcons() const {
     const auto* event = Event();
@@ -331,13 +331,13 @@ void LavaQuestService::GenerateWinAnimationData() {
 void LavaQuestService::GenerateFailAnimationData() {
     auto data = DescribeNextStep();
     data.animationType = LavaQuestAnimationType::FailRun;
-    ++data.competitorsDelta;  // the player
+    ++data.competitorsDelta;  // the player drops out, too
     Store(std::move(data));
 }
 
 void LavaQuestService::GenerateTimeExpiredAnimationData() {
     if (!Quest().isRunActive) return;
-    // Whoever has got across sees that, whatever happened since.
+    // If the player has won the run, the win is shown instead.
     if (m_pending && m_pending->animationType == WinRun) return;
     auto data = DescribeBoard();
     data.animationType = FailRunTimeExpired;
@@ -350,7 +350,7 @@ void LavaQuestService::Store(LavaQuestAnimationData data) {
     PendingAnimationDataChanged.Fire();
 }
 
-// ---- What the player has been told
+// ---- Tutorial and announcement
 
 void LavaQuestService::MarkTutorialPassed() {
     Data<Saves::LavaQuestsProfile>().isTutorialPassed = true;

@@ -19,10 +19,10 @@ namespace Game::LiveOps::LavaQuest {
 using Services::LiveOps::LavaQuestEventState;
 using Services::Rewards::GameRewardEntry;
 
-// From rock to rock over the lava, with a hundred others: who wins so many levels in a row gets across and shares a prize with
-// those who are left. A lost level is a fall, and the next run waits for a while. The clocks of all players show UTC for it.
-//
-// Where the player is in it follows from the save at any time. What happened is shown later, when they see the board again.
+// An event in which the player crosses a lake of lava with a hundred rivals (bots). Each level that is won is a step to
+// the next rock. A lost level ends the run, and the player must wait before the next one. The players who reach the end
+// share a prize. The event begins and ends at the same UTC time for all players.
+// The state is always computed from the save. Changes are animated later, when the player opens the board.
 class LavaQuestService : public WeeklyEvent,
                          public Services::LiveOps::ILavaQuestFacade,
                          public ILavaQuestAnalyticsState,
@@ -31,20 +31,20 @@ class LavaQuestService : public WeeklyEvent,
 public:
     explicit LavaQuestService(Engine::Container& services);
 
-    // Every second while an event goes on.
+    // Fired every second while an event is running.
     Engine::Signal<> Ticked;
-    // The player may try again.
+    // Fired when the player may start another run.
     Engine::Signal<> CooldownEnded;
 
-    // As long as the time is unknown, no time is up.
+    // While the server's time is unknown, the event does not end.
     LavaQuestEventState EventState() const override;
     int32_t PassedSteps() const override { return Event() ? Quest().passedSteps : 0; }
     int32_t CurrentEventMaxSteps() const override { return Event() ? Event()->maxSteps : 0; }
     int32_t Stage() const override { return Quest().stage; }
-    // Until the player may try again. Zero if there is nothing to wait for, or the time is not known.
+    // The time until the player may start another run. Zero if there is no need to wait, or if the time is unknown.
     Ticks CooldownLeft() const;
 
-    // The crowd.
+    // The bots.
     int32_t TotalBotsCount() const { return CountBots(Quest().botsDataAtStep, 0); }
     int32_t ActiveBotsCount() const { return CountBots(Quest().botsDataAtStep, Quest().passedSteps); }
     int32_t GetAnimationSeedAtStep(int32_t step) const { return AnimationSeed(Quest().botsDataAtStep, step); }
@@ -53,22 +53,23 @@ public:
 
     // The run.
     void JoinRun();
-    // A won level is a step, and is saved with it.
+    // Called for a won level, which is one step. The step is saved together with the win.
     void Collect() override;
 
-    // The prize: all of it, and what the player gets. Remainders are dropped.
+    // The prize of the run, and the player's share of it, rounded down.
     std::vector<GameRewardEntry> GetRewards() const;
     std::vector<GameRewardEntry> GetRewardsForOneParticipant() const;
-    // Gives the player's share and goes on to the next run, in one change of the save. Does nothing if no prize waits. Coins may
-    // be counted later, when they have flown to their counter. Says what was given.
+    // Gives the player's share of the prize and prepares the next run, in one change of the save. Does nothing if there
+    // is no prize to claim. Returns the given rewards. With Coins::WhenLanded, the coin counter is updated later, when
+    // the coins have flown to it.
     enum class Coins : uint8_t { AtOnce, WhenLanded };
     std::vector<GameRewardEntry> CollectReward(const std::string& placement, Coins coins);
 
-    // What is to be shown. The newest counts, and who takes it shows it.
+    // The animation that is to be shown on the board. A new one replaces the old one. TakeAnimationData also removes it.
     Engine::Signal<> PendingAnimationDataChanged;
     bool HasPendingAnimationData() const { return m_pending.has_value(); }
     std::optional<LavaQuestAnimationData> TakeAnimationData() { return std::exchange(m_pending, std::nullopt); }
-    // The board as it is, on which nothing happens.
+    // The current state of the board, without an animation.
     LavaQuestAnimationData DescribeBoard() const;
     void GenerateWinAnimationData();
     void GenerateFailAnimationData();
@@ -88,11 +89,12 @@ public:
     int32_t Seed() const override { return Quest().seed; }
     int32_t PhaseGameTimeSeconds() const override;
 
-    // For testers, who change the save by hand: the others hear of it.
+    // For testers. Call it after changing the save directly, to notify the listeners.
     void Refresh();
-    // Other rivals, as always before a run.
+    // Creates new bots. Called before each run.
     void PrepareRun(std::optional<int32_t> seed = {});
-    // The event from its first run on, as it was configured when it began or as it is now. False if it is there no more.
+    // Restarts the event from its first run. The settings are those from the beginning of the event, or the current
+    // configuration. Returns false if the event no longer exists.
     enum class Settings : uint8_t { Frozen, New };
     bool Restart(Settings settings);
     void AddCooldown(int64_t seconds);
@@ -107,7 +109,7 @@ private:
         const Configuration::LavaQuestEventConfig* event = nullptr;
         std::optional<Period> period;
     };
-    // What runs now, or what comes next.
+    // The current event or the next one.
     Occurrence FindOccurrence(UtcTime now) const;
 
     EventRun Run() const override;
@@ -119,25 +121,25 @@ private:
 
     enum class Story : uint8_t { Shown, Dropped };
     void FailRun(Story story);
-    // Some leave the rock on which the player stands.
+    // The board with the bots that drop out in the next step.
     LavaQuestAnimationData DescribeNextStep() const;
     void Store(LavaQuestAnimationData data);
-    // Looks whether time has changed anything.
+    // Checks whether the state has changed because of the time, and notifies the listeners.
     void Look();
     void KeepStepTime();
 
     bool IsForPlayer() const { return LevelNumber() > Get<Configuration::LavaQuestSystemConfig>().minLevel; }
     int64_t NowSeconds() const { return Now() ? Services::Time::ToUnixSeconds(*Now()) : 0; }
     Saves::LavaQuestProfile& Quest() const { return Data<Saves::LavaQuestsProfile>().profile; }
-    // As it was when it began. Null if there is none.
+    // The event with the settings from its beginning. Null if there is none.
     const LavaQuestEventDomainSaveData* Event() const;
 
     const LavaQuestEventVisualDataProvider& m_faces = Get();
     Services::Time::SimpleStopWatch m_stepTime{Get<Engine::Frame>()};
     std::optional<LavaQuestAnimationData> m_pending;
-    // As it was a moment ago.
+    // the state at the last call of `Look`
     LavaQuestEventState m_seen = LavaQuestEventState::NotStarted;
-    bool m_hasWon = false;  // since the game was started: the player will see the prize
+    bool m_hasWon = false;  // the player has won the run since the start of the game, and will see the prize
     Services::Time::Timer m_timer;
     std::vector<Engine::Subscription> m_heard;
 };

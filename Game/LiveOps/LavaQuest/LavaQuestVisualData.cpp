@@ -9,7 +9,7 @@ RECORD_MEMBERS(LavaQuestEventVisualData, "LavaQuestEventVisualData", allowedIcon
 
 Task<> LavaQuestEventVisualDataProvider::InitializeAsync() {
     if (!m_data.playerIcon.empty()) co_return;
-    // A copy is all that is needed of it.
+    // The asset is copied, so it does not need to stay loaded.
     const auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     const auto loaded = co_await Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<LavaQuestEventVisualData>(
         Velmora::Assets::AddressableAssetReference("LavaQuestEventVisualData"), memory, {});

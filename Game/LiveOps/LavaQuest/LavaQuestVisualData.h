@@ -4,14 +4,14 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The faces of those who take part, by the names of their pictures.
+// The icons of the players, as names of sprites.
 struct LavaQuestEventVisualData {
     std::vector<std::string> allowedIconsForBots;
     std::string playerIcon;
     RECORD(LavaQuestEventVisualData);
 };
 
-// Has no faces before it is initialized.
+// There are no icons before `InitializeAsync`.
 class LavaQuestEventVisualDataProvider : FeaturePart {
 public:
     explicit LavaQuestEventVisualDataProvider(Engine::Container& services) : FeaturePart(services) {}

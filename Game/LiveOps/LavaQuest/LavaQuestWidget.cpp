@@ -37,7 +37,7 @@ Task<> LavaQuestWidget::HandleTapAsync() {
                     Services::Windows::GameWindowsNames::LavaQuestCooldownPopup));
             co_return;
         case TimeExpired:
-            // There may be something to see yet.
+            // The player may not have seen the end of the run yet.
             if (!m_quest.HasPendingAnimationData()) co_return;
             [[fallthrough]];
         case RunActive:

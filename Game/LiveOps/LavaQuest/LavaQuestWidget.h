@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The volcano on the main screen. It sleeps while the player has to wait, and counts down to its awakening.
+// The button of the event on the main screen. While the player must wait for the next run, it shows the remaining time.
 class LavaQuestWidget : public EventWidget {
 public:
     explicit LavaQuestWidget(Engine::Container& services) : EventWidget(services, services.Get<LavaQuestService>()) {}
@@ -13,7 +13,7 @@ public:
     Task<> HandleTapAsync() override;
 
 private:
-    // Without a known time one can only go on with what has begun.
+    // While the time is unknown, the button is only shown if the player can continue a run.
     bool IsShown() const override;
     void Decorate(FeatureWidgetState& state) const override;
 

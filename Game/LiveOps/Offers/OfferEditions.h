@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// How the log calls an offer and its editions.
+// The names of an offer and its editions in log lines.
 struct EditionNames {
     std::string_view logTag;         // "[decoy_offer]"
     std::string_view edition;        // "event"

@@ -4,7 +4,7 @@
 
 #include "Engine/Frame/Clock.h"
 
-// How offers write times into the log.
+// Formats times for the log lines of offers.
 namespace Game::LiveOps::inline Offers {
 
 // "18.06.2026 09:30:00"

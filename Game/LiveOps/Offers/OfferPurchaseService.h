@@ -9,7 +9,7 @@ namespace Game::LiveOps::inline Offers {
 
 class Offer;
 
-// Sells the products of an offer and tells their prices. Products have their short ids here.
+// Sells the products of an offer and returns their prices. Product ids are short ones here.
 class OfferPurchaseService : protected FeaturePart {
 public:
     OfferPurchaseService(Engine::Container& services, Offer& offer);
@@ -18,16 +18,16 @@ public:
     Engine::Signal<const std::string&> PurchaseCompleted;
 
     bool IsStoreInitialized() const { return m_store.IsInitialized(); }
-    // Of the product that the offer sells now.
+    // The price of the product that the offer sells now.
     std::string GetLocalizedPrice() const;
     std::string GetIsoPrice() const;
     std::string GetLocalizedPrice(std::string_view productId) const { return m_store.GetProductPrice(productId); }
     std::string GetIsoPrice(std::string_view productId) const { return m_store.GetProductPriceWithISO(productId); }
 
-    // Sells the product that is on offer now. Ends with the purchase, and throws its error. With `forcedProviderId` ("native" is
-    // the platform's store) the player is not asked who shall sell it.
+    // Sells the product that is on offer now. Ends with the purchase, and throws its error. With `forcedProviderId`
+    // ("native" is the platform's store) the player is not asked where to buy.
     Task<> PurchaseItem(std::string placement, std::string forcedProviderId = {});
-    // Sells one of several products. Without a connection the player sees no spinner.
+    // Sells one of several products. Without a connection, no spinner is shown.
     Task<> PurchaseProduct(std::string productId, std::string placement);
 
 private:

@@ -9,8 +9,8 @@ struct ReviveConfig;
 
 namespace Game::LiveOps::inline Offers {
 
-// Switches an offer on and off, decides when its popup opens, and ends it when it was bought or its time is up. The derived class
-// is what the rest of the game sees of the offer.
+// Switches an offer on and off, decides when its popup opens, and ends it after a purchase or when its time is up. The
+// derived class is the interface of the offer for the rest of the game.
 class OfferService : public LiveOpsModule {
 public:
     // `id` is that of the offer in `LiveOps.json` and of its button.

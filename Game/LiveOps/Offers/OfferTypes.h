@@ -25,7 +25,7 @@ public:
         const auto* content = type ? SelectBestContent(type->contents) : nullptr;
         return content ? content->contentId : std::string();
     }
-    // Looks at all packs.
+    // Searches all packs.
     bool HasContentWithId(std::string_view contentId) const { return GetContentById(contentId) != nullptr; }
 
 protected:
@@ -42,7 +42,7 @@ protected:
         return -1;
     }
 
-    // Looks at all packs. Null if there is none.
+    // Searches all packs. Null if there is none.
     const Configuration::PackContentItemWithCondition* GetContentById(std::string_view contentId) const {
         for (const TypeConfig& type : Types()) {
             if (const auto* content = FindContent(type.contents, contentId)) return content;

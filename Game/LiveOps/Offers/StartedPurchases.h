@@ -13,7 +13,7 @@ class StartedPurchases : public Services::Purchases::IPackContentSearcher, Featu
 public:
     explicit StartedPurchases(Engine::Container& services);
 
-    // Products have their short ids here.
+    // Product ids are short ones here.
     void Add(Saves::StartedPurchase purchase);
     // The latest purchase that the store has not refused. Null if there is none, as after a purchase on another device.
     const Saves::StartedPurchase* Find(std::string_view productId) const;

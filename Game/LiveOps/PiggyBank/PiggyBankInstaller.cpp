@@ -19,7 +19,7 @@ using Velmora::Windows::Looks;
 
 static Task<> LoadVisuals(Container& c, Engine::CancellationToken token) {
     if (!co_await c.Get<PiggyBankVisualStorageProvider>().InitializeAsync(std::move(token))) {
-        throw std::runtime_error("there are no pictures of the piggy bank");
+        throw std::runtime_error("the pictures of the piggy bank could not be loaded");
     }
 }
 

@@ -11,7 +11,7 @@ namespace Game::LiveOps::PiggyBank {
 
 using Services::Offers::PiggyBankAnalyticsContext;
 
-// The piggy bank, as the rest of the game knows it. Puts the coins into it.
+// The interface of the piggy bank for the rest of the game. Adds the coins of won levels to the bank.
 class PiggyBankService : public OfferService,
                          public Services::Offers::IPiggyBankService,
                          public Services::Offers::IPiggyBankOnRevive,
@@ -42,7 +42,7 @@ public:
 
     void ApplyCoinsProgress(int32_t coins) override { AddCoins(coins, true); }
     void ApplyCoinsProgressSilently(int32_t coins) override { AddCoins(coins, false); }
-    // Coins have come that the button on the main screen has not shown yet.
+    // The bank has received coins that the button on the main screen has not shown yet.
     bool HasWidgetProgressAnimation() const { return m_hasWidgetProgressAnimation; }
     void ResetWidgetProgressAnimation() { m_hasWidgetProgressAnimation = false; }
 

@@ -13,7 +13,7 @@ using Services::Audio::AudioClipType;
 using Services::LayerCommunication::PuzzleEventLayerEvent;
 using Velmora::Input::VibrationType;
 
-// ---- What is seen
+// ---- View
 
 void PuzzleEventArtworkPopupView::PreInitialize() {
     m_grandPrize = &Add<PuzzleEventGrandPrizeView>(*m_grandPrizePlace, "LiveOps/PuzzleEvent/GrandPrize");
@@ -44,12 +44,12 @@ void PuzzleEventArtworkPopupView::UpdateCurrency(int32_t tokens) {
 
 void PuzzleEventArtworkPopupView::Unlock(int32_t part) {
     m_tutorial->SetActive(false);
-    if (auto* hand = m_hand.Get()) hand->SetActive(false);  // it goes with the part that it has shown
+    if (auto* hand = m_hand.Get()) hand->SetActive(false);  // the hand disappears together with the part
     m_artwork->Unlock(part);
 }
 
 void PuzzleEventArtworkPopupView::ShowTutorialHand(int32_t part) {
-    // The part lies before the dark ground of the tutorial, which takes all other touches.
+    // The part is drawn in front of the tutorial's dark background, which blocks all other touches.
     m_artwork->Cover(part)->Owner().Add<Engine::Canvas>().order = m_tutorial->Get<Engine::Canvas>()->order + 1;
     m_tutorial->SetActive(true);
     m_hand->SetParent(m_artwork->Cover(part)->Owner());
@@ -63,7 +63,7 @@ Task<> PuzzleEventArtworkPopupView::CelebrateAsync(bool isLast) {
     co_await m_celebration->PlayToEnd(isLast ? "celebrate-last" : "celebrate");
 }
 
-// ---- What it does
+// ---- Presenter
 
 void PuzzleEventArtworkPopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::PuzzleEventArtworkPopupView));
@@ -130,7 +130,8 @@ void PuzzleEventArtworkPopupPresenter::Buy(int32_t part) {
     if (artwork.isCompleted) Run(ClaimRewardAsync());
 }
 
-// The award is owed since the last part was bought. If the game ends here, it comes at the next start.
+// The award is due since the last part was bought. If the game is closed before it is given, it is given at the next
+// start.
 Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
     View().BlockTouches();
     const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
@@ -140,7 +141,7 @@ Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
     auto celebrating = View().CelebrateAsync(m_puzzle.IsLast(artwork));
     co_await celebrating.Settled();
     {
-        // Counters count what waits for its flight, whatever becomes of that.
+        // Updates the counters at the end, also if the flight is cancelled.
         const Engine::DisposableAction credited([&services = Services()] {
             RewardFlights::CreditCoins(services);
             RewardFlights::CreditInfiniteLives(services);

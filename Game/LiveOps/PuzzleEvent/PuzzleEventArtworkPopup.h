@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// It answers whether the player goes on to the gallery. Otherwise they leave the event.
+// `toGallery` receives true if the player goes to the gallery, and false if the player leaves the event.
 struct PuzzleEventArtworkPayload {
     std::string puzzleId;
     PuzzleEventPicture image;
@@ -28,10 +28,10 @@ struct IPuzzleEventArtworkPopup : IContract {
     virtual void UpdateTimer(const std::string& text) = 0;
     virtual void Unlock(int32_t part) = 0;
     virtual void Refuse(int32_t part) = 0;
-    // A hand shows the part to buy, and nothing else can be pressed until then.
+    // Shows a hand at the part to buy. Until the player buys it, nothing else can be tapped.
     virtual void ShowTutorialHand(int32_t part) = 0;
     virtual void BlockTouches() = 0;
-    // The picture steps forward, and for the last one the chest opens.
+    // Plays the animation of a completed picture. For the last picture, the chest opens as well.
     virtual Task<> CelebrateAsync(bool isLast) = 0;
 };
 
@@ -71,7 +71,8 @@ private:
     Control<Object> m_hand{this, "Hand"};
 };
 
-// Here the player buys one part after the other. Whoever has them all gets the award, and goes on to the gallery.
+// The screen on which the player buys the parts of a picture. After the last part, the player gets the award and goes to
+// the gallery.
 class PuzzleEventArtworkPopupPresenter : public Presenter<IPuzzleEventArtworkPopup, PuzzleEventArtworkPayload> {
 public:
     using Presenter::Presenter;

@@ -2,7 +2,7 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// How wide and high a picture is, without its frame.
+// The width and height of a picture without its frame.
 constexpr float Size = 816;
 
 void PuzzleEventPuzzleView::Show(size_t part, size_t parts, int32_t price) {
@@ -13,7 +13,7 @@ void PuzzleEventPuzzleView::Show(size_t part, size_t parts, int32_t price) {
     auto& area = *Owner().Get<Engine::Area>();
     area.size = cell;
     area.offset = middle;
-    // Its drawing is as large as the whole picture.
+    // The sprite of a piece has the size of the whole picture.
     m_piece->Owner().Get<Engine::Area>()->offset = Engine::Vector2{Size / 2, Size / 2} - middle;
     m_piece->SetSprite("jigsaw-" + std::to_string(parts) + "-" + std::to_string(part + 1));
     m_amount->SetText(std::to_string(price));

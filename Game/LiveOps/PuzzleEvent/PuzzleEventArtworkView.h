@@ -4,21 +4,21 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
 #include "Game/Services/Foundation/Saves/Records/PuzzleEvent.h"
 
-// What both screens of the event show.
+// The views that both screens of the event use.
 namespace Game::LiveOps::PuzzleEvent {
 
 using ArtworkParts = std::vector<Services::Saves::PuzzleEventArtworkPartData>;
 
-// Lies over a part that has not been bought, and says what it costs.
+// Covers a part of a picture that has not been bought yet, and shows its price.
 class PuzzleEventPuzzleView : public BaseView {
 public:
     Signal<> OnBuyPressed;
 
-    // `part` counts from 0.
+    // `part` is an index from 0.
     void Show(size_t part, size_t parts, int32_t price);
     void SetPriceVisible(bool isVisible) { m_price->SetActive(isVisible); }
     void SetAffordable(bool isAffordable) { m_priceGround->SetSprite(isAffordable ? "badge-green" : "badge-grey"); }
-    // It swells and fades. The picture below is seen at once.
+    // Plays the animation in which the cover disappears. The picture below is visible at once.
     void Unlock();
     void Refuse() { m_animator->Play("refuse"); }
 
@@ -31,7 +31,7 @@ private:
     Control<Label> m_amount{this, "Amount"};
 };
 
-// A picture in its frame: what the player has of it, and covers over the rest.
+// A framed picture, with covers over the parts that the player has not bought.
 class PuzzleEventArtworkView : public BaseView {
 public:
     Signal<int32_t> PartPressed;
@@ -41,7 +41,7 @@ public:
     void SetTokens(int32_t tokens);
     PuzzleEventPuzzleView* Cover(int32_t part) { return m_covers.at(static_cast<size_t>(part)); }
     void Unlock(int32_t part);
-    // The last seams go.
+    // Plays the animation in which the seams between the parts disappear.
     void Join() { m_animator->Play("join"); }
 
 private:
@@ -52,11 +52,11 @@ private:
     Control<Object> m_things{this, "Things"};
     Control<Image> m_seams{this, "Seams"};
     Control<Object> m_places{this, "Covers"};
-    std::vector<PuzzleEventPuzzleView*> m_covers;  // null where the player has the part
+    std::vector<PuzzleEventPuzzleView*> m_covers;  // null for parts that the player has bought
     ArtworkParts m_parts;
 };
 
-// How many pictures are whole, and the chest for all of them, which tells what it holds.
+// Shows how many pictures are complete, and the chest with the grand prize. A tap on the chest shows its contents.
 class PuzzleEventGrandPrizeView : public BaseView {
 public:
     void Show(int32_t complete, size_t total, std::vector<Shop::GameRewardEntry> award,

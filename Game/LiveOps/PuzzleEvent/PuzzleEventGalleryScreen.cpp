@@ -20,14 +20,14 @@ ArtworkViewState StateOf(const Saves::PuzzleEventArtworkData& artwork) {
     return artwork.isRewardClaimed ? Completed : InProgress;
 }
 
-// ---- What is seen
+// ---- View
 
 void PuzzleEventGalleryArtworkView::Initialize(const Saves::PuzzleEventArtworkData& artwork,
                                                const PuzzleEventPicture& image) {
     constexpr const char* Looks[] = {"locked", "open", "done", "open", "locked"};
     m_state = StateOf(artwork);
     const auto parts = artwork.parts.value_or(ArtworkParts());
-    // Nobody sees the covers of a picture behind a lock.
+    // The lock hides the picture, so covers are not needed.
     auto& picture = Add<PuzzleEventArtworkView>(*m_artworkPlace, "LiveOps/PuzzleEvent/Framed");
     picture.Show(image, artwork.isUnlocked ? parts : ArtworkParts(), PuzzleEventArtworkView::Prices::Hidden);
     const auto bought = std::ranges::count_if(parts, &Saves::PuzzleEventArtworkPartData::isBought);
@@ -82,7 +82,7 @@ Task<> PuzzleEventGalleryScreenView::ShowTransitionsAsync(std::function<void(con
     }
 }
 
-// ---- What it does
+// ---- Presenter
 
 void PuzzleEventGalleryScreenPresenter::Initialize() {
     On(View().ClosePressed, [this] { return LeaveAsync(""); });
@@ -108,7 +108,7 @@ void PuzzleEventGalleryScreenPresenter::Initialize() {
     Get<PuzzleEventAnalytics>().SendPopupShowEvent(PuzzleEventAnalyticsKeys::GalleryPopup, Payload().placement);
 }
 
-// Whoever has not bought a part yet is told how it goes, every time.
+// Players who have not bought any part yet see the tutorial every time.
 Task<> PuzzleEventGalleryScreenPresenter::GreetAsync() {
     constexpr double Start = 0.1;
     co_await Get<Engine::Frame>().Seconds(Start);

@@ -5,14 +5,14 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// It answers with the picture that was chosen, or nothing if the player leaves the event.
+// `chosen` receives the id of the selected picture, or an empty string if the player leaves the event.
 struct PuzzleEventGalleryPayload {
     PuzzleEventGalleryStorage pictures;
     std::string placement;
     Answer<std::string> chosen;
 };
 
-// How a picture looks in the gallery. One that was just completed or unlocked still changes before the player's eyes.
+// The state of a picture in the gallery. Completing and Unlocking are changes whose animation has not been shown yet.
 enum class ArtworkViewState : uint8_t { Locked, InProgress, Completed, Completing, Unlocking };
 ArtworkViewState StateOf(const Saves::PuzzleEventArtworkData& artwork);
 
@@ -43,10 +43,10 @@ struct IPuzzleEventGalleryScreen : IContract {
     virtual PuzzleEventGrandPrizeView& GrandPrize() = 0;
     virtual void UpdateCurrency(int32_t tokens) = 0;
     virtual void UpdateTimer(const std::string& text) = 0;
-    // A hand shows the first picture, and nothing else can be pressed.
+    // Shows a hand at the first picture. Nothing else can be tapped.
     virtual void ShowTutorial() = 0;
     virtual void PlayLockedAnimation(const std::string& puzzleId) = 0;
-    // First what was completed, then what was unlocked. Each is told when it begins.
+    // Animates first the completed pictures, then the unlocked ones. `onShown` is called when an animation begins.
     virtual Task<> ShowTransitionsAsync(std::function<void(const std::string& puzzleId)> onShown) = 0;
 };
 
@@ -79,7 +79,7 @@ private:
     std::vector<std::pair<std::string, PuzzleEventGalleryArtworkView*>> m_artworks;
 };
 
-// All pictures of the event. One that is unlocked opens with a tap.
+// The gallery with all pictures of the event. A tap opens an unlocked picture.
 class PuzzleEventGalleryScreenPresenter : public Presenter<IPuzzleEventGalleryScreen, PuzzleEventGalleryPayload> {
 public:
     using Presenter::Presenter;
@@ -93,7 +93,7 @@ private:
 
     PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
     bool m_isLeaving = false;
-    bool m_isChanging = false;  // pictures are being completed and unlocked
+    bool m_isChanging = false;  // completed and unlocked pictures are being animated
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// Says when there are new pictures, and reminds of them every day until the end.
+// Reminds the player when the event begins, and every day until its end.
 class PuzzleEventLocalNotifications : public FeatureNotifications {
 public:
     explicit PuzzleEventLocalNotifications(Engine::Container& services)

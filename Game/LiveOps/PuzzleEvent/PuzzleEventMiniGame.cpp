@@ -30,7 +30,7 @@ Task<> PuzzleEventMiniGameController::ShowAsync(const Velmora::Windows::WindowId
                                                            std::move(payload));
 }
 
-// Whatever happens on the way, the player comes home.
+// The player returns to the main screen, also after an error.
 Task<> PuzzleEventMiniGameController::VisitAndLeaveAsync() {
     auto visit = VisitAsync();
     co_await visit.Settled();
@@ -41,11 +41,12 @@ Task<> PuzzleEventMiniGameController::VisitAndLeaveAsync() {
 }
 
 Task<> PuzzleEventMiniGameController::VisitAsync() {
-    // The event may have ended meanwhile.
+    // The event may have ended since the player tapped on its button.
     if (!m_puzzle.IsWidgetActive() && !m_puzzle.IsEventCompleted()) co_return;
     if (m_puzzle.IsGiftPopupAvailable()) {
         co_await ShowGiftPopup();
-        // Levels bring pieces from the gift on. Whoever leaves it goes home, so that no screen promises any before.
+        // If the player has closed the popup without taking the gift, the event is left. Levels only give pieces after
+        // the gift, and the next screens would promise them too early.
         if (m_puzzle.IsGiftPopupAvailable()) co_return;
     }
 

@@ -7,8 +7,7 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// The screens of the event, one after the other, until the player leaves: the gift, and then to and fro between the gallery and
-// its pictures.
+// Shows the screens of the event until the player leaves: first the gift, then the gallery and its pictures in turn.
 class PuzzleEventMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit PuzzleEventMiniGameController(Engine::Container& services);
@@ -21,15 +20,15 @@ private:
     Task<> VisitAndLeaveAsync();
     Task<> VisitAsync();
     Task<> ShowGiftPopup();
-    // The picture that was chosen, or nothing if the player leaves.
+    // Returns the id of the selected picture, or an empty string if the player leaves.
     Task<std::string> ShowArtworksGallery(std::string placement);
-    // False if the player leaves.
+    // Returns false if the player leaves.
     Task<bool> ShowArtworkPopup(std::string puzzleId, std::string placement);
     Task<> ShowAsync(const Velmora::Windows::WindowId& window, Velmora::Windows::AnyPayload payload);
 
     PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
     Velmora::Memory::MemoryContextSource m_memory;
-    const PuzzleEventGalleryStorage* m_pictures = nullptr;  // null if they can't be had
+    const PuzzleEventGalleryStorage* m_pictures = nullptr;  // null if they could not be loaded
     Engine::TaskScope m_visit;
 };
 

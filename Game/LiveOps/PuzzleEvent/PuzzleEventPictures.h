@@ -9,18 +9,18 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// One thing in a picture, by its middle. Pictures are 816 wide and high, counted from the lower left corner.
+// An object in a picture. `x` and `y` are its centre, from the lower left corner. Pictures have a size of 816 x 816.
 struct PuzzleEventPictureThing {
     std::string sprite;
     float x = 0;
     float y = 0;
     float size = 0;
-    float turn = 0;  // degrees
+    float turn = 0;  // rotation in degrees
     bool isMirrored = false;
     RECORD(PuzzleEventPictureThing);
 };
 
-// A picture that the player puts together: things before a ground.
+// A picture that the player completes: a background with objects.
 struct PuzzleEventPicture {
     std::string name;
     std::string ground;
@@ -32,17 +32,18 @@ struct PuzzleEventGalleryStorage {
     std::vector<PuzzleEventPicture> galleryImages;
     RECORD(PuzzleEventGalleryStorage);
 
-    // An empty one if there is none of that name, in letters of any size.
+    // Ignores upper and lower case. Returns an empty picture if there is none with this name.
     PuzzleEventPicture GetSpriteByName(std::string_view name) const;
 };
 
-// What a run of the event downloads.
+// The data that is downloaded for each run of the event.
 struct PuzzleEventDynamicAsset {
     PuzzleEventGalleryStorage galleryStorage;
     RECORD(PuzzleEventDynamicAsset);
 };
 
-// The pictures for a run that begins on that day: those meant for it, or else the ones after the last.
+// Selects the pictures for a run that begins at `start`: those with this date, otherwise those that follow `lastVariant`
+// in the list.
 const Services::Configuration::PuzzleEventDynamicAssetConfig* SelectDynamicAssetConfig(
     std::span<const Services::Configuration::PuzzleEventDynamicAssetConfig> variants, Engine::LocalTime start,
     std::string_view lastVariant);

@@ -24,7 +24,7 @@ using Services::Rewards::IRewardService;
 using Velmora::Assets::AssetsLoaderService;
 using Velmora::Assets::FeatureVariantReference;
 
-// There is a jigsaw for each of these numbers of parts.
+// Jigsaws exist only for these numbers of parts.
 constexpr size_t PartCounts[] = {4, 6, 9};
 constexpr int32_t DefaultPartPrice = 5;
 
@@ -33,7 +33,7 @@ PuzzleEventSystem::PuzzleEventSystem(Engine::Container& services)
                   Configuration::FeatureFlags::FeatureFlagPuzzleEvent),
       m_changed(Changed.Subscribe([this] { PreparePictures(); })), m_preparing(Services()) {}
 
-// ---- When it runs
+// ---- Schedule
 
 EventRun PuzzleEventSystem::Run() const {
     return {{Event().eventStarTimeTicks.Utc(), Event().eventEndTimeTicks.Utc(), Event().utcOffsetHours}, Event().isStarted};
@@ -47,7 +47,7 @@ bool PuzzleEventSystem::MayBegin(Occasion) const {
     return LevelNumber() >= Config().minNotifyLevel && !Config().dynamicAssetConfig.empty();
 }
 
-// A picture whose parts have no jigsaw of their own gets the next larger one.
+// If there is no jigsaw for the number of parts, adds parts up to the next larger jigsaw.
 static void FitToJigsaw(std::vector<Saves::PuzzleEventArtworkPartData>& parts) {
     const auto* count = std::ranges::lower_bound(PartCounts, parts.size());
     parts.resize(count == std::end(PartCounts) ? count[-1] : *count, {.currencyPrice = DefaultPartPrice});
@@ -127,7 +127,7 @@ Task<> PuzzleEventSystem::DisableAsync() {
     return WeeklyEvent::DisableAsync();
 }
 
-// What can't be downloaded is tried again when the player comes home.
+// A failed download is repeated when the player comes to the main screen.
 void PuzzleEventSystem::PreparePictures() {
     if (TakesPart() && !m_hasPictures && m_preparing.IsIdle()) m_preparing.Run(DownloadPicturesAsync());
 }
@@ -138,7 +138,7 @@ const Configuration::PuzzleEventDynamicAssetConfig* PuzzleEventSystem::FindVaria
     const std::string& chosen = Event().lastDynamicAssetVariant;
     const auto found = std::ranges::find(variants, chosen, &Configuration::PuzzleEventDynamicAssetConfig::variant);
     if (found != variants.end()) return &*found;
-    m_logger.Warning("{0} there are no pictures '{1}' any more, others take their place", m_logTag, chosen);
+    m_logger.Warning("{0} the pictures '{1}' no longer exist, using others instead", m_logTag, chosen);
     return SelectDynamicAssetConfig(variants, Run().period.LocalStart(), chosen);
 }
 
@@ -150,7 +150,7 @@ Task<> PuzzleEventSystem::DownloadPicturesAsync() {
     try {
         co_await Get<AssetsLoaderService>().DownloadAsync(FeatureVariantReference<PuzzleEventDynamicAsset>(m_variant));
     } catch (const std::exception& error) {
-        m_logger.Error("{0} the pictures '{1}' can't be downloaded: {2}", m_logTag, m_variant, error.what());
+        m_logger.Error("{0} the pictures '{1}' could not be downloaded: {2}", m_logTag, m_variant, error.what());
         co_return;
     }
     m_hasPictures = true;
@@ -238,7 +238,7 @@ bool PuzzleEventSystem::TryUnlockPuzzlePart(std::string_view puzzleId, int32_t i
     return true;
 }
 
-// From this moment on its award is owed.
+// The award is due from now on.
 void PuzzleEventSystem::CompleteArtwork(Artwork& artwork) {
     artwork.isCompleted = artwork.shouldShowTransition = artwork.markForClaimReward = true;
     m_isFreshlyCompleted = true;
@@ -285,7 +285,8 @@ void PuzzleEventSystem::ClaimPendingRewards() {
         try {
             ClaimReward(artwork.puzzleId.value_or(""), Coins::AtOnce);
         } catch (const std::exception& error) {
-            m_logger.Error("{0} the award of '{1}' has to wait: {2}", m_logTag, artwork.puzzleId.value_or(""), error.what());
+            m_logger.Error("{0} the award of '{1}' could not be given yet: {2}", m_logTag, artwork.puzzleId.value_or(""),
+                           error.what());
         }
     }
 }
@@ -329,7 +330,7 @@ void PuzzleEventSystem::Tell(PuzzleLayerEventType event) const {
     Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::PuzzleEventLayerEvent{event});
 }
 
-// ---- What the player is shown once
+// ---- Gift and announcements
 
 int32_t PuzzleEventSystem::WelcomeGiftCurrencyAmount() const {
     if (Artworks().empty()) return 0;
@@ -361,7 +362,7 @@ bool PuzzleEventSystem::TakeWidgetUnlock() {
     return true;
 }
 
-// ---- Its screens
+// ---- Screens
 
 Task<bool> PuzzleEventSystem::NeedShowMainFlowAsync() {
     co_return IsUnderLevelPopupAvailable() || (IsGiftPopupAvailable() && !m_hasInvited);
@@ -380,7 +381,8 @@ Task<> PuzzleEventSystem::ShowMainFlowAsync() {
             Save();
         }
     }
-    // Whoever leaves the gift where it is finds it behind the button, and is not asked again.
+    // If the player does not take the gift now, the popup does not open by itself again. The event's button still leads
+    // to it.
     if (!IsGiftPopupAvailable() || std::exchange(m_hasInvited, true)) co_return;
     m_gameLeft = {};
     ShowGame();

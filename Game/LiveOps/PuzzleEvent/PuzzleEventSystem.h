@@ -14,77 +14,78 @@ namespace Game::LiveOps::PuzzleEvent {
 
 using Services::LayerCommunication::PuzzleLayerEventType;
 
-// Won levels bring pieces, and pieces uncover pictures part by part. Who has all of a picture gets its award and the next
-// picture; the award of the last one is the grand prize. The event begins with a gift: the pieces for the first part.
+// A weekly event in which won levels give puzzle pieces. With the pieces, the player buys the parts of pictures one after
+// another. A complete picture gives an award and unlocks the next picture. The award of the last picture is the grand
+// prize. The event begins with a gift: the pieces for the first part.
 class PuzzleEventSystem : public WeeklyEvent, public Services::LiveOps::IPuzzleEventFeatureService {
 public:
     using Artwork = Saves::PuzzleEventArtworkData;
 
     explicit PuzzleEventSystem(Engine::Container& services);
 
-    // ---- How far the player is
+    // ---- State of the event
 
-    // The pictures of this run are on the device. Before that nothing is seen of it.
+    // Whether the pictures of this run are downloaded. Before that, the event is not shown.
     bool IsInitialized() const { return m_hasPictures && TakesPart(); }
-    // Those who will play it soon see it behind a lock.
+    // Players who are close to the required level see the event's button with a lock.
     bool IsUnlockedByLevel() const { return LevelNumber() >= MinLevel(); }
     int32_t MinLevel() const { return Config().minLevel; }
-    // There is something left to do, and time for it.
+    // Whether there is something left to do, and time for it.
     bool IsWidgetActive() const { return IsInitialized() && IsRunning() && !IsEventCompleted(); }
     bool IsEventCompleted() const;
-    // It was completed since the last level.
+    // Whether the event was completed after the last level.
     bool IsFreshlyCompleted() const { return m_isFreshlyCompleted && IsEventCompleted(); }
 
     // In the order in which they are unlocked.
     const std::vector<Artwork>& Artworks() const;
-    // The one that the player is at, or null.
+    // The picture that the player is completing, or null.
     const Artwork* CurrentArtwork() const;
     const Artwork* FindArtwork(std::string_view puzzleId) const;
     bool IsLast(const Artwork& artwork) const { return &artwork == &Artworks().back(); }
     int32_t ArtworksComplete() const;
-    // What the player gets for all of it.
+    // The rewards for a complete picture.
     std::vector<Services::Rewards::GameRewardEntry> AwardOf(const Artwork& artwork) const;
     std::vector<Services::Rewards::GameRewardEntry> GrandAward() const;
 
     // ---- Pieces
 
     int32_t TokensAmount() const { return Event().currencyAmount; }
-    // For the next part of the current picture.
+    // Whether the player can buy a part of the current picture.
     bool IsEnoughTokens() const;
     bool IsRewardPerLevelAvailable() const override;
     int32_t RewardPerLevel() const override { return Config().tokensGainPerWin; }
-    // Those of a run that is over are worth nothing.
+    // Does nothing if no run is active.
     void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) override;
-    // Buys a part. False if that can't be, and nothing has changed.
+    // Buys a part. Returns false if that is not possible, and changes nothing.
     bool TryUnlockPuzzlePart(std::string_view puzzleId, int32_t part);
-    // Gives the award of a picture that is whole, once. Coins may still have to fly. What nobody claims comes by itself, at the
-    // next start at the latest.
+    // Gives the award of a complete picture, once. With Coins::Fly, the coin counter is updated when the coins have
+    // landed. Awards that the player does not claim are given automatically, at the latest at the next start of the game.
     enum class Coins : uint8_t { AtOnce, Fly };
     void ClaimReward(std::string_view puzzleId, Coins coins);
 
-    // ---- What the player is shown once
+    // ---- Gift and announcements
 
     int32_t WelcomeGiftCurrencyAmount() const;
     bool IsGiftPopupAvailable() const;
     void ClaimWelcomeGift();
     bool IsUnderLevelPopupAvailable() const;
     bool IsBuyPuzzleTutorialShown() const { return Event().tutorialData.isBuyPuzzleTutorialShown; }
-    // That a picture was completed or unlocked has been seen.
+    // Call it when the animation of a completed or unlocked picture has been shown.
     void SetTransitionShownState(std::string_view puzzleId);
-    // True once, when the button loses its lock.
+    // Returns true once, when the button is unlocked.
     bool TakeWidgetUnlock();
 
-    // ---- Its screens
+    // ---- Screens
 
-    // What comes by itself when the player comes home: an announcement, or the gift.
+    // The popups that open by themselves on the main screen: an announcement, or the gift.
     Task<bool> NeedShowMainFlowAsync() override;
     Task<> ShowMainFlowAsync() override;
     void ShowGame();
-    // Explains the event.
+    // Opens the tutorial popup.
     Task<> ShowForceTutorialPopup();
-    // The pictures of this run, for as long as `memory` lasts. Null if they can't be had.
+    // The pictures of this run. They stay loaded as long as `memory` exists. Null if they cannot be loaded.
     Task<const PuzzleEventGalleryStorage*> LoadDynamicAsset(Velmora::Memory::MemoryContext memory);
-    // The player has left the game of the event.
+    // Call it when the player has left the event's screens.
     void OnGameLeft() { m_gameLeft.SetValue(); }
 
     Task<> InitializeAsync() override;
@@ -118,9 +119,9 @@ private:
     Saves::PuzzleEventData& Event() const { return Data<Saves::PuzzleEventData>(); }
 
     bool m_hasPictures = false;
-    std::string m_variant;  // whose pictures these are
+    std::string m_variant;  // the variant of the downloaded pictures
     bool m_isFreshlyCompleted = false;
-    bool m_hasInvited = false;  // to the gift, since the game or the event has begun
+    bool m_hasInvited = false;  // the gift popup has opened by itself since the start of the game or the event
     Engine::TaskSource<> m_gameLeft;
     Engine::Subscription m_changed;
     Engine::ServiceTasks m_preparing;

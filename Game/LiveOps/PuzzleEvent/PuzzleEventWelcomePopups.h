@@ -4,15 +4,15 @@
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// The small windows of the event.
+// The small popups of the event.
 namespace Game::LiveOps::PuzzleEvent {
 
-// Both welcome the player: with a gift, or with the level at which the event begins for them.
+// The contract of two popups: one offers the gift, the other one tells at which level the event begins for the player.
 struct IPuzzleEventWelcomePopup : IContract {
     Signal<> ConfirmPressed, ClosePressed;
     virtual void SetData(int32_t minLevel, int32_t gift, int32_t tokens) = 0;
     virtual void UpdateTimer(const std::string& text) = 0;
-    // The gift flies to the counter.
+    // Plays the flight of the gift to the counter.
     virtual Task<> TakeGiftAsync(int32_t tokens) = 0;
 };
 
@@ -48,7 +48,7 @@ public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
 };
 
-// The player has the gift before it flies. Whoever only closes the window finds it here again.
+// The gift is given before its flight. If the player only closes the popup, it can be opened again.
 class PuzzleEventWelcomePopupGiftPresenter : public PuzzleEventWelcomePopupPresenter {
 public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
@@ -57,13 +57,13 @@ private:
     Task<> ConfirmAsync() override;
 };
 
-// Says how the event goes.
+// Explains the event.
 struct IPuzzleEventTutorialPopup : IContract {
     Signal<> ClosePressed;
 };
 class PuzzleEventTutorialPopupView : public GameAnimatedWindowView, public IPuzzleEventTutorialPopup {
 public:
-    // What it explains stays in sight.
+    // An overlay leaves the explained screen visible.
     PuzzleEventTutorialPopupView() { windowType = Velmora::Windows::WindowType::Overlay; }
 
 private:
@@ -78,7 +78,7 @@ private:
     void Initialize() override;
 };
 
-// Lies behind the screens of the event, and is all there is between them.
+// The background behind the screens of the event. It stays visible while one screen replaces another.
 class PuzzleEventBackgroundView : public WindowView, public IContract {
 public:
     PuzzleEventBackgroundView() {
@@ -94,7 +94,7 @@ private:
     void Initialize() override;
 };
 
-// The award of a picture, before the picture itself.
+// The popup with the award of a picture, shown in front of the picture.
 class PuzzleEventPurchaseSuccessRewardsPresenter : public RewardFlights::Bought::PurchaseSuccessRewardsPresenter {
 public:
     using PurchaseSuccessRewardsPresenter::PurchaseSuccessRewardsPresenter;

@@ -6,7 +6,8 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// The button on the main screen, into which pieces fly. Who will play the event soon sees it behind a lock.
+// The button of the event on the main screen, into which puzzle pieces fly. It has a lock if the player has not yet
+// reached the required level.
 class PuzzleEventWidget : public EventWidget {
 public:
     explicit PuzzleEventWidget(Engine::Container& services)
@@ -38,7 +39,8 @@ private:
                           : "LVL " + std::to_string(m_puzzle.MinLevel());
     }
 
-    // The lock falls off while one looks. If nobody said that it is gone, it would fall again at the next homecoming.
+    // Waits until the animation of the lock is over, and then publishes the state without the lock. Otherwise the
+    // animation would play again at the next visit of the main screen.
     Task<> UnlockAsync() {
         m_isUnlocking = true;
         co_await Get<Engine::Frame>().Seconds(3);

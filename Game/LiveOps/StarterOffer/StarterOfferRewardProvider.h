@@ -46,7 +46,7 @@ public:
     bool IsStarterPack(std::string_view productId) const { return Config().IsStarterPackProduct(productId); }
 
     bool IsValidFor(std::string_view packId) const override { return IsStarterPack(packId); }
-    // Knows all packs, not only the current one.
+    // Searches all packs, not only the current one.
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
                                                 Services::Purchases::ContentId contentId = {}) const override;
 

@@ -14,8 +14,8 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-// The pack for new players, as the rest of the game knows it. Its popup opens by itself once for each pack and start of the
-// game. It also takes the place of the window that asks which store shall sell the pack: it has a button for each.
+// The interface of the starter offer for the rest of the game. Its popup opens by itself once for each pack and start of
+// the game. It also replaces the popup in which the player chooses where to buy, because it has a button for each seller.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,

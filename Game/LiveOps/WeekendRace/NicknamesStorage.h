@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// What rivals are called.
+// The names of the rivals.
 struct NicknamesStorage {
     std::vector<std::string> nicknames;
     RECORD(NicknamesStorage);

@@ -22,7 +22,7 @@ WeekendRaceAnalytics::WeekendRaceAnalytics(Engine::Container& services) : Analyt
     }));
 }
 
-// ---- How it stands
+// ---- State of the race
 
 Services::LiveOps::WeekendRaceInfo WeekendRaceAnalytics::Info() const {
     const auto info = m_race ? m_race->WeekendRaceInfo() : std::nullopt;
@@ -51,7 +51,7 @@ Velmora::Analytics::EventValues WeekendRaceAnalytics::Describe(const std::string
             {RaceRemainSec, secondsLeft}};
 }
 
-// ---- What is told
+// ---- Analytics events
 
 static std::string DescribeStart(const Services::LiveOps::WeekendRaceInfo& info) {
     return WriteContext({{RaceId, info.raceId}, {RaceLevelsGoal, info.levelsGoal}});

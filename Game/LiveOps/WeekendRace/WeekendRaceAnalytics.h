@@ -21,7 +21,7 @@ inline constexpr const char* RaceStateFinishedLose = "finished_lose";
 inline constexpr const char* RaceStateStart = "start";
 inline constexpr const char* RaceStateRestart = "restart";
 inline constexpr const char* RaceStateRewardGranted = "reward_granted";
-// From where its screens are opened.
+// The placements from which the screens are opened.
 inline constexpr const char* MainMenuWidget = "widget";
 inline constexpr const char* AfterWin = "win";
 inline constexpr const char* Forced = "in_game";
@@ -30,8 +30,8 @@ inline constexpr const char* MainStart = "main";
 inline constexpr const char* Main = "main";
 }
 
-// Tells of the race: how it goes on by itself, what is seen of it when its screens say so, and with each won level how far the
-// player is.
+// Sends the analytics events of the race and its screens. Also adds the player's progress in the race to the event of
+// each won level.
 class WeekendRaceAnalytics : public Services::Analytics::ILevelAnalyticsContributor, Services::Analytics::AnalyticsSender {
 public:
     explicit WeekendRaceAnalytics(Engine::Container& services);
@@ -41,7 +41,7 @@ public:
                                        const std::string& action);
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName);
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action);
-    // The state in which the race is, unless another one is given.
+    // Sends the current state of the race, or `forcedState` if it is not empty.
     void SetRaceStateEvent(const std::string& forcedState = {});
 
     void Contribute(Services::Analytics::EventParams& event,

@@ -9,7 +9,7 @@ namespace Game::LiveOps::WeekendRace {
 
 using Services::Localization::ITimerFormatter;
 
-// The countdown in both windows of the race.
+// Shows the countdown in both windows of the race.
 inline void SayTimeLeft(Label& label, const ITimerFormatter& formatter, Ticks timeLeft) {
     timeLeft > Ticks() ? label.SetText(formatter.FormatTime(timeLeft)) : label.Say("Widget/Timer/Finished");
 }
@@ -18,7 +18,7 @@ struct IWeekendRaceJoinPopup : IContract {
     Signal<> ClosePressed, JoinPressed;
     virtual void SetData(int32_t stage, int32_t levelsGoal) = 0;
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
-    // Nobody can join any more.
+    // Called when the race can no longer be joined.
     virtual void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
 
@@ -48,8 +48,8 @@ class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendR
     Control<Label> m_time{this, "Time"};
 };
 
-// Invites to the race. If there is nobody to race against it stays, and the player can try again; and so it does if the time has
-// run out, and says when the next race begins.
+// Invites the player to the race. If joining fails because the rivals could not be loaded, the popup stays open, so that
+// the player can try again. It also stays open when the time is up, and then shows when the next race begins.
 class WeekendRaceJoinPopupPresenter : public Presenter<IWeekendRaceJoinPopup, WeekendRaceJoinPayload> {
 public:
     using Presenter::Presenter;

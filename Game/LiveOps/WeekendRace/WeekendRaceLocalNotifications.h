@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// Says when the weekend's races begin, and reminds of them every day.
+// Reminds the player when the weekend's races begin, and every day until their end.
 class WeekendRaceLocalNotifications : public FeatureNotifications {
 public:
     explicit WeekendRaceLocalNotifications(Engine::Container& services)

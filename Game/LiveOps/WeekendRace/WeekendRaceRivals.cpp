@@ -9,11 +9,11 @@ namespace Game::LiveOps::WeekendRace {
 using Engine::UtcTime;
 using Minutes = std::chrono::duration<double, std::ratio<60>>;
 
-// ---- Before the start
+// ---- Creating the rivals
 
 static constexpr int32_t MinBotStageTimeMinutes = 5;
 
-// From 0 to `most`.
+// Returns a random number from 0 to `most`.
 static float DrawUpTo(float most, EmbeddedRandom& random) {
     return most * (static_cast<float>(random.Next()) / 2147483646.0f);
 }
@@ -26,7 +26,7 @@ std::vector<float> GetBotIntervals(float minutes, int32_t levels, float minStage
         free -= intervals.back();
     }
     for (float& interval : intervals) interval += free / static_cast<float>(intervals.size());
-    // The first ones drawn are the longest.
+    // Shuffles the intervals, because the first ones are usually the longest.
     for (auto left = static_cast<int32_t>(intervals.size()); left > 1; --left) {
         std::swap(intervals[static_cast<size_t>(random.Next(left))], intervals[static_cast<size_t>(left - 1)]);
     }
@@ -66,7 +66,7 @@ std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const Weekend
     return bots;
 }
 
-// ---- On the water
+// ---- Progress of the race
 
 static auto BotsOf(auto& race) {
     using Bots = decltype(std::span(*race.participantDatas));
@@ -100,7 +100,8 @@ std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData&
         since.push_back(bot.resultSetDateTicks.Utc());
     }
 
-    // Who has arrived stays where he is. Of two who are as far, the one who got there first leads.
+    // Boats that have finished keep their position. If boats have the same progress, the one that reached it first is
+    // ahead.
     std::vector<size_t> order(boats.size());
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, {}, [&](size_t i) {

@@ -4,8 +4,8 @@
 #include "Game/Services/Foundation/Configuration/Sections/Events.h"
 #include "Game/Services/Foundation/Saves/Records/WeekendRace.h"
 
-// Four boats race against the player. Whatever they will do is drawn when the race begins, and kept with it: from then on the
-// clock alone says how far they are, whether or not somebody looks.
+// The four boats (bots) that race against the player. Their speed is determined when the race begins and stored in the
+// save. From then on, their progress only depends on the time.
 namespace Game::LiveOps::WeekendRace {
 
 using Core::Levels::EmbeddedRandom;
@@ -16,29 +16,30 @@ using Services::Saves::WeekendRaceParticipantData;
 
 inline constexpr size_t BotsCount = 4;
 
-// None for a stage that has no rivals. When there are not enough names, the rest are numbered.
+// Empty if the stage has no rivals. If there are not enough names, the remaining bots get numbers.
 std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const WeekendRaceStageConfig& stage,
                                                      std::vector<std::string> nicknames, Engine::UtcTime now,
                                                      EmbeddedRandom& random);
 
-// How many minutes each level but the last takes longer than the shortest time, so that all of them take `minutes`.
+// The extra time in minutes for each level except the last one, in addition to `minStageMinutes`. All levels together
+// take `minutes`.
 std::vector<float> GetBotIntervals(float minutes, int32_t levels, float minStageMinutes, EmbeddedRandom& random);
 
-// One of the five boats, as others see it.
+// The state of one of the five boats.
 struct WeekendRaceParticipant {
-    std::string name;  // the player has none
+    std::string name;  // empty for the player
     int32_t levelsProgress = 0;
-    int32_t lastSeenProgress = 0;  // when the player last looked
+    int32_t lastSeenProgress = 0;  // progress when the player last opened the race
     int32_t position = 0;          // 1 leads
     int32_t finishPosition = 0;    // 0 until it has arrived
 };
 
-// The player first, and then the others, each of them always in its lane. `level` is the one that the player has come to.
+// The player comes first. The others are always in the order of their lanes. `level` is the player's current level.
 std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData& race, int32_t level);
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 
-// Lets the rivals sail on until `now`, and whoever arrives have a place. It is over for all when the player is there, or when
-// only one rival is not. Says whether anything has changed.
+// Updates the progress of the bots until `now`, and the places of boats that have finished. The race ends when the player
+// has finished, or when only one bot has not. Returns whether anything has changed.
 bool UpdateRace(WeekendActiveRaceData& race, int32_t level, Engine::UtcTime now);
 
 }

@@ -24,7 +24,7 @@ using Engine::TaskSource;
 WeekendRaceSystem::WeekendRaceSystem(Engine::Container& services)
     : WeeklyEvent(services, Services::LiveOps::FeatureIds::WeekendRace, "[weekend_race]") {}
 
-// ---- When it runs
+// ---- Schedule
 
 EventRun WeekendRaceSystem::Run() const {
     const auto& event = Event();
@@ -75,7 +75,7 @@ void WeekendRaceSystem::OnLevelWon() {
 }
 
 void WeekendRaceSystem::OnHome() {
-    // A race without rivals would be won at once.
+    // A race without rivals would be won at once, so it is cancelled.
     if (IsJoined() && !IsRaceFinished() && Participants().size() == 1) Event().activeRaceData.reset();
     UpdateData();
 }
@@ -124,7 +124,7 @@ static Task<std::vector<std::string>> LoadNicknames(Engine::Container& services)
     const auto memory = services.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     const auto loaded = co_await services.Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<NicknamesStorage>(
         Velmora::Assets::AddressableAssetReference("WeekendRaceNicknamesStorage"), memory);
-    if (!loaded.IsSuccess()) throw std::runtime_error("The rivals of the weekend race have no names");
+    if (!loaded.IsSuccess()) throw std::runtime_error("the names of the rivals could not be loaded");
     co_return loaded.asset->nicknames;
 }
 

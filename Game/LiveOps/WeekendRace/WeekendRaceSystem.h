@@ -6,17 +6,18 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// From Friday to Monday the player can race against four others: a boat moves on with every won level, and the first three at
-// the finish get a chest. One race follows the other. Whoever wins comes to the next stage, anybody else back to the first. A
-// race that has been joined goes on when the weekend is over, and what was won in it waits for as long as it takes.
+// A weekly event from Friday to Monday in which the player races against four bots. Each won level moves the player's
+// boat forward, and the first three boats get a chest. There can be several races in one weekend. The winner goes on to
+// the next stage, all others return to the first one. A race that has begun continues after the weekend, and its prize
+// can be claimed at any time.
 class WeekendRaceSystem : public WeeklyEvent, public Services::LiveOps::IWeekendRaceSystem {
 public:
     static constexpr int32_t MinWinnerPlace = 3;
-    static constexpr auto DebugRaceDuration = std::chrono::minutes(180);  // of one that testers start
+    static constexpr auto DebugRaceDuration = std::chrono::minutes(180);  // of a race that testers start
 
     explicit WeekendRaceSystem(Engine::Container& services);
 
-    // A race was joined, has moved on or has been claimed.
+    // Fired when a race was joined, has changed, or was claimed.
     Engine::Signal<> RaceChanged;
 
     bool IsInitialized() const override { return IsInteractionAvailable(); }
@@ -28,35 +29,36 @@ public:
     std::optional<Services::LiveOps::WeekendRaceInfo> WeekendRaceInfo() const override;
 
     int32_t Stage() const;
-    // How many levels have to be won in this race, or in the one that can be joined.
+    // The number of levels to win in the current race, or in the next one if there is none.
     int32_t LevelsGoal() const;
-    // Until somebody who has no race can join one. Zero if they can now, or if nobody knows.
+    // The time until a player without a race can join one. Zero if that is possible now, or if the time is unknown.
     Ticks TimeToNextRace() const;
-    // The player first. None without a race.
+    // The player comes first. Empty if there is no race.
     std::vector<WeekendRaceParticipant> Participants() const;
     void MarkParticipantsSeen();
-    // Nothing if this place gets none.
+    // Empty if there is no prize for this place.
     std::vector<Services::Rewards::GameRewardEntry> GetRewardForPlace(int32_t place) const;
 
-    // Throws if there is nobody to race against; then nothing has changed.
+    // Throws if the rivals cannot be loaded. Then nothing has changed.
     Task<> JoinRace();
-    // Gives what the player has won, if anything, and ends the race. Nothing happens before it is finished.
+    // Gives the player's prize, if there is one, and ends the race. Does nothing if the race is not finished.
     void ClaimResult();
-    // Lets the rivals sail on.
+    // Updates the progress of the rivals.
     void UpdateData();
 
-    // Whether it is for players of this level.
+    // Whether the event is on and the player has reached its level.
     bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other); }
-    // Whether there is anything that the player can do.
+    // Whether the event can be used now.
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
-    // On the main screen: an invitation at the beginning, others after won levels, and a race that has finished.
+    // The popups on the main screen: an invitation at the beginning of the event, further invitations after won levels,
+    // and the result of a finished race.
     bool ShouldExitToMain() const override;
     Task<> RunMainMenuFlow() override;
 
-    // Each ends when the player is done with the window. `placement` is from where it was opened, for analytics.
-    Task<bool> ShowJoinPopup(std::string placement);  // whether they have joined. The race follows then
+    // Each task ends when the player has closed the window. `placement` is the origin for analytics.
+    Task<bool> ShowJoinPopup(std::string placement);  // returns whether the player has joined; the race table opens then
     Task<> ShowRaceTable(std::string placement);
     Task<> ShowTutorialPopup();
     bool IsTutorialShown() const { return Event().isTutorialShown; }
@@ -83,10 +85,10 @@ private:
     Saves::WeekendRaceEventData& Event() const { return Data<Saves::WeekendRaceEventData>(); }
     int32_t CurrentLevel() const { return LevelNumber() - 1; }
 
-    bool m_isMainStartPlacement = true;  // until the player has been home once
-    bool m_isWin = false;                // since then
+    bool m_isMainStartPlacement = true;  // until the player has visited the main screen once
+    bool m_isWin = false;                // since the last visit of the main screen
     bool m_isJoinPopupShowing = false;
-    // Whoever has not joined is asked once more after so many won levels.
+    // Invites the player again after this number of won levels.
     int32_t m_levelsForNextForceJoinPopup = 1;
     int32_t m_lastPlayerLevel = 0;
     bool m_shouldShowForceJoinPopup = true;

@@ -15,7 +15,7 @@ using Velmora::Input::VibrationType;
 
 static constexpr std::array Medals = {"medal-gold", "medal-silver", "medal-bronze"};
 
-// ---- A lane
+// ---- Lane
 
 static constexpr double MoveSeconds = 3.5;  // for all hops together
 static constexpr double JumpSeconds = 0.7;  // at most, for one hop
@@ -84,7 +84,7 @@ Task<> WeekendRaceParticipantItemView::MoveToNewPosition() {
     ShowFinish();
 }
 
-// ---- The table
+// ---- View
 
 void WeekendRaceTableView::PreInitialize() {
     m_bubble = &Add<WinStreakInfoBubbleView>(*m_bubblePlace, "LiveOps/RewardsBubble");
@@ -172,7 +172,7 @@ void WeekendRaceTableView::ShowResult(bool withPrize, const ITimerFormatter& for
                          : m_next->Say("WeekendRace/NextNow");
 }
 
-// ---- What happens on it
+// ---- Presenter
 
 void WeekendRaceTablePresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::WeekendRaceTable));
@@ -254,7 +254,7 @@ Task<> WeekendRaceTablePresenter::ClaimAsync(int32_t place, std::vector<GameRewa
     try {
         co_await ShowPrizeAsync(place, std::move(rewards), landed);
     } catch (const std::exception& error) {
-        // The prize is given all the same.
+        // The prize is given even if it could not be shown.
         Get<Velmora::Logging::IGlobalLogger>().Error("[weekend_race] {0}", error.what());
         landed.SetValue(false);
     }

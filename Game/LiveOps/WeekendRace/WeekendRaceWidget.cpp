@@ -5,7 +5,7 @@
 namespace Game::LiveOps::WeekendRace {
 
 Task<> WeekendRaceWidget::HandleTapAsync() {
-    // The window stays when the main screen goes.
+    // The task belongs to this object, so that the window stays open when the player leaves the main screen.
     if (m_race.IsJoined()) {
         m_windows.Run(m_race.ShowRaceTable("widget"));
     } else if (m_race.IsRunning()) {

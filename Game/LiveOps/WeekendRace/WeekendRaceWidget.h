@@ -6,7 +6,8 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// The button on the main screen: it invites to the race, and then says in which place the player is.
+// The button of the event on the main screen. It invites the player to a race. During a race, it shows the player's
+// place.
 class WeekendRaceWidget : public EventWidget {
 public:
     explicit WeekendRaceWidget(Engine::Container& services) : EventWidget(services, services.Get<WeekendRaceSystem>()) {}

@@ -98,7 +98,7 @@ Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressIn
         // The keys of the next chest are animated when it appears.
         m_streak.UpdateLastShownStageProgress(chest.resourceInfo.currentProgress);
         if (!chest.IsCompleted()) co_return;
-        // One block for each chest, because a longer one would be taken for a fault.
+        // One input block for each chest, because a block that lasts too long is treated as an error.
         const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
         co_await ShowRewardsAsync(chest.rewards);
         if (&chest != &stages.back()) co_await View().AnimateChestTransitionAsync();

@@ -138,7 +138,7 @@ Task<> WinStreakMainScreenView::AnimateChestTransitionAsync() {
     ShowRow();
     ShowChest();
     if (Shown().IsCompleted()) {
-        m_open->Owner().SetActive(false);  // it opens by itself
+        m_open->Owner().SetActive(false);  // the chest opens automatically
     } else {
         AnimateProgressFromLastShownValueToNew(0);
     }

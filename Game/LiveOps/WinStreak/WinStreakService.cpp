@@ -20,7 +20,7 @@ using Services::RewardsBuffer::RewardType;
 WinStreakService::WinStreakService(Engine::Container& services)
     : WeeklyEvent(services, Services::LiveOps::FeatureIds::WinStreak, "[win_streak]") {}
 
-// ---- When it runs
+// ---- Schedule
 
 Task<> WinStreakService::InitializeAsync() {
     const std::string& first = Config().startDateTime;
@@ -114,7 +114,7 @@ Task<> WinStreakService::TryLeaveEvent() {
 
 int32_t WinStreakService::GetResourceRewardAmountForWin() const {
     if (TakesPart()) return Streak().winStreakKeyAmountPerWin;
-    // The win with which the player joins brings keys, too.
+    // The player also gets keys for the win that starts the run.
     return IsEnabled() && CanJoin() && PeriodToBegin() ? Config().winStreakKeyAmount : 0;
 }
 

@@ -11,8 +11,8 @@ namespace Game::LiveOps::WinStreak {
 
 using Services::LiveOps::StageProgressInfo;
 
-// Won levels bring keys, and keys open chests. A lost level takes the keys of the chest that is being filled. The player joins
-// by winning a level.
+// A weekly event in which won levels give keys, and keys open chests. A lost level takes the keys of the chest that is
+// being filled. The player joins by winning a level.
 class WinStreakService : public WeeklyEvent,
                          public Services::LiveOps::IWinStreakService,
                          public Services::LiveOps::IWinStreakRewardsService,
@@ -32,7 +32,8 @@ public:
     void ApplyPendingKeysToProgress() override;
     bool ShouldPreventStreakLoss() const override;
     void LoseStreak() override;
-    // The player has agreed to lose the keys. They are lost when the player comes home, unless the level goes on after all.
+    // The player has agreed to lose the keys. They are lost when the player comes to the main screen, unless the player
+    // continues the level after all.
     void SetUserAcceptedLoseStreak(bool hasAccepted) override;
 
     // Chests.

@@ -33,7 +33,7 @@ bool CanDig(const DiggingStageState& state, int32_t x, int32_t y) {
     return !state.cellOpened[cell] && !IsUnbreakable(state, cell);
 }
 
-// Takes one tap off a cell, and says whether it is open now.
+// Reduces the durability of a cell by one. Returns whether the cell is open now.
 static bool Wear(DiggingStageState& state, size_t cell) {
     uint8_t& durability = state.cellDurability[cell];
     if (durability > 0) --durability;
@@ -70,7 +70,7 @@ static std::optional<size_t> FindMole(const DiggingStageState& state, int32_t ce
     return static_cast<size_t>(mole - state.moles.begin());
 }
 
-// From the mole to the edge, first towards the beginning of the line, then towards its end.
+// The cells from the mole to both ends of its row or column, each beginning next to the mole.
 static std::vector<std::vector<int32_t>> LinesOf(const DiggingStageState& state, const DiggingPlacedMole& mole) {
     const bool isVertical = mole.orientation == static_cast<uint8_t>(DiggingMoleOrientation::Vertical);
     const int32_t step = isVertical ? state.width : 1;

@@ -8,20 +8,20 @@
 #include "Game/Services/Foundation/Rewards/Reward.h"
 #include "Game/Services/Foundation/Saves/Records/Digging.h"
 
-// What lies below the sand, and what happens when somebody digs there.
+// The definition of the stages: the objects below the sand, and their rewards.
 namespace Game::LiveOps::Digging::inline Ground {
 
-// What the event downloads, as it is written there: columns and rows count from 0, and what is not said is 0 or empty.
+// The format of the downloaded stages. Columns and rows start at 0. Missing values are 0 or empty.
 
-// Something to find, or a bonus.
+// A hidden object or a bonus.
 struct DiggingStageElement {
-    std::string type;  // the shape of what is to be found, "2x1": columns, then rows
-    int32_t col = 0;   // its cell with the smallest numbers
+    std::string type;  // the shape of a hidden object in columns and rows, "2x1"
+    int32_t col = 0;   // `col` and `row` are the smallest ones of its cells
     int32_t row = 0;
     int32_t cols = 0;
     int32_t rows = 0;
-    std::string subType;  // what a bonus is; see ResolveReward
-    float amount = 0;     // of a bonus. Lives without end are counted in hours
+    std::string subType;  // the reward type of a bonus; see ResolveReward
+    float amount = 0;     // of a bonus; in hours for infinite lives
     RECORD(DiggingStageElement);
 
     bool IsBonus() const { return !subType.empty(); }
@@ -33,15 +33,15 @@ struct DiggingStageCell {
     RECORD(DiggingStageCell);
 };
 
-// Stone, which takes more than one tap.
+// A stone that needs more than one tap.
 struct DiggingStageHitCount : DiggingStageCell {
     int32_t hits = 0;
     RECORD(DiggingStageHitCount);
 };
 
 struct DiggingStageMole : DiggingStageCell {
-    std::string orientation;  // "horizontal" or "vertical": the line that it clears
-    std::string direction;    // "forward" or "backward": where it looks
+    std::string orientation;  // "horizontal" or "vertical": the row or column that it clears
+    std::string direction;    // "forward" or "backward": the direction in which it looks
     RECORD(DiggingStageMole);
 };
 
@@ -60,10 +60,10 @@ struct DiggingStageJsonLibrary {
     RECORD(DiggingStageJsonLibrary);
 };
 
-// Where the shadow of one thing to find stands in the box above the ground.
+// The position of a hidden object's silhouette in the box above the ground.
 struct DiggingGoalSlot {
-    std::string shapeType;     // as the type of the thing, "2x1"
-    Engine::Vector2 position;  // from the middle of the box
+    std::string shapeType;     // the shape of the hidden object, "2x1"
+    Engine::Vector2 position;  // relative to the centre of the box
     Engine::Vector2 size{100, 100};
     float rotation = 0;  // degrees
     RECORD(DiggingGoalSlot);
@@ -75,7 +75,7 @@ struct DiggingGoalLayoutEntry {
     std::vector<DiggingGoalSlot> slots;
     RECORD(DiggingGoalLayoutEntry);
 
-    // The place of the first, second, ... thing of this shape, counted from 0. Null if there are fewer.
+    // The slot of the object with the index `number` among the objects of this shape. Null if there is none.
     const DiggingGoalSlot* SlotOf(Services::Saves::DiggingShapeType shape, size_t number) const;
 };
 
@@ -91,8 +91,8 @@ struct DiggingDynamicAsset {
     RECORD(DiggingDynamicAsset);
 };
 
-// The reward that stages and the configuration mean: "Coins", "infinite_lives", "Spades". Spades have several names. None if
-// there is no such reward.
+// Converts the name of a reward in stages and in the configuration, such as "Coins", "infinite_lives" or "Spades", to its
+// type. There are several names for spades. Empty if the name is unknown.
 std::optional<Services::Rewards::RewardType> ResolveReward(std::string_view text);
 
 }

@@ -47,7 +47,7 @@ void DiggingStageAwardController::Pay(std::vector<GameRewardEntry> rewards, cons
     const auto tokens =
         std::ranges::partition(rewards, [](auto type) { return type != RewardType::DiggingTokens; }, &GameRewardEntry::type);
     const std::span others(rewards.begin(), tokens.begin());
-    // These throw only if the player has got nothing.
+    // If this throws, nothing has been given.
     if (!others.empty()) Get<Services::Rewards::IRewardService>().Give(others, context);
     for (const auto& reward : tokens) {
         m_digging.AddTokens(reward.amount, context.placement, context.contentId, context.placement);

@@ -7,27 +7,28 @@ namespace Game::LiveOps::Digging::inline Ground {
 
 using Services::Rewards::GameRewardEntry;
 
-// What a stage gives when all of it is found.
+// The award for finding all objects of a stage.
 struct DiggingStageAwardSummary {
     int32_t stageNumber = 0;  // counted from 1
-    std::string chest;        // as configuration calls it
+    std::string chest;        // its name in the configuration
     std::vector<GameRewardEntry> rewards;
 
     bool IsChest() const { return rewards.size() > 1; }
 };
 
-// Pays for what is found.
+// Gives the rewards of the digging event.
 class DiggingStageAwardController : FeaturePart {
 public:
     explicit DiggingStageAwardController(Engine::Container& services) : FeaturePart(services) {}
 
-    // Nothing in it if configuration knows no such stage.
+    // The result has no rewards if the configuration does not contain the stage.
     DiggingStageAwardSummary Award(int32_t stageNumber) const;
     int32_t AwardCount() const { return static_cast<int32_t>(Config().stageAwards.size()); }
 
-    // At once: it lies in the cell that has just been opened.
+    // Gives the bonus of a cell that has just been opened.
     void GrantBonusReward(const DiggingPlacedBonus& bonus);
-    // The award of a stage that is done, unless the player has it. It is one change of the save with the note that it was given.
+    // Gives the award of a completed stage, unless it was given before. The award and the mark that it was given are
+    // saved together.
     void GrantStageReward();
 
 private:

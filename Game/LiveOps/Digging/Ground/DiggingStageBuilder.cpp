@@ -11,7 +11,7 @@ namespace Game::LiveOps::Digging::inline Ground {
 
 using Services::Rewards::RewardType;
 
-// Nobody could see the cells of a larger one.
+// The cells of a larger grid would be too small to see.
 static constexpr int32_t LargestGrid = 64;
 
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex) {
@@ -25,7 +25,7 @@ int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageInd
 
 namespace {
 
-// Finds a place for one thing after the other.
+// Places the objects, bonuses and moles of a stage one after another.
 class Placement {
 public:
     Placement(DiggingStageState& state, int32_t seed) : m_state(state) {
@@ -101,14 +101,14 @@ private:
         return static_cast<int32_t>(std::nearbyint(std::clamp<double>(amount, least, Most)));
     }
 
-    // Keeps away from the edge where there is room.
+    // Avoids the edge if there is enough room.
     int32_t DrawStart(int32_t length, int32_t size) {
         const int32_t free = length - size;
         if (free < 1) return 0;
         return free < 3 ? m_random->Next(0, free + 1) : m_random->Next(1, free);
     }
 
-    // Nothing if one of them is taken or lies outside.
+    // Empty if a cell is taken or outside of the grid.
     std::vector<int32_t> FreeCells(int32_t x, int32_t y, int32_t columns, int32_t rows) const {
         std::vector<int32_t> cells;
         if (columns < 1 || rows < 1 || x < 0 || y < 0 || columns > m_state.width || rows > m_state.height ||

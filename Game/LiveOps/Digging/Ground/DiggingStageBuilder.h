@@ -14,11 +14,11 @@ enum class DiggingCellKind : uint8_t { Normal, Heavy, Unbreakable };
 enum class DiggingMoleOrientation : uint8_t { Horizontal, Vertical };
 enum class DiggingMoleDirection : uint8_t { Forward, Backward };
 
-// By which the ground of a stage is mixed: the same for the same three numbers, and never 0.
+// The random seed for the positions in a stage. It only depends on the arguments, and is never 0.
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex);
 
-// The ground as the player finds it. With the seed 0 everything lies where the stage says; any other one mixes it. What finds no
-// place is left out. None if the stage cannot be right.
+// Creates the ground of a stage before the player digs. With the seed 0, everything is where the stage defines it. Other
+// seeds choose random positions. Objects that don't fit are left out. Returns nullopt if the stage is invalid.
 std::optional<DiggingStageState> BuildDiggingStage(const DiggingStage& stage, int32_t stageIndex, int32_t seed);
 
 }

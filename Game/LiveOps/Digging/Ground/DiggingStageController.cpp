@@ -21,7 +21,7 @@ void DiggingStageController::EnsureStageGenerated() {
     const auto* state = CurrentState();
     const bool isThisStage = state && state->stageIndex + 1 == CurrentStageNumber();
     if (isThisStage && IsSound(*state)) return;
-    // What the player was owed, or has got already, outlasts damaged ground.
+    // If the saved ground is damaged, the new one keeps whether the award is due or was already given.
     const bool isDone = isThisStage && state->isRewardPending;
     const bool isPaid = isThisStage && state->isRewardClaimed;
     if (!Generate()) return;
@@ -45,7 +45,7 @@ bool DiggingStageController::Generate() {
     return true;
 }
 
-// The first event is as it was made. Whoever has dug there before finds everything elsewhere.
+// In the player's first event, everything is where the stages define it. In later events, the positions are random.
 int32_t DiggingStageController::ShuffleSeed(int32_t stageIndex) const {
     constexpr int32_t FirstMixedEvent = 2;
     if (Event().eventLaunchCount < FirstMixedEvent) return 0;
@@ -85,7 +85,7 @@ bool DiggingStageController::HasPendingReward() const {
 void DiggingStageController::ClaimStageReward() {
     if (!CurrentState() || !CurrentState()->isRewardPending) return;
     m_awards.GrantStageReward();
-    if (!m_library.IsLoaded()) return;  // nobody knows whether there are others
+    if (!m_library.IsLoaded()) return;  // it is unknown whether there are more stages
     if (CurrentStageNumber() < TotalStages()) {
         Event().currentStageState.reset();
         ++Event().currentStage;

@@ -6,34 +6,34 @@
 
 namespace Game::LiveOps::Digging::inline Ground {
 
-// The stage that the player digs up now. Each stroke costs a spade and is saved together with all that it brings.
+// The stage in which the player digs now. Each tap costs a spade, and is saved together with the rewards that it gives.
 class DiggingStageController : FeaturePart {
 public:
     explicit DiggingStageController(Engine::Container& services) : FeaturePart(services) {}
 
-    // There is other ground.
+    // Fired when there is new ground.
     Engine::Signal<> OnStageChanged;
-    // All of it is found. The award is still to be given.
+    // Fired when all objects are found. The award has not been given yet.
     Engine::Signal<> OnStageCompleted;
 
     // Null if there is none.
     const DiggingStageState* CurrentState() const;
     int32_t CurrentStageNumber() const { return Event().currentStage; }
-    // As many as there are awards for, if there is ground for them.
+    // The number of stages that can be played and have an award.
     int32_t TotalStages() const;
 
-    // Makes the ground of this stage if it is missing.
+    // Creates the ground of the current stage if it is missing or damaged.
     void EnsureStageGenerated();
-    // Makes it anew: what was dug is sand again.
+    // Replaces the ground with a new one on which all cells are closed.
     void RegenerateCurrentStage();
 
     DiggingCellTap TryTapCell(int32_t x, int32_t y);
-    // As if all of it had been found.
+    // Completes the stage, also if objects are still hidden.
     DiggingCellTapResult CompleteCurrentStage();
 
-    // Whether an award waits that the player has not got.
+    // Whether the award of the current stage is due and was not given yet.
     bool HasPendingReward() const;
-    // The player has seen the award, and goes on to the next stage. After the last one all is done.
+    // Gives the award if necessary, and starts the next stage. After the last stage, the event is completed.
     void ClaimStageReward();
 
 private:

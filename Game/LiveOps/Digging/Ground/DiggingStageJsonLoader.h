@@ -6,23 +6,23 @@
 
 namespace Game::LiveOps::Digging::inline Ground {
 
-// Has the stages and how their goals are laid out, which are downloaded. Without a network there are none, and there is nothing
-// to dig.
+// Downloads the stages and the layouts of their goals. Without a network there are no stages, and the event cannot be
+// entered.
 class DiggingStageJsonLoader : FeaturePart {
 public:
     explicit DiggingStageJsonLoader(Engine::Container& services) : FeaturePart(services) {}
 
-    // Does nothing if they are there. Whoever leaves, leaves them as they are.
+    // Does nothing if the stages are already loaded. Cancelling the task changes nothing.
     Task<> EnsureLoadedAsync();
     void ReleaseAsset();
-    // Stages from elsewhere, which outlast their use here.
+    // Uses these stages instead. `asset` must outlive this object.
     void Use(const DiggingDynamicAsset& asset) { m_asset = &asset; }
 
     bool IsLoaded() const { return m_asset != nullptr; }
     int32_t StageCount() const { return m_asset ? static_cast<int32_t>(m_asset->stageLibrary.stages.size()) : 0; }
-    // Stages count from 0 here. Null if there is no such one.
+    // `stageIndex` starts at 0. Null if there is no such stage.
     const DiggingStage* Load(int32_t stageIndex) const;
-    // Stages count from 1 here. Null if nobody has laid out its goals.
+    // `stageNumber` starts at 1. Null if the stage has no layout.
     const DiggingGoalLayoutEntry* GoalLayout(int32_t stageNumber) const;
 
 private:

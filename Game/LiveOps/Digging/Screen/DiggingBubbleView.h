@@ -8,7 +8,7 @@ namespace Game::LiveOps::Digging::inline Screen {
 
 enum class DiggingBubbleDirection : int32_t { Down, Up };
 
-// Says something about a thing on the screen. Its tail points down or up to it.
+// A speech bubble about an object on the screen. Its tail points down or up to the object.
 class DiggingBubbleView : public BaseView {
 public:
     void Show(const Object& target, DiggingBubbleDirection tail, const std::string& text) {
@@ -16,7 +16,7 @@ public:
         const bool isAbove = tail == DiggingBubbleDirection::Down;
         Owner().SetActive(true);
         Owner().SetWorldPosition(target.Get<Engine::Area>()->WindowRect().At({0.5f, isAbove ? 1.0f : 0.0f}));
-        // Its place is in the middle of the screen.
+        // Moves the bubble towards the middle of the screen, so that it is not cut off. The tail stays at the object.
         const float x = Owner().Position().x;
         m_body->offset = {std::clamp(x, -Reach, Reach) - x, isAbove ? 126.0f : -126.0f};
         m_tailDown->SetActive(isAbove);

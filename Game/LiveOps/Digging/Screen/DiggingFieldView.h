@@ -6,12 +6,12 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// One place of the ground, with what covers it.
+// A cell of the ground, covered by sand or stone.
 class DiggingCellView : public BaseView {
 public:
     Signal<> Tapped;
 
-    // How many strokes are left decides how it looks.
+    // The look of the cell depends on `durability`, the number of taps that are left.
     void Setup(DiggingCellKind kind, int32_t durability, int32_t variant);
     void ShowOpened() { m_animator->Play("opened"); }
     void Open() { m_animator->Play("open"); }
@@ -26,7 +26,7 @@ private:
     Control<Object> m_shade{this, "Shade"};
 };
 
-// The ground of a stage: what is buried, and the sand above it. Each stage has one of its own.
+// The ground of a stage: the hidden objects, and the sand above them. Each stage has its own view.
 class DiggingFieldView : public BaseView {
 public:
     Signal<int32_t, int32_t> CellTapped;
@@ -38,13 +38,13 @@ public:
     Object& CellObject(int32_t cell) { return Cell(cell).Owner(); }
     void SetInteractable(bool isInteractable) { m_group->interactable = isInteractable; }
 
-    // What was found leaves the ground. Null if it has left already.
+    // These functions return a found object or bonus, which the caller then animates. Null if it was taken before.
     Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
     Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
-    // The mole looks out of its hole. False if it is not there.
+    // Shows the mole looking out of its hole. Returns false if there is no mole.
     bool PlayMole(size_t mole);
 
-    // For tutorials: only this place can be tapped, and only it and these others are seen. Ends with ShowAll.
+    // For tutorials: only `cell` can be tapped, and only `cell` and `others` are visible. ShowAll ends this.
     void ShowOnly(int32_t cell, std::span<const int32_t> others);
     void ShowAll();
 
@@ -56,7 +56,7 @@ private:
     using Pictures = std::vector<Engine::Handle<Object>>;
 
     DiggingCellView& Cell(int32_t cell) { return *m_cells.at(static_cast<size_t>(cell)); }
-    // Over so many places, from this one on.
+    // Places `object` over `columns` x `rows` cells, beginning at this one.
     void Place(Object& object, int32_t x, int32_t y, int32_t columns = 1, int32_t rows = 1, float scale = 1) const;
     Object& AddPicture(Object& layer, const std::string& sprite, const char* address = "LiveOps/Digging/Buried");
     static Object* Take(Pictures& pictures, size_t index);

@@ -7,10 +7,10 @@ namespace Game::LiveOps::Digging::inline Screen {
 
 using Services::Saves::DiggingPlacedHiddenObject;
 
-// The picture of something that can be found, by its size.
+// The picture for a hidden object, which depends on its size.
 std::string FindPicture(const DiggingPlacedHiddenObject& object);
 
-// The shadow of something that is to be found, and the thing itself once it is.
+// The silhouette of a hidden object. Shows the object itself after the player has found it.
 class DiggingGoalSilhouetteView : public BaseView {
 public:
     void Bind(const DiggingPlacedHiddenObject& object);
@@ -23,19 +23,19 @@ private:
     Control<Image> m_found{this, "Found"};
 };
 
-// The box above the ground, with the shadows of all that lies there.
+// The box above the ground with the silhouettes of all hidden objects.
 class DiggingGoalAreaView : public BaseView {
 public:
     Signal<> Tapped;
 
-    // What has no slot in the layout stands in a row.
+    // Objects without a slot in the layout are placed in a row.
     void Build(const std::vector<DiggingPlacedHiddenObject>& objects, const DiggingGoalLayoutEntry& layout);
     void Clear();
     void MarkObjectFound(size_t object);
-    // Where a thing that was found flies to. Null if it has no shadow here.
+    // The target for the flight of a found object. Null if the object has no silhouette.
     Object* Silhouette(size_t object) const;
 
-    // "clear" and "fill" for what is in it, "leave" and "arrive" for the box itself.
+    // The clips "clear" and "fill" animate the silhouettes. "leave" and "arrive" animate the box.
     void Play(std::string_view clip) { m_animator->Play(clip); }
 
 private:

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// What a stage brings: its reward, or a chest if there are several.
+// The award of a stage: a single reward, or a chest with several ones.
 class DiggingRewardBarItemView : public BaseView {
 public:
     Signal<> ChestTapped;
@@ -25,7 +25,7 @@ private:
     Shop::RewardTileView* m_single = nullptr;
 };
 
-// Tells when a finger takes the row and when it lets go. It stands beside the view that scrolls, and leaves everything to that.
+// Reports when the player begins and ends dragging the row. The scroll view on the same object handles the drag itself.
 class DiggingRewardBarScrollSnap : public Engine::Component, public Engine::IPointerDrag {
 public:
     Signal<> DragBegan, DragEnded;
@@ -36,22 +36,22 @@ public:
     void OnEndDrag(const Engine::Pointer&) override { DragEnded.Fire(); }
 };
 
-// The stages of the event in a row that scrolls and comes to rest where one of them begins, and the chest of the last one beside
-// it.
+// The stages of the event in a scrollable row. After a drag, the row stops at the beginning of a stage. The chest of the
+// last stage is beside the row.
 class DiggingRewardBarView : public BaseView {
 public:
     void Bind(std::vector<DiggingStageAwardSummary> awards, int32_t current,
               const Shop::SpecialPackViewContentBuilder& rewards);
     Task<> AnimateStageClaimed(int32_t stageNumber);
     void HideBubbles() { m_bubble->Hide(); }
-    // Where the bubbles hang, in the middle of the screen.
+    // `bubble` shows the contents of chests. Its parent must be in the middle of the screen.
     void SetBubble(WinStreakInfoBubbleView& bubble) { m_bubble = &bubble; }
 
 private:
-    // The stage before the current one is still seen.
+    // Keeps the stage before `stage` visible.
     Task<> ScrollToAsync(int32_t stage);
     void ListenToDrags();
-    // After a drag.
+    // After a drag, waits until the row has slowed down, and moves it to the nearest stage.
     Task<> SettleAsync();
     Task<> MoveAsync(float from, float to, float seconds, Engine::Ease ease, std::function<void(float)> set);
     void TellOfChest(const Object& chest, const DiggingStageAwardSummary& award);
@@ -68,7 +68,7 @@ private:
     std::vector<DiggingStageAwardSummary> m_awards;
     std::vector<DiggingRewardBarItemView*> m_items;
     Engine::Subscription m_finalTapped;
-    DiggingRewardBarScrollSnap* m_snap = nullptr;  // until something was bound
+    DiggingRewardBarScrollSnap* m_snap = nullptr;  // null before the first Bind
     Task<> m_scrolling;
     Task<> m_filling;
 };

@@ -19,7 +19,7 @@ namespace Keys = DiggingAnalyticsKeys;
 void DiggingScreenPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DiggingScreen));
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().awaiter) co_return co_await CloseAsync();  // the opener does not
+        if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, no caller closes it
         Payload().awaiter.SetValue();
     });
     On(View().InfoPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::DiggingInfoPopup)); });
@@ -94,7 +94,7 @@ LiveOpsPhase DiggingScreenPresenter::Phase() const {
             .timeLeft = static_cast<int32_t>(left)};
 }
 
-// ---- A stroke
+// ---- A tap on the ground
 
 void DiggingScreenPresenter::OnCellTapped(int32_t x, int32_t y) {
     if (m_isLocked) return;

@@ -8,7 +8,8 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// Where the player digs. What a stroke has done is saved before anything of it is seen, so the screen may go at any moment.
+// The screen on which the player digs. The result of each tap is saved before its animation, so the screen can be closed
+// at any time.
 class DiggingScreenPresenter : public Presenter<IDiggingScreen, DiggingScreenPayload> {
 public:
     using Presenter::Presenter;
@@ -31,7 +32,7 @@ private:
     Task<> CompleteStageAsync();
     Task<> ShowRewardsAsync(const DiggingStageAwardSummary& award);
 
-    // Two strokes that are sure to find something, and what there is around the ground.
+    // The tutorial: two taps that are sure to find something, and explanations of what is around the ground.
     bool IsTutorialDue() const { return !m_digging.IsCompleted() && !m_digging.IsTutorialShown(); }
     Task<> TeachAsync();
     void EndTutorial();
@@ -46,7 +47,7 @@ private:
     Services::Audio::AudioSourceManager& m_audio = Get<Services::Audio::AudioSourceManager>();
 
     double m_phaseStart = 0;
-    int m_shown = 0;  // how many strokes are still being shown
+    int m_shown = 0;  // number of taps whose animation is still running
     bool m_isLocked = false;
     Signal<> m_opened;
     Task<> m_teaching;

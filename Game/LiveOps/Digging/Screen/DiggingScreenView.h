@@ -17,21 +17,22 @@ struct IDiggingScreen : IContract {
                                      const Shop::SpecialPackViewContentBuilder& rewards) = 0;
     virtual Task<> AnimateStageRewardClaimed(int32_t stageNumber) = 0;
 
-    // Other ground, and what is to be found there. If there is some already, that makes way for it.
+    // Shows the ground of a stage and its goals. Animates the change if there was another stage before.
     virtual void BindStage(const DiggingStageState& state, const DiggingGoalLayoutEntry& goals) = 0;
     virtual void SetBoardInteractable(bool isInteractable) = 0;
     virtual void SetCellOpened(int32_t cell) = 0;
     virtual void SetCellDamaged(int32_t cell, int32_t durability) = 0;
     virtual void ShakeCell(int32_t cell) = 0;
-    // Ends when it has done its work.
+    // Ends with the animation of the mole.
     virtual Task<> PlayMoleJump(size_t mole) = 0;
-    // It flies to its shadow above, and ends there.
+    // The object flies to its silhouette. The task ends when it has arrived.
     virtual Task<> AnimateHiddenObjectFound(size_t object) = 0;
     virtual void AnimateBonusCollected(size_t bonus) = 0;
     virtual void ShowNotEnoughTokensToast(int32_t cell) = 0;
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
-    // Only this place can be tapped, and these others are seen with it; then something is explained, and a tap anywhere goes on.
+    // The steps of the tutorial. In the first one, only `cell` can be tapped, and only `cell` and `others` are visible.
+    // The other two explain something and continue after a tap anywhere.
     virtual void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) = 0;
     virtual void TutorialChargeHint(const std::string& text) = 0;
     virtual void TutorialRewardBarHint(const std::string& text) = 0;
@@ -74,9 +75,9 @@ private:
         return goals.useWideGoalArea ? *m_wideGoals : *m_narrowGoals;
     }
     void ShowGoals();
-    // The crab is beside itself until the other things are there.
+    // Plays the crab's animation while the silhouettes are replaced.
     Task<> ChangeGoalsAsync();
-    // Everything else lies in the dark.
+    // Darkens everything except `things`.
     void Highlight(std::initializer_list<Object*> things);
     void Explain(Object& thing, const Object& target, DiggingBubbleDirection tail, const std::string& text);
     void TellAbout(Object& thing, DiggingBubbleDirection tail, const char* text) {
@@ -108,7 +109,7 @@ private:
     int32_t m_shownTokens = -1;
     DiggingGoalAreaView* m_narrowGoals = nullptr;
     DiggingGoalAreaView* m_wideGoals = nullptr;
-    DiggingGoalAreaView* m_goals = nullptr;  // the one that is seen
+    DiggingGoalAreaView* m_goals = nullptr;  // the visible one
     DiggingGoalLayoutEntry m_goalLayout;
     std::vector<DiggingPlacedHiddenObject> m_objects;
     bool m_areGoalsChanging = false;

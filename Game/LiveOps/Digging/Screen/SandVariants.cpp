@@ -38,7 +38,7 @@ public:
         if (first) variants[*first] = (variants[*first] + 1) % m_count;
     }
 
-    // `cellAt` gives the cells of all lines that run the same way.
+    // `cellAt` returns the index of a cell from its line and its place in the line. Lines are rows or columns.
     template <class CellAt>
     void BreakUniformLines(int32_t lines, int32_t length, CellAt cellAt) {
         for (int32_t line = 0; line < lines; ++line) {
@@ -51,13 +51,13 @@ public:
     }
 
 private:
-    // The cells that show sand, also those where stone has crumbled to it.
+    // Whether the cell shows sand. Damaged stone also turns into sand.
     bool IsSand(size_t cell) const {
         return m_state.cellKinds[cell] != static_cast<uint8_t>(DiggingCellKind::Unbreakable) &&
                m_state.cellDurability[cell] < 2;
     }
 
-    // None if the line has several looks already. It is better inside than at the edge.
+    // Empty if the line already has different variants. Prefers a cell that is not at the edge.
     template <class CellAt>
     std::optional<int32_t> FindPlaceToChange(int32_t line, int32_t length, CellAt cellAt) const {
         std::optional<int32_t> chosen;

@@ -6,8 +6,8 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// Which of `count` looks the sand has in each place, counted from 0. It is the same whenever the stage is shown, and no line of
-// it looks all alike, nor one half like the mirror image of the other.
+// Returns the variant of the sand picture for each cell, from 0 to `count` - 1. A stage always gets the same result. No
+// row or column consists of a single variant, and no half of the ground mirrors the other.
 std::vector<int32_t> ComputeVariantIndices(const Services::Saves::DiggingStageState& state, int32_t count);
 
 }

@@ -6,34 +6,36 @@
 #include "Engine/Math/Vector2.h"
 #include "Game/Core/Levels/EmbeddedRandom.h"
 
-// Where those who cross the lava stand, and where they fall. The same seed always gives the same picture, so whoever jumps onto a
-// rock lands where they are seen the next time.
+// Computes where the players stand on the rocks, and where they fall into the lava. The same seed always gives the same
+// result, so players are still in the same place when the board is opened again.
 namespace Game::LiveOps::LavaQuest {
 
 using Engine::Vector2;
 
 struct LavaQuestBotSlotAssignment {
     Vector2 position;
-    int32_t sortingOrder = 0;  // a higher one lies before a lower one; from 0 on, each once
+    int32_t sortingOrder = 0;  // higher values are drawn in front; each value from 0 occurs once
 };
-// One for each of `count` rivals. If there are more places than rivals the seed leaves some out; if there are fewer, several share
-// one. Earlier places lie before later ones.
+// Returns a position for each of `count` rivals. If there are more places than rivals, the seed selects the places. If
+// there are fewer, several rivals share a place. Earlier places are drawn in front of later ones.
 std::vector<LavaQuestBotSlotAssignment> GetBotPositions(std::vector<Vector2> places, int32_t count, int32_t seed);
 
-// A turned rectangle of lava.
+// A rotated rectangle of lava.
 struct LavaQuestIconDropZone {
     Vector2 center;
     Vector2 size;
-    float rotation = 0;  // degrees, to the left
+    float rotation = 0;  // in degrees, counterclockwise
 
     Vector2 GetClosestPoint(Vector2 point) const;
     Vector2 GetRandomPoint(Core::Levels::EmbeddedRandom& random) const;
 };
-// Somewhere in the nearest zone, or in another one that is at most `tieBreak` farther. The place itself if there is no lava.
+// Returns a random point in the nearest zone, or in another one that is at most `tieBreak` farther away. Returns `from`
+// if there are no zones.
 Vector2 SelectDropPosition(std::span<const LavaQuestIconDropZone> zones, Core::Levels::EmbeddedRandom& random, Vector2 from,
                            float tieBreak);
 
-// Number `index` of `total` who have got across, side by side on a part of an ellipse around `center`.
+// The position of the player with this index among `total` players who have reached the prize. They stand side by side on
+// an arc around `center`.
 Vector2 GetArcPosition(int32_t index, int32_t total, Vector2 center, Vector2 radius);
 
 }

@@ -30,7 +30,7 @@ static constexpr double FallStagger = 0.1;
 static constexpr float FallSeconds = 0.5f;
 static constexpr double TakeOffSeconds = 0.05;
 static constexpr float ArrivedScale = 0.55f;
-// Around the chest, at the front of its rock.
+// The arc around the chest, at the front of its rock.
 static constexpr Vector2 ArrivedRadius{235, 72};
 
 static double DelayOf(size_t bot) { return BotsDelay + GroupDelay * static_cast<double>(bot / BotsPerGroup); }
@@ -44,7 +44,7 @@ LavaQuestGameArea::~LavaQuestGameArea() {
     if (m_root) m_root->Destroy();
 }
 
-// ---- The picture
+// ---- Setup
 
 void LavaQuestGameArea::Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon,
                                    const std::string& prize) {
@@ -137,7 +137,7 @@ void LavaQuestGameArea::Highlight(Part part) {
     }
 }
 
-// ---- What happens
+// ---- Animations
 
 Task<> LavaQuestGameArea::PlayAnimation(LavaQuestAnimationData data) {
     data.visualDropCount = std::clamp(data.visualDropCount, 0, static_cast<int32_t>(m_bots.size()));
@@ -209,7 +209,7 @@ void LavaQuestGameArea::LeapToNextRock(const LavaQuestAnimationData& data) {
 }
 
 void LavaQuestGameArea::LeapToPrize(const LavaQuestAnimationData& data) {
-    // The arriving players take its place.
+    // The arriving players stand where the prize's sign was.
     Object& sum = Find("**/Sum");
     m_tweens.Run(sum, 1.0f, 0.0f, 0.2f, [&sum](float scale) { sum.SetScale(scale); }).Eased(Ease::InOutSine);
     const auto leaping = static_cast<int32_t>(m_bots.size()) - data.visualDropCount;

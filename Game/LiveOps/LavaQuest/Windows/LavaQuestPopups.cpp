@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// ---- The invitation
+// ---- Invitation
 
 void LavaQuestStartPopupView::SetDescription(int32_t steps, const std::string& prize) {
     m_description->Say("LavaQuest/LavaQuestPopupStartDescription", {std::to_string(steps)});
@@ -39,11 +39,11 @@ void LavaQuestStartPopupPresenter::Initialize() {
 
 Task<> LavaQuestStartPopupPresenter::LeaveAsync() {
     co_await View().PlayCloseAnimation();
-    if (!Payload().awaiter) co_return co_await CloseAsync();  // the opener does not
+    if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, no caller closes it
     Payload().awaiter.SetValue();
 }
 
-// ---- Between two runs
+// ---- Cooldown
 
 void LavaQuestCooldownPopupPresenter::Initialize() {
     On(View().ClosePressed, [this] { return LeaveAsync(); });
@@ -61,7 +61,7 @@ Task<> LavaQuestCooldownPopupPresenter::LeaveAsync() {
     co_await CloseAsync();
 }
 
-// ---- The rules
+// ---- Tutorial
 
 void LavaQuestTutorialPopupView::SetTutorialTexts(int32_t participants, int32_t steps) {
     m_first->Say("LavaQuest/TutorialPhases1", {std::to_string(participants)});

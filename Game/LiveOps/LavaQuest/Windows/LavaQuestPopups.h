@@ -3,7 +3,7 @@
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
 #include "Game/LiveOps/Offers/OfferPopup.h"
 
-// The small windows of the quest.
+// The small popups of the quest.
 namespace Game::LiveOps::LavaQuest {
 
 struct ILavaQuestStartPopupView : IOfferPopupView {

@@ -7,7 +7,7 @@ namespace Game::LiveOps::LavaQuest {
 
 struct ILavaQuestRewardScreenView : RewardFlights::Bought::IRewardsStage {
     Signal<> TapPressed;
-    // The rivals who have got across, too.
+    // Shows the icons of the players who have reached the prize.
     virtual void ShowBots(const std::vector<std::string>& botIcons, const std::string& playerIcon) = 0;
     virtual void SetDescription(int32_t participants, const std::string& prize) = 0;
     // Ends when the chest has opened and disappeared.
@@ -28,7 +28,8 @@ class LavaQuestRewardScreenView
     Control<Label> m_description{this, "Description"};
 };
 
-// Shown when the player has got across. A tap opens the chest: the player's share is given, and then flies to its counter.
+// Shown when the player has reached the prize. A tap opens the chest. The player's share is given, and then flies to its
+// counter.
 class LavaQuestRewardScreenPresenter : public Presenter<ILavaQuestRewardScreenView, LavaQuestRewardScreenPayload> {
 public:
     using Presenter::Presenter;

@@ -11,7 +11,7 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// ---- The counters
+// ---- Counters
 
 void LavaQuestAnimatedCounterView::SetValue(int32_t value, int32_t total) {
     m_value->SetText(std::to_string(value));
@@ -49,7 +49,7 @@ Task<> LavaQuestAnimatedCounterView::AnimateValueAsync(int32_t from, int32_t to,
     m_animator->Play("changed");
 }
 
-// ---- The view
+// ---- View
 
 void LavaQuestWindowView::PreInitialize() {
     constexpr const char* Counter = "LiveOps/LavaQuest/Counter";
@@ -83,12 +83,12 @@ bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
     return m_tutorial->IsActiveSelf();
 }
 
-// ---- The presenter
+// ---- Presenter
 
 void LavaQuestWindowPresenter::Initialize() {
     const auto& payload = Payload();
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // nobody else does
+        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // without an awaiter, no caller closes it
         Payload().closeCompletionSource.SetValue();
     });
     On(View().InfoPressed, [this] { return OnInfoPressed(); });
@@ -100,20 +100,20 @@ void LavaQuestWindowPresenter::Initialize() {
             if (m_quest.TimeLeft() > Ticks()) ShowTime(m_quest.TimeLeft());
         });
     }
-    // The next run has other numbers.
+    // Before the animation, the window shows the numbers of the run that has changed, not those of the next run.
     const bool isPast = payload.shouldAnimateStageChange || payload.playerFail;
     View().SetProgress(isPast ? payload.fromStep : m_quest.PassedSteps(),
                        std::max(m_quest.CurrentEventMaxSteps(), payload.toStep));
     View().SetParticipantsCount(payload.fromActiveParticipants, payload.totalParticipants);
     View().HideTutorial();
     View().ShowStateInfo(payload.playerFail);
-    // After the last leap the prize comes by itself, and the rules would stand before it.
+    // After the last step, the prize is shown automatically, and the tutorial popup would cover it.
     View().SetInfoActive(m_quest.EventState() != LavaQuestEventState::WaitingForRewardClaim);
     RunWhileOpen([this] { return CountAsync(); });
     if (payload.timeExpiredRequestSource) RunWhileOpen([this] { return AwaitTimeExpired(); });
 
     Get<LavaQuestAnalytics>().SendLavaQuestWindowShowEvent(payload.invokeSource, m_quest.ActiveBotsCount());
-    // Who has not seen it before a fall sees it in the next run, not over the fall.
+    // If the run has already failed, the tutorial is shown in the next run.
     const bool isRunning = m_quest.EventState() == LavaQuestEventState::RunActive;
     if (isRunning && !m_quest.IsTutorialPassed()) RunWhileOpen([this] { return RunTutorialAsync(); });
 }
@@ -147,7 +147,7 @@ Task<> LavaQuestWindowPresenter::CountAsync() {
         View().SetParticipantsCount(payload.toActiveParticipants, payload.totalParticipants);
     }
     payload.animationCompletionSource.SetValue();
-    // Whoever is across goes on to the prize.
+    // After the last step, the prize is shown without a tap.
     View().SetTapToContinueActiveState(payload.playerFail ||
                                        m_quest.EventState() != LavaQuestEventState::WaitingForRewardClaim);
 }
@@ -159,7 +159,7 @@ Task<> LavaQuestWindowPresenter::AwaitTimeExpired() {
 }
 
 Task<> LavaQuestWindowPresenter::RunTutorialAsync() {
-    // It comes once, whatever becomes of it.
+    // Marked first, so that the tutorial is shown only once, even if it is interrupted.
     m_quest.MarkTutorialPassed();
     auto& board = Get<LavaQuestTutorialNotifier>();
     {

@@ -11,7 +11,7 @@ using Services::Localization::ITimerFormatter;
 struct ILavaQuestWindowView : IContract {
     Signal<> ClosePressed, InfoPressed, TutorialPressed;
 
-    // Steps won, and those who are still on the way.
+    // The number of steps won, and the number of players left in the run.
     virtual void SetProgress(int32_t step, int32_t total) = 0;
     virtual Task<> AnimateProgressAsync(int32_t from, int32_t to, int32_t total) = 0;
     virtual void SetParticipantsCount(int32_t active, int32_t total) = 0;
@@ -21,15 +21,15 @@ struct ILavaQuestWindowView : IContract {
     virtual void ShowTimerFinishedState() = 0;
     virtual void ShowStateInfo(bool hasFailed) = 0;
     virtual void SetTapToContinueActiveState(bool isActive) = 0;
-    // The button that leads to the rules.
+    // The button that opens the tutorial popup.
     virtual void SetInfoActive(bool isActive) = 0;
 
-    // One bubble at a time, counted from 0. False if there are no more.
+    // Shows one bubble of the tutorial. `step` starts at 0. Returns false if there are no more.
     virtual bool ShowTutorial(int32_t step, int32_t participants) = 0;
     virtual void HideTutorial() = 0;
 };
 
-// A number that grows while it changes: "2/5".
+// A counter such as "2/5". It grows while it is changing.
 class LavaQuestAnimatedCounterView : public Velmora::Windows::BaseView {
 public:
     void SetValue(int32_t value, int32_t total);
@@ -87,7 +87,8 @@ private:
     Control<Button> m_next{this, "Next", TutorialPressed};
 };
 
-// Stands before the lake. It counts what has happened in step with the board, and never closes by itself.
+// The window in front of the lava lake. Its counters change in step with the animation of the board. Only the player
+// closes it.
 class LavaQuestWindowPresenter : public Presenter<ILavaQuestWindowView, LavaQuestWindowPayload> {
 public:
     using Presenter::Presenter;
