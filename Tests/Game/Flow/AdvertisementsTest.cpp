@@ -40,7 +40,7 @@ TEST(AdSettingsTest, AllShippedSettingsAreKnown) {
               std::vector<std::string>());
 }
 
-TEST_F(AdvertisementsTest, AnAdWatchedToTheEndBringsItsReward) {
+TEST_F(AdvertisementsTest, OnlyAnAdThatIsWatchedToTheEndGivesItsReward) {
     Start(MaxStandIn::Supply::Plenty);
     Ask();
     ASSERT_TRUE(IsCardThere());

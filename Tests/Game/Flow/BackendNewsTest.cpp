@@ -22,8 +22,8 @@ namespace {
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// News from the backend take effect in the same session, although the game does not wait for them: whether the backend
-// answers from the start, or only when the player is at home.
+// The game applies answers of the backend in the same session, without waiting for them. The parameter of each test says
+// when the backend answers: from the start (true), or only after the main screen has opened (false).
 struct BackendNewsTest : testing::TestWithParam<bool> {
     Engine::TemporaryFolder cloud;
     Platform::Backend::Server backend{[this] {
@@ -35,10 +35,10 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         return settings;
     }()};
     bool isOnline = true;
-    // The answer of the backend at the next start.
+    // The time that the backend reports at the next start.
     Engine::UtcTime now =
         std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(10) + std::chrono::minutes(30);
-    std::chrono::days lag{0};  // of the saved clock
+    std::chrono::days lag{0};  // how far the saved server time is moved back
     Phone phone{[this](Engine::Container& container) {
         if (!isOnline) container.Get<Platform::Device>().network = Platform::NetworkReachability::None;
         auto& preferences = container.Get<Engine::Files::Preferences>();
@@ -46,12 +46,12 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
             preferences.SetText("m_st_t", std::to_string(std::stoll(saved) - std::chrono::seconds(lag).count() * 100));
         }
         container.Get<Velmora::ServerTime::UtcServerTimeService>().shift = now - Engine::SystemClock().UtcNow();
-        now += std::chrono::hours(1);  // simulated time is faster than the backend's
+        now += std::chrono::hours(1);  // simulated time passes faster than the backend's
     }};
 
     BackendNewsTest() { phone.backend = backend.Url(); }
 
-    // Returns when the backend has answered.
+    // Starts the game and waits until the backend has answered.
     void Start(const Velmora::Windows::WindowRegistrationId& first = MainWindow) {
         if (!GetParam()) backend.Cause({.times = 1'000'000, .status = 503});
         phone.Start();
@@ -60,7 +60,7 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
-    // The same for a player who has no network before they are at home.
+    // The same, but if the backend answers later, the phone also has no network until the main screen has opened.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();
         if (!isOnline) backend.Cause({.times = 1'000'000, .status = 503});
@@ -73,7 +73,7 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         phone.Wait(1.1);
     }
     void VisitLevel() {
-        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;  // it would ask before the level
+        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;  // its window would open before the level
         phone.Press("Play");
         phone.WaitFor(GameplayWindow);
         phone.LeaveLevel();
@@ -82,7 +82,7 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(feature);
         return state && state->isVisible;
     }
-    // The offers and events that home shows.
+    // The offers and events that the main screen shows.
     std::set<std::string> Features() {
         std::set<std::string> features;
         for (const auto& widget : phone.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
@@ -96,8 +96,8 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
 INSTANTIATE_TEST_SUITE_P(, BackendNewsTest, testing::Bool(),
                          [](const auto& test) { return test.param ? "FromTheStart" : "Later"; });
 
-// On each day of the week, because events take turns.
-TEST_P(BackendNewsTest, HomeIsCompleteASecondAfterARestartedPhoneIsOnline) {
+// Runs on each day of the week, because each day has other events.
+TEST_P(BackendNewsTest, TheMainScreenIsCompleteASecondAfterARestartedPhoneIsOnline) {
     phone.PlayUpTo(50);
     for (int day = 0; day < 7; ++day, now += std::chrono::hours(23)) {
         SCOPED_TRACE(day);
@@ -111,7 +111,7 @@ TEST_P(BackendNewsTest, HomeIsCompleteASecondAfterARestartedPhoneIsOnline) {
     }
 }
 
-TEST_P(BackendNewsTest, HomeIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
+TEST_P(BackendNewsTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
     phone.PlayUpTo(50);
     phone.Restart();
     isOnline = false;
@@ -119,12 +119,13 @@ TEST_P(BackendNewsTest, HomeIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
     phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
 }
 
-// The phone was off for two days and has been running for longer since than before. So the saved clock seems to be right.
-TEST_P(BackendNewsTest, AClockThatIsBehindIsCorrectedAtHome) {
+// The phone was off for two days, and has been on since then for longer than before. So its uptime does not show the
+// restart, and the saved server time seems to be right.
+TEST_P(BackendNewsTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
     phone.PlayUpTo(50);
     now += std::chrono::days(2);
     lag = std::chrono::days(2);
-    StartAndGoOnline([&] { EXPECT_FALSE(HasButton("lava_quest")) << "it begins on Wednesday"; });
+    StartAndGoOnline([&] { EXPECT_FALSE(HasButton("lava_quest")) << "the event begins on Wednesday"; });
     EXPECT_TRUE(HasButton("lava_quest"));
 }
 
@@ -160,7 +161,7 @@ TEST_P(BackendNewsTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
     EXPECT_FALSE(phone.IsShown("ComingSoon")) << "the level is on the device";
 }
 
-TEST_P(BackendNewsTest, ReportsAndStatisticsKnowWhoPlays) {
+TEST_P(BackendNewsTest, AnalyticsGetsTheUserId) {
     backend.Cause({.times = 1'000'000, .status = 503});
     phone.PlayUpTo(20);
     backend.EndTrouble();
@@ -175,14 +176,14 @@ TEST_P(BackendNewsTest, ReportsAndStatisticsKnowWhoPlays) {
     EXPECT_EQ(told.find(R"(\"user_id\":\")" + id) != std::string::npos, GetParam()) << told;
 }
 
-TEST_P(BackendNewsTest, ANewPlayerGetsTheConfigurationThatIsChosenForThemMeanwhile) {
+TEST_P(BackendNewsTest, ANewConfigurationIsAppliedDuringTheFirstLevel) {
     Start(GameplayWindow);
     cloud.Write("configuration.json", R"({"shopConfig": {"minLevel": 99}})");
     phone.Wait(15);
     EXPECT_EQ(phone.Get<Services::Configuration::ShopConfig>().minLevel, 99);
 }
 
-TEST_P(BackendNewsTest, FeaturesComeAndGoWithTheConfiguration) {
+TEST_P(BackendNewsTest, TheConfigurationSwitchesFeaturesOnAndOff) {
     phone.PlayUpTo(20);
     Start();
     EXPECT_TRUE(HasButton("daily_rewards") && HasButton("starter_offer"));
@@ -191,7 +192,7 @@ TEST_P(BackendNewsTest, FeaturesComeAndGoWithTheConfiguration) {
                     R"({"liveOpsConfig": {"liveOpsEntries": [{"id": "daily_rewards", "enable": )" + isOn + "}]}}");
         Start();
         if (!GetParam()) {
-            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false") << "nothing comes and goes under the player's finger";
+            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false") << "buttons don't change while the main screen is open";
             VisitLevel();
             phone.WaitFor(MainWindow);
             phone.Wait(3);
@@ -200,11 +201,11 @@ TEST_P(BackendNewsTest, FeaturesComeAndGoWithTheConfiguration) {
         EXPECT_FALSE(HasButton("starter_offer"));
         EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::StarterOfferData>().finishReasonType,
                   0)
-            << "what is switched off was not bought";
+            << "an offer that was switched off does not count as bought";
     }
 }
 
-TEST_P(BackendNewsTest, WhoeverHasAVersionThatIsTooOldHearsSo) {
+TEST_P(BackendNewsTest, AnOutdatedVersionOpensTheUpdatePopup) {
     phone.PlayUpTo(20);
     cloud.Write("configuration.json", R"({"updatePopup": {"forcedUpdateAndroid": "99.0"}})");
     if (GetParam()) {

@@ -8,10 +8,10 @@
 
 namespace Game {
 
-// How much the player has of everything that can be counted.
+// Amount that the player owns, by type of reward.
 using Balance = std::map<Services::Rewards::RewardType, int32_t>;
 
-// Also what has not arrived at its counter.
+// Includes coins that have not reached their counter yet.
 inline Balance CountAll(Phone& phone) {
     using enum Services::Rewards::RewardType;
     Balance all;
@@ -24,7 +24,7 @@ inline Balance CountAll(Phone& phone) {
     return all;
 }
 
-// Lives without end are no number.
+// Infinite lives are skipped: they have a duration instead of an amount.
 template <class Rewards>
 void Add(Balance& all, const Rewards& rewards) {
     for (const auto& reward : rewards) {

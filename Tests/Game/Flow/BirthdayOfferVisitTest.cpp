@@ -12,7 +12,7 @@ namespace {
 using Services::Windows::GameWindowsNames::BirthdayOfferPopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 
-// It is the second of June.
+// Server time that is always 2 June, noon.
 struct June : Services::Time::IServerTimeProvider {
     std::optional<Engine::UtcTime> SyncedUtcTime() const override {
         using namespace std::chrono;
@@ -22,8 +22,8 @@ struct June : Services::Time::IServerTimeProvider {
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken) override { co_return; }
 };
 
-// The offer in the game itself. It does not wait for the pictures that it downloads.
-TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
+// Runs the whole game. The popup opens without waiting for its pictures, which are downloaded.
+TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurchase) {
     Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
     phone.isGreeted = true;
     phone.PlayUpTo(25);
@@ -41,7 +41,7 @@ TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
 
     comeHome();
-    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "once by itself";
+    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "it opens by itself only once";
     using LiveOps::BirthdayOffer::BirthdayOfferSkin;
     const auto download = phone.Get<Velmora::Assets::AssetsLoaderService>().DownloadAsync(
         Velmora::Assets::FeatureVariantReference<BirthdayOfferSkin>("cake"));
@@ -49,13 +49,13 @@ TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
     phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
     phone.Wait(1);
-    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "its pictures have arrived";
+    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "its pictures have been downloaded";
     phone.Get<LiveOps::BirthdayOffer::BirthdayOfferRewardProcessor>().GiveReward("bd_offer", "widget", false);
     phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("bd_offer", true);
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
     phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.Wait(3);
-    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "it was bought";
+    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "the offer was bought";
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 

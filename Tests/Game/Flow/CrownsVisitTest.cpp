@@ -12,7 +12,7 @@ namespace {
 using namespace Services::Windows;
 using LiveOps::CascadeEvents::CascadeEventsService;
 
-// It is Monday noon, and the player is at home.
+// A phone on Monday noon. The main screen is open.
 struct CrownsPhone : Phone {
     CrownsPhone()
         : Phone([](Engine::Container& container) {
@@ -30,12 +30,12 @@ struct CrownsPhone : Phone {
     Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
     Services::Saves::CascadeEventsProgressData& Crowns() { return Save().cascadeEventsData.progressData; }
 
-    // In the level that is played, as testers do.
+    // Adds crowns in the current level, with a cheat.
     void GainCrowns(int count) {
         Testers::Tester tester(Services());
         for (int i = 0; i < count; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
     }
-    // The level that has been entered.
+    // Wins the current level with these crowns and returns to the main screen.
     void WinWithCrowns(int count) {
         WaitFor(WindowsNames::GameplayWindow);
         GainCrowns(count);
@@ -46,22 +46,22 @@ struct CrownsPhone : Phone {
     }
 };
 
-TEST(CrownsVisitTest, CrownsOfALevelFlyIntoTheBarAndItsPrizesOutOfIt) {
+TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     CrownsPhone phone;
     phone.Press("Play");
     phone.WinWithCrowns(8);
     const int32_t stars = phone.Save().metaData.stars;
     phone.WaitUntil([&] { return phone.Crowns().stagesData.empty(); });
     phone.Wait(3);
-    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15") << "twice eight, ten of them for the first stage";
+    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15") << "the 8 crowns count twice, and the first stage takes 10";
 
-    // A tap on the bar tells more, and leads on.
+    // A tap on the bar opens a popup with a button for the next level.
     phone.Press("CascadeBar/**/Bar");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
     phone.Wait(1);
     phone.Press("Panel/Play");
 
-    // The game ends while the player still looks at what was won.
+    // The game is killed while the prize is still being shown.
     phone.WinWithCrowns(5);
     phone.WaitUntil([&] { return phone.Save().metaData.stars > stars; });
     phone.Kill();

@@ -31,7 +31,7 @@ struct Calendar {
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
     DailyRewardsService& Days() { return phone.Get<DailyRewardsService>(); }
 
-    // What so many days and gifts have to have brought.
+    // The balance that the player must have after this many daily rewards and monthly gifts.
     Balance Expect(int32_t days, int32_t gifts) {
         const auto& config = phone.Get<Services::Configuration::DailyRewardsConfig>();
         Balance all = first;
@@ -56,8 +56,8 @@ struct Calendar {
     }};
 };
 
-// Months of somebody who travels, forgets days, and whose game ends at any moment.
-TEST(DailyRewardsMonthsTest, EveryDayBringsItsRewardOnceWhateverHappens) {
+// Simulates months of a player who changes time zones and skips days, and whose game ends at random moments.
+TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
     Calendar player;
     std::mt19937 random(5);
     int32_t days = 0, gifts = 0;
@@ -72,7 +72,8 @@ TEST(DailyRewardsMonthsTest, EveryDayBringsItsRewardOnceWhateverHappens) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // The game may end before it has saved, or after that and without a network.
+        // 0: the game is killed and loses this step. 1: it is closed. 2: it is closed, and the next start has no server
+        // time.
         const auto end = random() % 10;
         if (end == 0) {
             player.phone.Wait(2);
@@ -83,11 +84,11 @@ TEST(DailyRewardsMonthsTest, EveryDayBringsItsRewardOnceWhateverHappens) {
         const int32_t daysBefore = days, giftsBefore = gifts;
         const auto lastBefore = last;
         if (player.Days().TryReceiveDayReward(days % 7)) {
-            EXPECT_TRUE(!last || *last < *today) << "a day has come twice";
+            EXPECT_TRUE(!last || *last < *today) << "a day's reward was given twice";
             last = today;
             ++days;
         } else {
-            EXPECT_TRUE(last && *last >= *today) << "a day was missed";
+            EXPECT_TRUE(last && *last >= *today) << "a day's reward was not given";
         }
         EXPECT_FALSE(player.Days().TryReceiveDayReward(days % 7));
         if (random() % 3 > 0 && player.Days().HasUnclaimedGift()) {
@@ -105,12 +106,12 @@ TEST(DailyRewardsMonthsTest, EveryDayBringsItsRewardOnceWhateverHappens) {
             player.isTimeKnown = end != 2;
             player.Start();
             if (!std::exchange(player.isTimeKnown, true)) {
-                EXPECT_FALSE(player.Days().HasUnclaimedRewards()) << "nobody knows which day it is";
+                EXPECT_FALSE(player.Days().HasUnclaimedRewards()) << "the date is not known";
                 player.phone.Keep(player.phone.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({}));
                 player.phone.Wait(0.1);
             }
         }
-        // Before the calendar opens again, what was not seen is given all the same.
+        // CanShowPopup also gives a gift that the player has not collected.
         if (player.Days().HasUnclaimedGift() && random() % 2 == 0) {
             player.Days().CanShowPopup("main");
             ++gifts;

@@ -15,19 +15,19 @@ using Services::Windows::GameWindowsNames::EndlessTreasurePopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// The weekend packs in the game itself.
-TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought) {
+// Runs the whole game.
+TEST(DecoyOfferVisitTest, ThePopupOpensByItselfOnSaturdayAndTheOfferEndsWithAPurchase) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
-            time.shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins with a Monday
+            time.shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins on a Monday
         });
     });
     phone.isGreeted = true;
     phone.PlayUpTo(30, [](Services::Saves::UserData& save) {
-        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+        save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
     });
     phone.Start();
-    // An event may greet them first.
+    // The popup of an event may open first.
     phone.WaitUntil([&] {
         if (phone.IsOpen(EndlessTreasurePopup)) phone.Press("Close");
         return phone.IsOpen(DecoyOfferPopup);

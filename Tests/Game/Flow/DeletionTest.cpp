@@ -14,7 +14,7 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(DeletionTest, ThePlayerStartsAnewAfterADeletion) {
+TEST(DeletionTest, ADeletionResetsThePlayer) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -32,9 +32,9 @@ TEST(DeletionTest, ThePlayerStartsAnewAfterADeletion) {
     phone.Press("Delete");
     phone.Wait(4);
     EXPECT_TRUE(phone.IsShown("Deleted"));
-    phone.Press("Close");  // is gone
+    phone.Press("Close");  // ignored, because the button is hidden now
     phone.Wait(0.1);
-    EXPECT_EQ(coins(), 12345) << "still there";
+    EXPECT_EQ(coins(), 12345) << "the data is deleted a little later";
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
     phone.Start();
@@ -53,7 +53,7 @@ TEST(DeletionTest, ADeletionWithoutANetworkReachesTheBackendAfterTheNextSignIn) 
     const int32_t forgotten = userId();
     phone.Close();
 
-    // There is no answer at the deletion, nor at the next start.
+    // The backend answers neither during the deletion nor at the next start.
     phone.backend = "http://127.0.0.1:1";
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -93,7 +93,7 @@ TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     EXPECT_FALSE(way());
 }
 
-TEST(DeletionTest, DataThatIsStillOnTheDeviceIsNotCalledDeleted) {
+TEST(DeletionTest, AFailedDeletionIsReportedAndCanBeRepeated) {
     struct Stubborn : Services::Deletion::IDeletionDataListener {
         Engine::Task<> DeleteDataAsync() override {
             throw std::runtime_error("the disk is broken");
@@ -115,7 +115,7 @@ TEST(DeletionTest, DataThatIsStillOnTheDeviceIsNotCalledDeleted) {
     phone.Press("Ok");
     phone.Wait(1);
     EXPECT_FALSE(phone.Application().HasQuit());
-    EXPECT_TRUE(phone.IsShown("Delete")) << "it can be tried again";
+    EXPECT_TRUE(phone.IsShown("Delete")) << "the deletion can be repeated";
 }
 
 }

@@ -22,7 +22,8 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using namespace LiveOps::Digging;
 
-// Somebody on a Monday, when the dig runs. They count their shovels on paper.
+// A player on a Monday, when the digging event runs. The class counts the shovels itself, to compare them with the
+// game's.
 class DiggingPlayer {
 public:
     DiggingPlayer() {
@@ -53,7 +54,7 @@ public:
         phone.WaitFor(WindowsNames::MainWindow);
     }
 
-    // One stroke, at once after the last one and whatever is still moving there.
+    // Taps a cell, without waiting for animations that are still running.
     void Dig(int32_t cell) {
         const auto before = Ground();
         const int32_t columns = before.width;
@@ -67,7 +68,7 @@ public:
         Note(before, static_cast<size_t>(cell));
         phone.Wait(0.03);
     }
-    // Any place where something may lie.
+    // Digs at any cell that is not open yet.
     void DigSomewhere() {
         const auto& ground = Ground();
         const auto count = static_cast<int32_t>(ground.CellCount());
@@ -85,14 +86,15 @@ public:
         phone.Wait(0.2);
     }
 
-    // The game is thrown out, and perhaps the last strokes with it.
+    // Kills the game. The last strokes may be lost, so the count goes back to the one that was noted for the saved
+    // ground.
     void Kill() {
-        m_paper[Key()] = m_spent;  // the next ground may lie there untouched
+        m_spentByGround[Key()] = m_spent;  // the game may have saved a new ground in which no stroke was noted yet
         phone.Kill();
         phone.Start();
         ComeHome();
-        const auto found = m_paper.find(Key());
-        ASSERT_NE(found, m_paper.end()) << "the ground was never like this";
+        const auto found = m_spentByGround.find(Key());
+        ASSERT_NE(found, m_spentByGround.end()) << "the saved ground has never existed";
         m_spent = found->second;
     }
     int32_t Expected() {
@@ -128,15 +130,15 @@ private:
                     m_spent -= bonus.amount;
             }
         }
-        m_paper[Key()] = m_spent;
+        m_spentByGround[Key()] = m_spent;
     }
 
     int32_t m_taps = 0;
-    int32_t m_spent = 0;  // less what lay in the ground
-    std::map<std::string, int32_t> m_paper;
+    int32_t m_spent = 0;  // shovels that were used, minus those that were found in the ground
+    std::map<std::string, int32_t> m_spentByGround;
 };
 
-TEST(DiggingVisitTest, TheButtonAtHomeLeadsToTheBeachAndBack) {
+TEST(DiggingVisitTest, TheButtonOnTheMainScreenOpensTheDiggingScreen) {
     DiggingPlayer player;
     player.Event().MarkTutorialShown();
     player.OpenFromItsButton();
@@ -145,18 +147,18 @@ TEST(DiggingVisitTest, TheButtonAtHomeLeadsToTheBeachAndBack) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(DiggingVisitTest, ShovelsOfAPlayedLevelArriveAtHomeAlsoWhenTheGameWasThrownOut) {
+TEST(DiggingVisitTest, ShovelsOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     player.Event().MarkTutorialShown();
-    for (const bool isThrownOut : {false, true}) {
+    for (const bool isKilled : {false, true}) {
         const int32_t before = player.Event().Tokens();
         phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         phone.Press("Play");
         phone.WinLevel();
-        EXPECT_TRUE(phone.IsShown("DiggingTokens")) << "they are announced";
-        EXPECT_EQ(player.Event().Tokens(), before) << "and on their way";
-        if (isThrownOut) {
+        EXPECT_TRUE(phone.IsShown("DiggingTokens")) << "the win screen shows the shovels";
+        EXPECT_EQ(player.Event().Tokens(), before) << "the shovels have not arrived yet";
+        if (isKilled) {
             phone.Kill();
             phone.Start();
         } else {
@@ -167,13 +169,13 @@ TEST(DiggingVisitTest, ShovelsOfAPlayedLevelArriveAtHomeAlsoWhenTheGameWasThrown
         player.ComeHome();
         phone.WaitUntil([&] { return player.Event().Tokens() == before + 4; });
         phone.Wait(6);
-        EXPECT_EQ(player.Event().Tokens(), before + 4) << "once";
+        EXPECT_EQ(player.Event().Tokens(), before + 4) << "the shovels arrive only once";
     }
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Time that passes takes nothing out of the player's hands, also if the beach has opened by itself at home.
-TEST(DiggingVisitTest, TheBeachStaysUntilThePlayerGoesHome) {
+// The digging screen can still be used after the event has ended, also if it had opened by itself.
+TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
     for (const bool isFirstTime : {false, true}) {
         DiggingPlayer player;
         Phone& phone = player.phone;
@@ -191,7 +193,7 @@ TEST(DiggingVisitTest, TheBeachStaysUntilThePlayerGoesHome) {
         player.DigSomewhere();
         EXPECT_EQ(player.Event().Tokens(), 11);
         phone.Get<DiggingTokenPack>().GiveReward(DiggingTokenPack::ProductId, "digging_tokens", true);
-        EXPECT_EQ(player.Event().Tokens(), 51) << "what is paid for there is used there";
+        EXPECT_EQ(player.Event().Tokens(), 51) << "shovels that are bought there can be used there";
         player.GoHome();
         phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
         EXPECT_FALSE(player.Event().TakesPart());
@@ -199,7 +201,7 @@ TEST(DiggingVisitTest, TheBeachStaysUntilThePlayerGoesHome) {
     }
 }
 
-TEST(DiggingVisitTest, ItsButtonGoesAndComesBackWithTheNetwork) {
+TEST(DiggingVisitTest, TheButtonIsHiddenWithoutANetwork) {
     DiggingPlayer player;
     const auto isShown = [&] {
         player.phone.Wait(5);
@@ -213,8 +215,8 @@ TEST(DiggingVisitTest, ItsButtonGoesAndComesBackWithTheNetwork) {
     EXPECT_TRUE(isShown());
 }
 
-// Android's key, which closes whatever is uppermost.
-TEST(DiggingVisitTest, TheBackKeyLeadsBackFromEverywhere) {
+// Android's back key closes the topmost window.
+TEST(DiggingVisitTest, TheBackKeyClosesEachWindowOfTheEvent) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     player.Event().MarkTutorialShown();
@@ -238,7 +240,7 @@ TEST(DiggingVisitTest, TheBackKeyLeadsBackFromEverywhere) {
     phone.Wait(1);
     player.Dig(0);
     phone.Wait(1);
-    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) << "once is enough";
+    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) << "the offer opens only once";
     EXPECT_TRUE(phone.IsShown("Screen/**/Bubbles/**/Text"));
     goBackFrom(GameWindowsNames::DiggingScreen);
     phone.WaitFor(WindowsNames::MainWindow);
@@ -247,18 +249,18 @@ TEST(DiggingVisitTest, TheBackKeyLeadsBackFromEverywhere) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(DiggingVisitTest, WithoutAWordOfExplanationTheWholeBeachIsDugUp) {
+TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    phone.Keep(player.Event().RunMainMenuFlow());  // as at every homecoming
+    phone.Keep(player.Event().RunMainMenuFlow());  // as on each return to the main screen
     player.WaitForBeach();
 
-    // A hand shows the way.
+    // The tutorial shows a hand over the cell to tap.
     for (int stroke = 0; stroke < 2; ++stroke) {
         phone.WaitUntil([&] { return phone.IsShown("Hand"); });
         player.Dig(0);
-        EXPECT_EQ(player.Event().Tokens(), 12 - stroke) << "only there";
+        EXPECT_EQ(player.Event().Tokens(), 12 - stroke) << "the tutorial accepts no other cell";
         player.Dig(4 + stroke);
     }
     for (int i = 0; i < 2; ++i) {
@@ -274,7 +276,7 @@ TEST(DiggingVisitTest, WithoutAWordOfExplanationTheWholeBeachIsDugUp) {
         SCOPED_TRACE("step " + std::to_string(step));
         if (phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) {
             phone.Wait(0.5);
-            EXPECT_TRUE(phone.IsShown("Screen/**/FieldPlace")) << "the beach is seen behind it";
+            EXPECT_TRUE(phone.IsShown("Screen/**/FieldPlace")) << "the ground is visible behind the offer";
             phone.Press("Offer/**/Buy");
             phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup); });
             player.given += 40;
@@ -283,9 +285,9 @@ TEST(DiggingVisitTest, WithoutAWordOfExplanationTheWholeBeachIsDugUp) {
             phone.Press("Prize/**/TapCatcher");
             phone.Wait(0.3);
         } else if (player.Event().Tokens() == 0 && hasBought && !IsAllFound(player.Ground())) {
-            phone.Wait(1);  // while the next beach comes, nothing can be pressed
+            phone.Wait(1);  // taps are ignored while the next stage appears
             player.GoHome();
-            // Without a network a level brings none.
+            // Without a network, a won level gives no shovels.
             auto& network = phone.Get<Platform::Device>().network;
             const auto usual = std::exchange(network, Platform::NetworkReachability::None);
             phone.Wait(3);

@@ -20,7 +20,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using LiveOps::EndlessTreasure::EndlessTreasureService;
 
-// Saturday, when the treasure is there, whatever day it is.
+// Sets the server time to a Saturday, when the endless treasure runs, and installs the cheats.
 void LiveOnSaturday(Engine::Container& container) {
     Testers::InstallTesters(container);
     Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
@@ -28,7 +28,7 @@ void LiveOnSaturday(Engine::Container& container) {
     });
 }
 
-// Somebody at home who is far enough for the treasure.
+// A player on the main screen, with a level that is high enough for the treasure.
 struct Finder : Phone {
     explicit Finder(std::function<void(Engine::Container&)> change = LiveOnSaturday) : Phone(std::move(change)) {
         PlayUpTo(30);
@@ -38,8 +38,9 @@ struct Finder : Phone {
     }
 };
 
-// The whole chain in the game itself: gifts for nothing, for a video and for money, and what the full bars hold.
-TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
+// Takes the whole chain in the running game: free gifts, gifts for a video, gifts for money, and the rewards of full
+// bars.
+TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     Finder phone;
     auto& treasure = phone.Get<EndlessTreasureService>();
     ASSERT_TRUE(treasure.IsRunning());
@@ -55,7 +56,7 @@ TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
     phone.Wait(1);
 
-    // Presses whatever can be pressed that leads on.
+    // Presses the first available button that has one of these names.
     const auto pressOneOf = [&](std::initializer_list<const char*> names) {
         for (auto* button : phone.Buttons()) {
             if (std::ranges::find(names, button->Name()) != names.end()) return phone.Press(*button);
@@ -65,7 +66,7 @@ TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
     for (double time = 0; !treasure.GetPopupState().isCompleted && time < 200; time += 1) {
         pressOneOf({"Claim", "Watch", "Screen", "Buy", "Collect", "Continue", "Reward"});
         phone.Wait(1);
-        // In the middle the tester looks at the long chain.
+        // Halfway, a cheat switches to the extended layout.
         if (!isLong && treasure.GetPopupState().currentStepIndex == 6) {
             cheats.TryGet("[EndlessTreasure] Toggle layout (compact/extended)")->action();
             isLong = true;
@@ -82,8 +83,8 @@ TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The window is still on its way when the player goes on to the next level.
-TEST(EndlessTreasureVisitTest, NobodyTakesTheWindowIntoALevel) {
+// The player starts a level while the popup is still opening.
+TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     Finder phone;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
@@ -94,7 +95,7 @@ TEST(EndlessTreasureVisitTest, NobodyTakesTheWindowIntoALevel) {
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-TEST(EndlessTreasureVisitTest, WhatIsBoughtBySecondTryFillsTheBarLikeEverythingElse) {
+TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
     Finder phone;
     auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();
     save.currentStepIndex = 5;
@@ -115,7 +116,7 @@ TEST(EndlessTreasureVisitTest, WhatIsBoughtBySecondTryFillsTheBarLikeEverythingE
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(EndlessTreasureVisitTest, AVideoPaysEvenIfTheEventEndsMeanwhile) {
+TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded) {
     Finder phone([](Engine::Container& container) {
         LiveOnSaturday(container);
         Flow::InstallDesktopAds(container, Platform::MaxStandIn::Supply::Plenty);
@@ -132,7 +133,7 @@ TEST(EndlessTreasureVisitTest, AVideoPaysEvenIfTheEventEndsMeanwhile) {
     phone.Get<Services::Time::TestServerTime>().shift += days(2);
     phone.Get<Services::Time::TestServerTime>().OnTimeSynced.Fire();
     phone.Wait(6);
-    phone.Press(*phone.Buttons().back());  // closes the video, the only thing in reach
+    phone.Press(*phone.Buttons().back());  // closes the video; no other button can be pressed
     phone.Wait(8);
     EXPECT_FALSE(phone.Get<EndlessTreasureService>().IsRunning());
     EXPECT_EQ(save.userProgress.boosterHintCount, hints + 1);
@@ -140,8 +141,8 @@ TEST(EndlessTreasureVisitTest, AVideoPaysEvenIfTheEventEndsMeanwhile) {
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-// The store asks, and the player takes days to answer.
-TEST(EndlessTreasureVisitTest, TheTimeMayRunOutWhileAGiftIsBought) {
+// The store asks for confirmation, and the player answers days later.
+TEST(EndlessTreasureVisitTest, AGiftCanBePaidForAfterTheEventHasEnded) {
     struct Way {
         const char* name;
         bool isBought;
@@ -149,8 +150,8 @@ TEST(EndlessTreasureVisitTest, TheTimeMayRunOutWhileAGiftIsBought) {
         int32_t step;
         const char* bar;
     };
-    for (const Way& way : {Way{"bought when it was over", true, hours(60), 6, "3 / 8"},
-                           Way{"left when the next one had begun", false, weeks(1), 0, "0 / 5"}}) {
+    for (const Way& way : {Way{"bought after the event has ended", true, hours(60), 6, "3 / 8"},
+                           Way{"cancelled after the next event has begun", false, weeks(1), 0, "0 / 5"}}) {
         SCOPED_TRACE(way.name);
         Finder phone;
         auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();

@@ -18,7 +18,7 @@ using namespace Services::Purchases;
 using LiveOps::EndlessTreasure::EndlessTreasureService;
 using LiveOps::EndlessTreasure::EndlessTreasureStepKind;
 
-// Every video is watched to its end.
+// Ads that are always watched to their end.
 struct GoodVideos : Services::Ads::IAdsFlowService {
     Services::Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
     Engine::Task<> RequestInterstitialShowAsync(std::string) override { co_return; }
@@ -28,12 +28,12 @@ struct GoodVideos : Services::Ads::IAdsFlowService {
     }
 };
 
-// What somebody has seen of the treasure, and has to have got.
+// The claimed steps, and the balance that they must lead to.
 struct Ledger {
     Balance balance;
     std::map<std::string, int32_t> steps;  // claimed in each period
     int32_t milestones = 0;
-    std::optional<std::pair<std::string, Balance>> order;  // paid for, and on its way
+    std::optional<std::pair<std::string, Balance>> order;  // paid for, but not delivered yet
 };
 
 struct Island {
@@ -65,8 +65,9 @@ struct Island {
     }};
 };
 
-// Weeks of somebody who travels, whose game ends between any two steps, and whose orders take their time.
-TEST(EndlessTreasureWeeksTest, EveryStepBringsWhatItHoldsOnce) {
+// Simulates weeks of a player who changes time zones, whose game is killed at random moments, and whose orders arrive
+// late.
+TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
     Island player;
     std::mt19937 random(5);
     Ledger ledger{.balance = CountAll(player.phone)};
@@ -86,7 +87,8 @@ TEST(EndlessTreasureWeeksTest, EveryStepBringsWhatItHoldsOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // A full bar is paid at the latest when the player comes home.
+        // Expects that `take` gives the reward of a full bar, if there was one. Returning to the main screen does so,
+        // too.
         const auto takeMilestone = [&](const auto& state, auto take) {
             take();
             if (!state.hasPendingResourceReward) return;
@@ -98,7 +100,7 @@ TEST(EndlessTreasureWeeksTest, EveryStepBringsWhatItHoldsOnce) {
 
         const std::string run = player.Treasure().RunId("treasure");
         if (player.Treasure().IsRunning()) {
-            EXPECT_FALSE(over.contains(run)) << run << " has come twice";
+            EXPECT_FALSE(over.contains(run)) << run << " has started twice";
             const auto state = player.Treasure().GetPopupState();
             ASSERT_EQ(state.currentStepIndex, ledger.steps[run]);
             const auto& next = state.allSteps.at(static_cast<size_t>(state.currentStepIndex));

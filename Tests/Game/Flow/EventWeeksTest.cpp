@@ -24,7 +24,8 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// The runs that get a token for a won level. The save says how many levels there are, whenever the game was killed.
+// Ids of the event runs that get the tokens of a won level. Empty if no run gets them. "next" is a run that this win has
+// started.
 struct Win {
     std::string streak;
     std::string digging;
@@ -54,7 +55,7 @@ public:
         phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         phone.Wait(0.2);
     }
-    // Events may end while the level is played. `end` is the moment at which the game is killed, 0 for none.
+    // `playingTime` may be longer than an event. With `end` 1 to 4, the game is killed at one of four moments.
     void WinLevel(Engine::Ticks playingTime, unsigned end) {
         auto& layers = phone.Get<Velmora::Layers::LayerCommunicatorService>();
         layers.Send(Services::Levels::LevelEnteredEvent{});
@@ -62,7 +63,7 @@ public:
         const std::string streak = Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
         Pass(playingTime);
         if (!streak.empty()) {
-            EXPECT_EQ(Streak().CurrentCalendarRunId(), streak) << "it ended in a level";
+            EXPECT_EQ(Streak().CurrentCalendarRunId(), streak) << "the event ended during a level";
         }
         auto& win = wins[Save().userProgress.currentLevel];
         const bool joins = !Streak().TakesPart() && Streak().GetResourceRewardAmountForWin() > 0;
@@ -99,8 +100,8 @@ public:
 
     Engine::Ticks shift{};
     bool isTimeKnown = true;
-    std::map<int32_t, Win> wins;            // by level
-    std::map<std::string, int32_t> chests;  // claimed in each run of the streak
+    std::map<int32_t, Win> wins;            // by level; a kill can undo the last one
+    std::map<std::string, int32_t> chests;  // opened chests in each run of the streak
     Phone phone{[this](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [this](Services::Time::TestServerTime& time) {
             time.shift = shift;
@@ -109,13 +110,13 @@ public:
     }};
 };
 
-TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
+TEST(EventWeeksTest, KillsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     Traveller player;
     std::mt19937 random(11);
     std::set<std::string> streaks;
     std::set<std::string> diggings;
     std::set<std::string> over;
-    std::map<std::string, int32_t> lost;  // keys
+    std::map<std::string, int32_t> lost;  // keys lost in each run
     const int32_t hints = player.Save().userProgress.boosterHintCount;
 
     for (int step = 0; step < 280 && !testing::Test::HasFailure(); ++step) {
@@ -127,7 +128,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
             TravelTo(Zones[random() % std::size(Zones)]);
         }
         if (what == 4) player.Kill();
-        if (what == 5) {  // offline after the phone was off
+        if (what == 5) {  // a restart without the server time
             player.isTimeKnown = false;
             player.Kill();
             player.isTimeKnown = true;
@@ -136,7 +137,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
         }
         if (what > 5 && what < 11) player.WinLevel(hours(random() % 4 == 0 ? random() % 72 : 0), random() % 8);
         if (what == 11) player.Streak().ClaimAllRewards();
-        if (what == 12) player.Pass(-hours(random() % 20));  // somebody has set a clock back
+        if (what == 12) player.Pass(-hours(random() % 20));  // the clock is set back
         if (what == 13 && player.Streak().ShouldPreventStreakLoss()) {
             const auto chest = player.Streak().CurrentStageProgressInfo().resourceInfo;
             lost[player.Streak().CurrentCalendarRunId()] += chest.currentProgress;
@@ -149,7 +150,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
         if (player.Streak().TakesPart()) {
             const std::string run = player.Streak().CurrentCalendarRunId();
             streaks.insert(run);
-            EXPECT_FALSE(over.contains(run)) << run << " has come twice";
+            EXPECT_FALSE(over.contains(run)) << run << " has started twice";
             int32_t keys = player.Waiting(RewardType::Keys, RewardOrigin::WinStreak);
             for (int32_t stage = 0; stage < 5; ++stage) keys += LiveOps::WinStreak::KeysIn(save.winStreakData, stage);
             int32_t won = 0;
@@ -157,7 +158,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
                 if (win.streak == "next") win.streak = run;
                 won += win.streak == run;
             }
-            // When every chest is full, further keys are worth nothing.
+            // Once all chests are full, further keys are not counted.
             if (keys < 15) {
                 EXPECT_EQ(keys + lost[run], won) << run;
             }
@@ -171,7 +172,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
         if (player.Digging().TakesPart()) {
             const std::string run = player.Digging().RunId("digging");
             diggings.insert(run);
-            EXPECT_FALSE(over.contains(run)) << run << " has come twice";
+            EXPECT_FALSE(over.contains(run)) << run << " has started twice";
             const auto won = std::ranges::count(player.wins, run, [](const auto& win) { return win.second.digging; });
             EXPECT_EQ(player.Digging().Tokens() + player.Waiting(RewardType::DiggingTokens, RewardOrigin::Events),
                       12 + 4 * won);
@@ -186,7 +187,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
 }
 
 // A game that stayed open for a day shows the same events and offers as one that was just started.
-TEST(EventWeeksTest, AnOpenGameShowsWhatIsOnWhenThePlayerComesBack) {
+TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});
     });
@@ -201,7 +202,7 @@ TEST(EventWeeksTest, AnOpenGameShowsWhatIsOnWhenThePlayerComesBack) {
             const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(widget.id);
             if (state && state->isVisible) shown.insert(widget.id);
         }
-        shown.erase("puzzle_event");  // it has its pictures first, and appears when the player comes home
+        shown.erase("puzzle_event");  // its button appears later, when its pictures have been downloaded
         return shown;
     };
     phone.PlayUpTo(30);

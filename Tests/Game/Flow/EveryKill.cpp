@@ -16,7 +16,7 @@ namespace Game {
 namespace fs = std::filesystem;
 
 struct DiskWatch {
-    // Something was written there, or has come or gone.
+    // Stores the current content of a file, or removes a file that no longer exists.
     void Note(const fs::path& path) {
         if (!path.string().starts_with(folder)) return;
         const std::string name = path.string().substr(folder.size());
@@ -74,7 +74,7 @@ std::vector<EveryKill::Moment> EveryKill::Take() {
     return std::exchange(m_watch->moments, {});
 }
 
-// The function of that name which the program would call if there was none here.
+// Returns the C library's function of this name, which a function below replaces.
 template <class Function>
 static Function* Real(Function*, const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
@@ -82,7 +82,7 @@ static Function* Real(Function*, const char* name) {
 
 }
 
-// The program's calls, and those of its libraries, come here.
+// These functions replace those of the C library, for the program and for its libraries.
 extern "C" {
 
 int rename(const char* from, const char* to) noexcept {

@@ -9,23 +9,23 @@
 
 namespace Game {
 
-// What would be left of a folder if the program was killed, for every moment while this lives: one after each change that the
-// program makes there. Nothing is killed for that; its calls to the disk are looked at. One at a time.
+// Records the files of a folder after each change that the program makes there. These are the states that a kill could
+// leave. Nothing is killed: calls that change files are intercepted. Only one instance may exist at a time.
 class EveryKill {
 public:
     struct Moment {
-        std::map<std::string, std::shared_ptr<const std::string>> files;  // by their names below the folder
-        size_t place = 0;                                                 // where whoever plays was then
+        std::map<std::string, std::shared_ptr<const std::string>> files;  // by path relative to the folder
+        size_t place = 0;                                                 // result of `place` at this moment
 
         void PutInto(const std::filesystem::path& folder) const;
     };
 
-    // `place` is asked on the thread that changes something.
+    // `place` returns how far the test has got. It is called on the thread that changes a file.
     EveryKill(const std::filesystem::path& folder, std::function<size_t()> place);
     EveryKill(const EveryKill&) = delete;
     ~EveryKill() { Take(); }
 
-    // Ends it.
+    // Ends the recording and returns its moments.
     std::vector<Moment> Take();
 
 private:

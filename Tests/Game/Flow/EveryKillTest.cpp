@@ -23,13 +23,14 @@
 #include "Tests/Game/Flow/Shopper.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
-// Whoever ends the game between any two changes of the disk finds all that was paid for, and has paid for it.
+// These tests check the files that a kill would leave at any moment. A payment must never be saved without its goods, nor
+// goods without their payment.
 namespace Game {
 namespace {
 
 using Services::Windows::WindowsNames::GameplayWindow;
 
-// The records that a kill has left, as the next start reads them.
+// Reads the saved records that a kill would leave, as the next start does.
 struct LeftRecords {
     LeftRecords(Phone& phone, const EveryKill::Moment& moment)
         : m_storage(m_folder.Path(), m_files, m_log, phone.Get<Engine::Crypto::JsonAesCbcHmacCrypto>()) {
@@ -41,14 +42,14 @@ struct LeftRecords {
         m_worker.Finish();
         return reading.Take().data.value_or(T());
     }
-    // Orders that the store will bring again.
+    // Ids of the orders that the store will deliver again.
     std::vector<std::string> OrdersOfStore() {
         std::vector<std::string> orders;
         const Platform::StoreStandIn store(m_frame, m_folder / "Store.json");
         for (const auto& order : store.GetPurchases()) orders.push_back(order.transactionId);
         return orders;
     }
-    // Those of which the backend will tell.
+    // Ids of the paid orders that the backend will report.
     std::vector<std::string> OrdersOfWebShop() {
         std::vector<std::string> orders;
         Platform::Backend::Accounts accounts(m_folder / "Backend/accounts.json");
@@ -73,7 +74,7 @@ private:
 
 constexpr int32_t LevelInPlay = 12;
 
-// What a player has, what a level has got for it, and what was won there and has not arrived yet.
+// Describes what the player owns, what was used in the current level, and which rewards have not arrived yet.
 std::string Describe(const Services::Saves::UserData& player, const Services::Levels::Progress::LevelProgressData& progress,
                      const Services::RewardsBuffer::PendingRewardsData& pending) {
     const auto& level = progress.levelProgress;
@@ -87,7 +88,7 @@ std::string Describe(const Services::Saves::UserData& player, const Services::Le
     text << ", undos " << player.userProgress.boosterUndoCount << ", jokers " << player.userProgress.boosterWildJokerCount
          << ", magnets " << player.starterBoosterData.magnetCardCount << ", hammers "
          << player.starterBoosterData.hammerCardCount << " | won " << Services::RewardsBuffer::ToLogString(pending.rewards);
-    // What is kept of a level that was won means nothing any more.
+    // After a win, the saved progress of the level is no longer used.
     if (player.userProgress.currentLevel == LevelInPlay) {
         text << " | moves left " << level.currentSteps << ", turns " << level.paidRestoreCount << ", jokers "
              << count(Core::CardType::Joker) << ", magnets " << count(Core::CardType::Magnet) << ", hammers "
@@ -96,7 +97,7 @@ std::string Describe(const Services::Saves::UserData& player, const Services::Le
     return text.str();
 }
 
-TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
+TEST(EveryKillTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     Phone phone;
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
@@ -108,7 +109,7 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Wait(3);
 
-    // All that was true at the end of a frame, in its order.
+    // Description of the state after each frame, in order.
     std::vector<std::string> ledger;
     std::atomic<size_t> now = 0;
     const auto live = [&](double seconds) {
@@ -138,7 +139,7 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
         phone.Application().touches.Up(0, place);
         live(0.5);
     };
-    // It is turned over for nothing, and then for coins.
+    // The first restore of the stock is free, the second one costs coins.
     for (int turns = 0; turns < 2;) {
         turns += board.stock->IsShowingRestore();
         tapStock();
@@ -161,12 +162,14 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
         const auto found = Describe(left.Read<Services::Saves::UserData>("playerSaveData2"),
                                     left.Read<Services::Levels::Progress::LevelProgressData>("playerLevelProgress2"),
                                     left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
-        EXPECT_TRUE(std::ranges::count(ledger, found)) << "never was " << found << "\nbut then " << ledger[moment.place - 1];
+        EXPECT_TRUE(std::ranges::count(ledger, found))
+            << "the game never had this state: " << found << "\nits state was: " << ledger[moment.place - 1];
     }
 }
 
-// Stars for buildings, and rewards for both buildings and days: one never comes without the other.
-TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
+// Stars must be saved together with the building that they paid for, and rewards together with the note that they were
+// claimed.
+TEST(EveryKillTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
     Phone phone;
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
@@ -213,12 +216,12 @@ TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
         LeftRecords left(phone, moment);
         const auto found = describe(left.Read<Services::Saves::UserData>("playerSaveData2"),
                                     left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
-        EXPECT_TRUE(ledger.contains(found)) << "never was " << found;
+        EXPECT_TRUE(ledger.contains(found)) << "the game never had this state: " << found;
     }
 }
 
-// The older town is forgotten whenever the game ends. What its road has given stays, each reward as a whole and once.
-TEST(EveryKillTest, WhatTheRoadOfTheOlderTownGivesOutlastsIt) {
+// The older town itself is not saved. The rewards of its road are saved, each one completely and once.
+TEST(EveryKillTest, RewardsOfTheOlderTownsRoadAreSaved) {
     Phone phone;
     phone.StartAtHome();
     phone.Get<OldTown::MetaConfig>() = {
@@ -229,7 +232,7 @@ TEST(EveryKillTest, WhatTheRoadOfTheOlderTownGivesOutlastsIt) {
     phone.Keep(phone.Get<OldTown::MetaService>().PurchaseObjectAsync({"old_town", "house", 1}));
     phone.Wait(3);
 
-    // Coins, hints and undos, wherever they are.
+    // Coins, hints and undos, including those that have not arrived yet.
     const auto count = [](const Services::Saves::UserData& player,
                           const Services::RewardsBuffer::PendingRewardsData& pending) {
         using Services::Rewards::RewardType;
@@ -257,8 +260,8 @@ TEST(EveryKillTest, WhatTheRoadOfTheOlderTownGivesOutlastsIt) {
     EXPECT_EQ(gained, (std::set<std::vector<int32_t>>{{0, 0, 0}, {40, 2, 0}, {100, 2, 1}}));
 }
 
-// The player's own account of it: so many coins at the beginning, and what was in each order that was paid for.
-TEST(EveryKillTest, WhatIsBoughtIsGivenOnceOrStillToCome) {
+// The expected coins are those at the beginning, plus the content of each order that was given.
+TEST(EveryKillTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     Shopper player;
     player.Start();
     player.WinLevel();
@@ -304,7 +307,7 @@ TEST(EveryKillTest, WhatIsBoughtIsGivenOnceOrStillToCome) {
     }
     EXPECT_EQ(paid.size(), 3u);
 
-    // And the game, started again from some of these moments, says the same.
+    // Started from some of these states, the game gives the rest of the paid coins.
     for (size_t i = 0; i < moments.size(); i += 17) {
         player.Close();
         fs::remove_all(player.Folder());

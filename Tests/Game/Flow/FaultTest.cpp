@@ -28,7 +28,7 @@ using Velmora::Boot::IBootStep;
 using Velmora::Boot::InitializeResult;
 using Velmora::Boot::IPostBootStep;
 
-// What is made ready, in its order. The first ones need each other; nobody plays without their save.
+// All boot steps, in their order. The game cannot start without those that are needed.
 constexpr struct {
     const char* name;
     bool isNeeded;
@@ -62,7 +62,7 @@ constexpr struct {
     {"MetaInitializerStep", false},
 };
 
-TEST(StartTest, EverythingGetsReadyInItsOrder) {
+TEST(StartTest, BootStepsRunInTheirOrder) {
     Phone phone;
     phone.Start();
     std::string expected, found;
@@ -73,8 +73,8 @@ TEST(StartTest, EverythingGetsReadyInItsOrder) {
     EXPECT_EQ(found, expected);
 }
 
-// A game may have them all the same.
-TEST(StartTest, StepsThatNoListHoldsWorkToo) {
+// The framework offers these steps, but the game does not use them.
+TEST(StartTest, SpareBootStepsWork) {
     Phone phone;
     phone.Start();
     phone.WaitFor(GameplayWindow);
@@ -93,7 +93,7 @@ TEST(StartTest, StepsThatNoListHoldsWorkToo) {
     EXPECT_THROW(Flow::AddSpareBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 
-TEST(StartTest, BundlesOfABuildLieBelowTheContentOfThePlayersLanguage) {
+TEST(StartTest, UrlsOfBundlesContainLanguageVersionAndBuild) {
     Phone phone;
     phone.Start();
     phone.WaitFor(GameplayWindow);
@@ -118,7 +118,7 @@ struct FailingBootStep : FailingStep<IBootStep> {
     bool IsSkippable() const override { return true; }
 };
 
-// The start without one of its steps, or without all that come last.
+// Makes the boot step `name` fail, or all post-boot steps if it is "IPostBootStep".
 std::function<void(Container&)> Without(std::string_view name) {
     return [name](Container& container) {
         Register<FailingBootStep>(container);
@@ -159,9 +159,9 @@ std::vector<Fault> Faults() {
         {"Events", Phone::Broken<Services::LiveOps::LiveOpsInitializerStep>()},
         {"Products", Phone::Broken<Services::Catalogues::IAPStorageDataProvider>()},
         {"MultipliedRewards", Phone::Broken<Services::Economy::LevelRewardMultiplierProvider>()},
-        {"WhoFollowsLevels", [](Container& c) { Register<FailingFollower, Session::ILevelLifecycleListener>(c); }},
-        {"WhatIsWon", [](Container& c) { Register<FailingReward, Session::IRewardsCollectHandler>(c); }},
-        {"LastSteps", Without("IPostBootStep")},
+        {"LevelListeners", [](Container& c) { Register<FailingFollower, Session::ILevelLifecycleListener>(c); }},
+        {"LevelRewards", [](Container& c) { Register<FailingReward, Session::IRewardsCollectHandler>(c); }},
+        {"PostBootSteps", Without("IPostBootStep")},
     };
     for (const auto& [name, isNeeded] : Steps) {
         if (!isNeeded) faults.push_back({name, Without(name)});
@@ -169,16 +169,16 @@ std::vector<Fault> Faults() {
     return faults;
 }
 
-// Whatever fails when the save is there, the player plays, comes home with what was won, and plays on.
+// With any of these faults, the player can still win a level, get its coins and start the next one.
 class FaultTest : public testing::TestWithParam<Fault> {};
 
-TEST_P(FaultTest, ThereIsAlwaysAWayOn) {
+TEST_P(FaultTest, TheGameStaysPlayable) {
     Phone phone(GetParam().change);
     phone.Start();
     phone.WinLevel();
     phone.LeaveLevel();
     phone.WaitFor(MainWindow);
-    phone.Wait(4);  // coins arrive
+    phone.Wait(4);  // the coins arrive
     EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel, 1);
     EXPECT_GE(phone.Get<Services::Economy::CoinAwardService>().Balance().Value(), 50);
     phone.Press("Play");
@@ -187,8 +187,8 @@ TEST_P(FaultTest, ThereIsAlwaysAWayOn) {
 
 INSTANTIATE_TEST_SUITE_P(All, FaultTest, testing::ValuesIn(Faults()), [](const auto& info) { return info.param.name; });
 
-// A level that cannot be begun leads home, and the next attempt is a new one.
-TEST(LaunchTest, ALevelThatCannotBeBegunLeadsHome) {
+// The next attempt to start the level works.
+TEST(LaunchTest, ALevelThatFailsToStartLeadsBackToTheMainScreen) {
     struct Moody : Board::ICascadeEventStatus {
         bool isBroken = true;
         Board::ActiveEventContext GetActiveEventContext() const override { return {}; }
@@ -206,8 +206,7 @@ TEST(LaunchTest, ALevelThatCannotBeBegunLeadsHome) {
     phone.WinLevel();
 }
 
-// Without the room that makes levels there is none, but the rest of the game.
-TEST(LaunchTest, WithoutLevelsThePlayerIsAtHome) {
+TEST(LaunchTest, TheMainScreenWorksIfNoLevelCanBeCreated) {
     Phone phone(Phone::Broken<Session::LevelFeaturePipeline>());
     phone.Start();
     phone.WaitFor(MainWindow);

@@ -32,8 +32,8 @@ void ExpectAll(const Ids& registered, const Ids& configured, const char* section
     for (const std::string& id : registered) EXPECT_TRUE(configured.contains(id)) << id << " is missing in " << section;
 }
 
-// A feature whose id the configuration writes in another way never comes.
-TEST(FeaturesTest, EachIsInTheConfiguration) {
+// A feature never appears if its id is spelled differently in the configuration.
+TEST(FeaturesTest, EachFeatureIsInTheConfiguration) {
     using namespace Services;
     Phone phone;
     phone.Start();

@@ -7,12 +7,12 @@ namespace {
 
 using Services::Windows::GameWindowsNames::BubbleBanner;
 
-TEST(FullDiskTest, ThePlayerHearsOnceThatNothingIsKept) {
+TEST(FullDiskTest, ThePlayerIsToldOnceThatSavingFails) {
     Phone phone;
     phone.Start();
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     phone.Wait(3);
-    // Something lies where the save has to be written.
+    // A folder in the place of the save's temporary file makes each write fail.
     fs::create_directories(phone.Folder() / "Data" / "playerSaveData2.bin.tmp" / "full");
     auto& saves = phone.Get<Services::Saves::UserDataService>();
     saves.SavePlayerData();

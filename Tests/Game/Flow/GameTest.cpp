@@ -31,7 +31,7 @@ int32_t LevelOf(Phone& phone) { return phone.Get<UserDataService>().Data().userP
 int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
 int32_t LevelReward(Phone& phone) { return phone.Get<Services::Configuration::SoftCurrencyConfig>().levelReward; }
 
-TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
+TEST(GameTest, TheCoinsOfALevelAreGivenOnce) {
     for (const bool isKilled : {false, true}) {
         Phone phone;
         phone.Start();
@@ -53,14 +53,14 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
     }
 }
 
-TEST(GameTest, AFastDisplayDoesNotEmptyTheBattery) {
+TEST(GameTest, TheFrameRateIsLimitedTo60) {
     Phone phone;
     phone.Start();
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// The loudspeaker takes the samples in a thread of its own.
-TEST(GameTest, NothingSoundsWhileThePlayerIsElsewhere) {
+// The mixer's samples are rendered on a thread of their own.
+TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -85,7 +85,7 @@ TEST(GameTest, NothingSoundsWhileThePlayerIsElsewhere) {
     EXPECT_TRUE(isPlayed(2000));
 }
 
-TEST(GameTest, WhoComesHomeIsRemindedLater) {
+TEST(GameTest, ReturningToTheMainScreenSchedulesAReminder) {
     Phone phone;
     phone.Start();
     phone.WinLevel();
@@ -96,7 +96,7 @@ TEST(GameTest, WhoComesHomeIsRemindedLater) {
     EXPECT_EQ(center.scheduled.begin()->second.group, "Reengagement");
 }
 
-TEST(GameTest, NobodyGetsMoreThanTwoNotificationsADay) {
+TEST(GameTest, AtMostTwoNotificationsAreScheduledForADay) {
     Phone phone([](Engine::Container& container) { Services::Time::InstallTestServerTime(container, [](auto&) {}); });
     phone.PlayUpTo(60, [](auto& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
     phone.Start();
@@ -127,7 +127,7 @@ TEST(GameTest, NobodyGetsMoreThanTwoNotificationsADay) {
     EXPECT_EQ(groups, configured);
 }
 
-TEST(GameTest, TheFullBarOfTheStartStaysUntilThereIsSomethingToPlay) {
+TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
     Phone phone;
     phone.Start();
     const auto isLoading = [&] { return phone.IsOpen(GameWindowsNames::LoadingScreen); };
@@ -137,17 +137,17 @@ TEST(GameTest, TheFullBarOfTheStartStaysUntilThereIsSomethingToPlay) {
     EXPECT_FALSE(isLoading());
     phone.LeaveLevel();
     phone.WaitUntil(isLoading);
-    EXPECT_FALSE(phone.IsShown("FullBar")) << "on the way home there is none";
+    EXPECT_FALSE(phone.IsShown("FullBar")) << "only the start has a loading bar";
 }
 
-TEST(GameTest, AStartThatCannotGoOnSaysSo) {
+TEST(GameTest, AFailedStartShowsAnErrorPopup) {
     Phone phone(Phone::Broken<Services::Levels::Content::ContentFormatMigrator>());
     phone.Start();
     phone.WaitUntil([&] { return phone.IsShown("Ok"); });
     EXPECT_EQ(phone.OpenWindows(), "LogoWindow SomethingWentWrongPopup");
 }
 
-TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
+TEST(GameTest, ALevelContinuesWhereItWasAfterAKill) {
     Phone phone;
     phone.Start();
     phone.WinLevel();
@@ -158,7 +158,7 @@ TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
     phone.Wait(0.2);
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
         Services::Levels::GameplayUIStateEvent{Services::Levels::GameplayState::Pause});
-    phone.Wait(0.2);  // as long as changes wait for others
+    phone.Wait(0.2);  // longer than the delay after which changes are saved
     phone.Kill();
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
@@ -169,7 +169,7 @@ TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
 }
 
 // The next version of the game may have other words in the level, or another level in its place.
-TEST(GameTest, ALevelThatHasChangedBeginsAnewAndGivesBackWhatItHasCost) {
+TEST(GameTest, AChangedLevelStartsAgainAndReturnsTheUsedHints) {
     Phone phone;
     phone.Start();
     phone.WinLevel();
@@ -188,13 +188,13 @@ TEST(GameTest, ALevelThatHasChangedBeginsAnewAndGivesBackWhatItHasCost) {
         phone.WaitFor(WindowsNames::GameplayWindow);
         return hints - before;
     };
-    EXPECT_EQ(leaveAndComeBack([](auto&) {}), 0) << "it goes on";
+    EXPECT_EQ(leaveAndComeBack([](auto&) {}), 0) << "an unchanged level continues";
     EXPECT_EQ(leaveAndComeBack([](auto& level) { level.bundleHash = "of other words"; }), 2);
     EXPECT_EQ(played.hintUsed, 0);
     EXPECT_EQ(leaveAndComeBack([](auto& level) { level.levelId = 9999; }), 2) << "there is no such level any more";
 }
 
-TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
+TEST(GameTest, AMiniGameOpensAndAnUnknownOneLeadsBackToTheMainScreen) {
     struct Game : Session::IMiniGameLogicController {
         std::string& story;
         explicit Game(std::string& all) : story(all) {}
@@ -233,7 +233,7 @@ TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
     phone.WaitFor(WindowsNames::GameplayWindow);
 }
 
-TEST(GameTest, WhoHasPlayedEverythingComesHomeAgain) {
+TEST(GameTest, AfterTheLastLevelThePlayerReturnsToTheMainScreen) {
     Phone phone;
     phone.Start();
     phone.WinLevel();
@@ -245,7 +245,7 @@ TEST(GameTest, WhoHasPlayedEverythingComesHomeAgain) {
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
-TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
+TEST(GameTest, AWinLeadsToTheNextLevelAndSurvivesAKill) {
     Phone phone;
     phone.Start();
     phone.WinLevel();
@@ -253,7 +253,7 @@ TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     const int32_t coins = CoinsOf(phone);
     phone.Press("Next");
     phone.WaitFor(WindowsNames::GameplayWindow);
-    EXPECT_EQ(CoinsOf(phone), coins + LevelReward(phone)) << "what was won can't be spent";
+    EXPECT_EQ(CoinsOf(phone), coins + LevelReward(phone)) << "the won coins can be spent in the next level";
     phone.WinLevel();
     EXPECT_EQ(LevelOf(phone), 2);
 
@@ -264,7 +264,7 @@ TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(GameTest, ANewPlayerGoesOnIntoTheFirstLevelAndFromThereHome) {
+TEST(GameTest, ANewPlayerStartsInTheFirstLevel) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);

@@ -15,7 +15,7 @@ namespace {
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// Where a player is: the level, and the moves that are left there.
+// The current level and its remaining moves, -1 outside of a level.
 using Place = std::pair<int32_t, int32_t>;
 
 Place PlaceOf(Phone& phone) {
@@ -24,8 +24,8 @@ Place PlaceOf(Phone& phone) {
             level ? level->Rules().CurrentStepsCount() : -1};
 }
 
-// Whatever moment the game is killed at, the player goes on where they were a quarter of a second before.
-TEST(KillTest, WhoIsThrownOutGoesOnWhereTheyWere) {
+// After a kill at any moment, the player has lost less than half a second.
+TEST(KillTest, ALevelContinuesWhereItWasAfterAKillAtAnyMoment) {
     std::mt19937 random(7);
     Phone phone;
     phone.Start();
@@ -34,7 +34,7 @@ TEST(KillTest, WhoIsThrownOutGoesOnWhereTheyWere) {
     for (int round = 0; round < 12; ++round) {
         phone.WaitFor(MainWindow);
         phone.Wait(3);
-        // Nobody asks for boosters in the first levels.
+        // In the first levels no window asks for boosters.
         phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 1 + round % 4;
         phone.Press("Play");
         phone.WaitFor(GameplayWindow);
@@ -64,7 +64,8 @@ TEST(KillTest, WhoIsThrownOutGoesOnWhereTheyWere) {
     }
 }
 
-// As a player sees it: what has nothing to do with the network may take real time.
+// Seconds for which the start shows the logo. Simulated time is slowed down to real time here, because work on other
+// threads takes real time.
 double SecondsBehindTheLogo(Phone& phone) {
     phone.Start();
     constexpr double FrameTime = 1.0 / 60;
@@ -76,18 +77,18 @@ double SecondsBehindTheLogo(Phone& phone) {
     return seconds;
 }
 
-TEST(StartTest, ABackendThatNeverAnswersHoldsNobodyBehindTheLogo) {
+TEST(StartTest, ABackendThatNeverAnswersDoesNotBlockTheStart) {
     Services::SharedBackend silent;
     silent.Cause({.times = 10'000, .delaySeconds = 600});
     Phone phone;
     phone.backend = silent.Url();
-    // The game's time has to pass while the backend is silent.
+    // A frame waits only this long for an answer, so that simulated time continues while the backend is silent.
     phone.patience = std::chrono::milliseconds(500);
-    EXPECT_LT(SecondsBehindTheLogo(phone), 6) << "a new player gets the configuration that is right for them";
+    EXPECT_LT(SecondsBehindTheLogo(phone), 6) << "a new player waits up to five seconds for their configuration";
     EXPECT_LT(SecondsBehindTheLogo(phone), 1);
 }
 
-TEST(StartTest, WithoutANetworkTheGameIsReadyInASecond) {
+TEST(StartTest, WithoutANetworkTheGameStartsInASecond) {
     Phone phone([](Engine::Container& container) {
         container.Single<Platform::Device>([](Engine::Container&) {
             auto device = std::make_unique<Platform::Device>();

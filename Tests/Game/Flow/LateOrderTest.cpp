@@ -18,7 +18,7 @@ namespace {
 using namespace std::chrono;
 using Services::Configuration::GameplayRemoteConfigs;
 
-// Nobody fits what was sold any more, and there is less in it.
+// Changes an offer's content: no player meets its conditions any more, and it holds a single coin.
 template <class Content>
 void Spoil(Content& content) {
     content.conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
@@ -28,10 +28,10 @@ void Spoil(Content& content) {
 struct Offer {
     const char* product;
     sys_days seen;
-    sys_days paid;                           // another show runs
-    int32_t coins;                           // that the player saw
-    int32_t coinsOfUnknown;                  // if nobody remembers that
-    void (*change)(GameplayRemoteConfigs&);  // what the product has in it later
+    sys_days paid;                           // during another show of the offer
+    int32_t coins;                           // shown to the player
+    int32_t coinsOfUnknown;                  // given if the game does not know what the player saw
+    void (*change)(GameplayRemoteConfigs&);  // changes the product before the order arrives
     LiveOps::Offer& (*lifecycle)(Phone&);
 };
 
@@ -46,9 +46,9 @@ const Offer Offers[] = {
      [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>(); }},
 };
 
-// The game is killed while the store asks whether to pay. The store may hear a yes all the same, and tell of it when the next
-// show of the offer runs: the player gets what they saw, and that show goes on.
-TEST(LateOrderTest, WhoPaysAfterTheGameWasKilledGetsWhatTheySaw) {
+// The game is killed while the store asks for confirmation. The player may still confirm, and the order may arrive during
+// the offer's next show. The player gets the content that they saw, and the next show continues.
+TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container,
@@ -62,7 +62,7 @@ TEST(LateOrderTest, WhoPaysAfterTheGameWasKilledGetsWhatTheySaw) {
         phone.WaitUntil([&] { return phone.Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
         phone.Wait(2);
     };
-    // What an order brings.
+    // Delivers an order and returns the coins that it gives.
     const auto pay = [&](const std::string& product) {
         auto& coins = phone.Get<Services::Economy::CoinAwardService>();
         coins.FlushPending();
@@ -101,10 +101,10 @@ TEST(LateOrderTest, WhoPaysAfterTheGameWasKilledGetsWhatTheySaw) {
         phone.Application().world.Root().Find("Layers")->ForEach<Engine::Label>([&](const Engine::Label& label) {
             isSeen |= label.IsActive() && label.text == "x" + std::to_string(offer.coins);
         });
-        EXPECT_TRUE(isSeen) << "the screen says what was given";
+        EXPECT_TRUE(isSeen) << "the screen shows the given amount";
         EXPECT_EQ(lifecycle.EvaluateActivation(), LiveOps::OfferActivationResult::Continued);
 
-        // From another device.
+        // An order from another device: this game does not know what the player saw.
         EXPECT_EQ(pay(offer.product), offer.coinsOfUnknown);
         EXPECT_NE(lifecycle.EvaluateActivation(), LiveOps::OfferActivationResult::Continued);
         phone.Close();

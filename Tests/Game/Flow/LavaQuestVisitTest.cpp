@@ -15,7 +15,7 @@ using namespace Services::Windows;
 using enum Services::LiveOps::LavaQuestEventState;
 using Services::Levels::GameplayState;
 
-// Somebody who has played for a while, on a Wednesday, and has the cheats of testers.
+// A player on a Wednesday, when the lava quest runs, with a level that is high enough. The cheats are installed.
 struct QuestPhone : Phone {
     QuestPhone()
         : Phone([](Engine::Container& container) {
@@ -40,7 +40,7 @@ struct QuestPhone : Phone {
         cheats.EnsureInitialized();
         cheats.TryGet("[LavaQuest] " + name)->action();
     }
-    // The button on the main screen. It does not answer while something flies there.
+    // Taps the event's button on the main screen until a window opens. The button ignores taps while rewards fly.
     void TapVolcano() {
         WaitUntil([&] {
             Engine::Object* volcano = nullptr;
@@ -55,7 +55,7 @@ struct QuestPhone : Phone {
     LiveOps::LavaQuest::LavaQuestService& Quest() { return Get<LiveOps::LavaQuest::LavaQuestService>(); }
 };
 
-TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
+TEST(LavaQuestVisitTest, TheQuestCanBePlayedFromTheInvitationToThePrize) {
     QuestPhone phone;
     phone.TapVolcano();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestStartPopup); });
@@ -63,7 +63,7 @@ TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
     phone.Press("Join");
     phone.WaitFor(GameWindowsNames::LavaQuestWindow);
     phone.Wait(1);
-    // A new player hears three things, and then the rules.
+    // The first visit shows three texts, and then the rules.
     for (int i = 0; i < 3; ++i) {
         phone.Press("Next");
         phone.Wait(0.5);
@@ -75,7 +75,7 @@ TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
     phone.Press("Go");
     phone.WaitFor(WindowsNames::MainWindow);
 
-    // After a won level the lake comes by itself, and whoever is in a hurry skips what happens there.
+    // After a won level the quest's window opens by itself. Closing it skips its animation.
     phone.Cheat("Increase PassedSteps by 1");
     phone.Press("Play");
     phone.WinLevel();
@@ -85,7 +85,7 @@ TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
     phone.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
     EXPECT_EQ(phone.Quest().PassedSteps(), 2);
-    phone.Wait(5);  // what the level has brought arrives
+    phone.Wait(5);  // the rewards of the level arrive
 
     phone.Cheat("Complete all steps");
     EXPECT_EQ(phone.Quest().EventState(), WaitingForRewardClaim);
@@ -93,7 +93,7 @@ TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
     const int32_t share = phone.Quest().GetRewardsForOneParticipant()[0].amount;
     phone.TapVolcano();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestWindow); });
-    EXPECT_FALSE(phone.IsShown("Participants/../Info")) << "the rules would stand before the prize";
+    EXPECT_FALSE(phone.IsShown("Participants/../Info")) << "the button for the rules is hidden while a prize is due";
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestRewardScreen); });
     phone.Wait(1);
     phone.Press("TapCatcher");
@@ -103,8 +103,8 @@ TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The game may end between any two of these; what the player has won comes once.
-TEST(LavaQuestVisitTest, APrizeOutlivesTheGame) {
+// The game is killed before and after it has given the prize.
+TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceDespiteKills) {
     QuestPhone phone;
     phone.Quest().JoinRun();
     phone.Cheat("Complete all steps");
@@ -119,7 +119,7 @@ TEST(LavaQuestVisitTest, APrizeOutlivesTheGame) {
     phone.ComeHome();
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + share);
 
-    // And so with a step that is won with the very last frame.
+    // A step that is won right before a kill counts, too.
     phone.Quest().JoinRun();
     phone.Wait(3);
     phone.Get<Session::LevelLifecycleService>().OnLevelWon();
@@ -130,8 +130,8 @@ TEST(LavaQuestVisitTest, APrizeOutlivesTheGame) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Somebody new joins, closes the game before the lake has come, and loses the next level.
-TEST(LavaQuestVisitTest, NothingIsExplainedOverAFall) {
+// The player joins, closes the game before the quest's window has opened, and loses the next level.
+TEST(LavaQuestVisitTest, TheTutorialDoesNotStartAfterALostLevel) {
     QuestPhone phone;
     phone.Quest().JoinRun();
     phone.Close();

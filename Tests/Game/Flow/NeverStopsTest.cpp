@@ -16,10 +16,10 @@ namespace {
 
 using namespace Services;
 
-// Writes down every coin that comes and goes.
+// Adds up all coins that analytics reports as earned and spent.
 struct Ledger : Analytics::IItemsAnalyticsService {
     int64_t coins = 0;
-    std::map<std::string, int64_t> earned;  // by where they came from
+    std::map<std::string, int64_t> earned;  // by source
 
     void TrackItemCollected(const Analytics::ItemsCollected& items) override {
         if (items.itemName != "coins") return;
@@ -31,7 +31,7 @@ struct Ledger : Analytics::IItemsAnalyticsService {
     }
 };
 
-// Plays on and on: levels well and badly, and in every window whatever button comes to hand.
+// Plays without a break: most levels well and some badly, and presses random buttons in windows.
 class RestlessPlayer {
 public:
     explicit RestlessPlayer(uint32_t seed) : m_random(seed) { m_phone.Start(); }
@@ -43,7 +43,7 @@ public:
                 Act();
                 if (m_time - m_levelBegan > MostSecondsForALevel) {
                     throw std::runtime_error("stuck in level " + std::to_string(reached + 1) + " at " +
-                                             m_phone.OpenWindows() + "; the last steps were" + LastSteps());
+                                             m_phone.OpenWindows() + "; last steps:" + LastSteps());
                 }
             }
             reached = Level();
@@ -56,7 +56,7 @@ public:
     Ledger ledger;
 
 private:
-    // Whoever has no luck at all takes 2,000 seconds.
+    // The slowest levels take 2,000 seconds.
     static constexpr double MostSecondsForALevel = 6000;
 
     void Act() {
@@ -64,7 +64,8 @@ private:
         const auto* table = m_phone.Get<Session::LevelOnTable>().level;
         const bool isPlaying = windows == "GameplayWindow" && table &&
                                table->Rules().World().gameState.currentState == Core::GameplayState::Game;
-        // Whoever was sent to the shop looks for another way on.
+        // In a level without enough coins, the game may open the shop. The player then presses more buttons, to find
+        // another way on.
         if (windows == "GameplayWindow ShopView") m_wasSentToShop = true;
         if (isPlaying && !Chance(m_wasSentToShop ? 0.4 : 0.02)) {
             PlayOn(*table);
@@ -73,7 +74,7 @@ private:
         }
     }
 
-    // Most levels are played well. In the others the player draws and draws, until that is too dull.
+    // Most levels are played well. In the others the player only draws cards, until they change their mind at random.
     void PlayOn(const Session::PlayedLevel& level) {
         if (std::exchange(m_level, &level) != &level) {
             m_isPlayedWell = Chance(0.75);
@@ -83,7 +84,7 @@ private:
             if (!m_hand) m_hand.emplace(m_phone.GameServices());
             const int moves = level.Rules().CurrentStepsCount();
             Wait(3);
-            // A board that cannot be won any more is played to its end.
+            // If the solver finds no more moves, the level is played badly to its end.
             m_isPlayedWell =
                 m_phone.Get<Session::LevelOnTable>().level != &level || moves != level.Rules().CurrentStepsCount();
             return;
@@ -104,7 +105,7 @@ private:
             m_hand.reset();
             m_phone.Application().touches.Up(0, {});
         }
-        // The backend answers in real time, and whoever wants to buy something waits for it.
+        // The backend answers in real time, so windows that wait for it need a real pause.
         if (windows.ends_with("LoaderWithSpinner") || windows.ends_with("PaymentChoicePopup")) {
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         }
@@ -112,12 +113,12 @@ private:
         if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.PutAside(3 * 3600);
         std::vector<Engine::Object*> buttons = m_phone.Buttons();
         std::erase_if(buttons, [](const auto* each) { return IsLeftAlone(*each); });
-        // Whoever has bought for minutes wants to play again.
+        // After 300 seconds in one level, the player buys nothing more.
         if (m_time - m_levelBegan > 300) std::erase_if(buttons, [](const auto* each) { return each->Name() == "Buy"; });
-        // Now and then one has to look where one is.
+        // Now and then the player waits, so that animations can finish.
         if (buttons.empty() || Chance(0.2)) return Wait(2);
         const auto close = std::ranges::find(buttons, "Close", &Engine::Object::Name);
-        // Nobody looks at prices for long.
+        // The shop is often closed at once, because it has many other buttons.
         const bool isLeaving = windows.ends_with("ShopView") && close != buttons.end() && Chance(0.5);
         Engine::Object& button = isLeaving ? **close : *buttons[m_random() % buttons.size()];
         m_steps.push_back(windows + "/" + button.Name());
@@ -132,7 +133,7 @@ private:
         Wait(0.3);
     }
 
-    // What leads out of the game, or changes all that is seen.
+    // Buttons that lead out of the game or change all screens.
     static bool IsLeftAlone(const Engine::Object& button) {
         static const std::set<std::string> names{"Delete", "ContactUs", "Language", "Restore", "About"};
         return names.contains(button.Name());
@@ -167,7 +168,7 @@ private:
 
 struct NeverStopsTest : testing::TestWithParam<uint32_t> {};
 
-TEST_P(NeverStopsTest, SomebodyPlaysSixtyLevelsAndEveryCoinIsAccountedFor) {
+TEST_P(NeverStopsTest, SixtyLevelsCanBePlayedAndEveryCoinIsReported) {
     RestlessPlayer player(GetParam());
     player.PlayTo(60);
     EXPECT_EQ(player.Coins(), player.ledger.coins);

@@ -13,9 +13,8 @@ namespace {
 
 using Core::GameplayState;
 
-// Somebody who has just installed the game and reads nothing: taps cards in place of dragging them, taps while others
-// still fly, taps what is not meant, and closes every window at once. Where a tutorial leads the way, only that is done
-// which a hand shows.
+// A new player who reads nothing. They tap cards instead of dragging them, tap during animations, tap wrong places, and
+// close every window at once. In a tutorial they do only what its hand shows.
 class Newcomer {
 public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {
@@ -45,12 +44,12 @@ private:
     void Act() {
         const int32_t coins =
             phone.Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
-        if (coins < std::exchange(m_coins, coins)) Fail("coins are gone, and nobody has bought anything");
+        if (coins < std::exchange(m_coins, coins)) Fail("coins were lost without a purchase");
         auto* level = phone.Get<Session::LevelOnTable>().level;
         const bool isPlaying = phone.OpenWindows() == "GameplayWindow" && level &&
                                level->Rules().World().gameState.currentState == GameplayState::Game;
         if (!isPlaying) return CloseWhatIsOpen();
-        // The only thing that can be touched then.
+        // This tutorial accepts only a tap on the joker.
         if (phone.IsShown("WildJokerTutorial")) return phone.Press("WildJoker");
         if (std::exchange(m_isLevelNew, false)) return LookForPause();
         WaitForHand(*level);
@@ -59,7 +58,7 @@ private:
         MakeMove(*level);
     }
 
-    // From the second level on one can always leave.
+    // From the second level on, the pause button must appear.
     void LookForPause() {
         if (Level() == 0) return;
         std::vector<Engine::Object*> buttons;
@@ -84,7 +83,7 @@ private:
         const auto touched = guided ? guided->source : stacks[Number(0, static_cast<int>(stacks.size()) - 1)];
         const auto& cards = world.containerEntities[touched].cardList;
         if (touched == Core::LogicWorld::StockID || cards.empty() || Number(0, 3) == 0) {
-            // The bare table.
+            // Taps the empty table.
             return Tap(board.camera->ToScreen(board.homeSlots->WorldPosition() + Engine::Vector2{0, 2.5f}));
         }
         Tap(board.camera->ToScreen(level.Board().Table().CardOf(cards.back()).Owner().WorldPosition()));
@@ -95,7 +94,7 @@ private:
         if (!guided) return;
         for (const double end = m_time + 8; !IsHandShown(level); Wait(0.1)) {
             if (!level.Board().Table().GuidedMove()) return;
-            if (m_time > end) Fail("nothing can be touched, and nobody says what to do");
+            if (m_time > end) Fail("the tutorial blocks all other moves, but shows no hand");
         }
     }
     static bool IsHandShown(const Session::PlayedLevel& level) {
@@ -105,7 +104,7 @@ private:
         });
     }
 
-    // One of those that lead to the end, and the finger is up again.
+    // Lets the solver make one move.
     void MakeMove(const Session::PlayedLevel& level) {
         const SingleLevel::SolverPlayer hand(phone.Services());
         const int moves = level.Rules().CurrentStepsCount();
@@ -116,7 +115,7 @@ private:
         }
     }
 
-    // At once, or else with what leads on.
+    // Presses a button that closes the open window, or one that leads on.
     void CloseWhatIsOpen() {
         const auto buttons = phone.Buttons();
         for (const char* name :
@@ -143,7 +142,7 @@ private:
     int32_t Level() { return phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel; }
     [[noreturn]] void Fail(const std::string& what) {
         std::string story =
-            "level " + std::to_string(Level() + 1) + ": " + what + "; open are " + phone.OpenWindows() + " with";
+            "level " + std::to_string(Level() + 1) + ": " + what + "; open windows: " + phone.OpenWindows() + "; buttons:";
         for (const auto* button : phone.Buttons()) story += " " + button->Name();
         throw std::runtime_error(story);
     }
@@ -157,7 +156,7 @@ private:
 
 struct NewcomerTest : testing::TestWithParam<uint32_t> {};
 
-TEST_P(NewcomerTest, WhoReadsNothingPlaysFromTheFirstStartToLevelTwelve) {
+TEST_P(NewcomerTest, APlayerWhoReadsNothingReachesLevelTwelve) {
     Newcomer newcomer(GetParam());
     newcomer.PlayTo(11);
     EXPECT_TRUE(newcomer.phone.errors.empty()) << newcomer.phone.errors.front();

@@ -25,22 +25,23 @@ using namespace Services::Purchases;
 using Engine::Task;
 using Services::Rewards::RewardType;
 
-// What the player has paid for and the store has not heard to be given. It outlasts the game.
+// An order that was paid for, and that the store does not know to be given yet. Orders are kept while the game restarts.
 struct Order {
     int id;
     std::string productId;
-    int32_t coins;         // that the player saw when they paid
-    bool hasCome = false;  // and was saved, which nobody has noted
+    int32_t coins;         // shown to the player when they paid
+    bool hasCome = false;  // the coins were saved, but a kill came before the order was marked as given
 };
 struct Account {
     std::mt19937 random{5};
-    std::optional<Order> asked;  // the store waits for a yes
+    std::optional<Order> asked;  // the store waits for the player's confirmation
     std::vector<Order> orders;
     int lastOrder = 0;
-    int32_t coins = 0;  // that the player must have
+    int32_t coins = 0;  // expected balance
     int given = 0;
     std::map<std::string, int> sold;
-    // Given, and on its way to the disk. A kill now may leave it there without the store hearing of it.
+    // Coins that were given but may not be saved yet. After a kill, the save may contain them although the store was not
+    // told.
     int32_t unconfirmedCoins = 0;
     int paid = 0;
     int killedWhileAsked = 0;
@@ -52,7 +53,7 @@ struct Account {
     }
 };
 
-// A store that answers at once, later, or in another run of the game.
+// A store that delivers an order at once, later, or after a restart of the game.
 class SlowStore : public IPurchaseOrchestrator, Engine::ServiceUser {
 public:
     SlowStore(Engine::Container& services, Account& account)
@@ -101,7 +102,8 @@ private:
         const int32_t before = Coins();
         Get<CompositePurchaseRewardProcessor>().GiveReward(GetFullProductId(order.productId), "test", false);
         const int32_t given = Coins() - before;
-        // A bank may have filled when the player asks for it once more, just before the order comes.
+        // A piggy bank may give more: its content is stored again if the player tries to buy it once more before the
+        // order arrives.
         EXPECT_TRUE(order.hasCome || given == order.coins || (order.productId == "piggybank" && given > order.coins))
             << order.productId << " had " << order.coins << " coins and gave " << given;
         m_account.unconfirmedCoins = given;
@@ -121,9 +123,9 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Weeks of somebody who likes to pay and whose phone is no good. Whatever was paid for arrives once, however late, and as they
-// saw it, also if the game ended while the store asked them.
-TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
+// Simulates weeks of a player who buys often and whose game is often killed, also while the store asks for confirmation.
+// Each paid order must arrive once, however late, with the content that the player saw.
+TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
     Account account;
     Engine::Ticks shift = sys_days(2027y / 5 / 29) - sys_days(2026y / 1 / 5);
     Phone phone([&](Engine::Container& container) {
@@ -145,7 +147,7 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
     account.coins = coins();
 
     std::mt19937 random(7);
-    // Whatever is on offer, first what was never bought.
+    // Buys the available offer that was bought least often.
     const auto buy = [&] {
         using namespace LiveOps;
         auto& bank = phone.Get<Services::Offers::IPiggyBankService>();
@@ -186,7 +188,7 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
                     buy();
                     phone.WaitUntil([&, tries = 0]() mutable { return account.asked || ++tries > 20; });
                 }
-                if (account.asked) {  // nobody pays before what they saw is saved
+                if (account.asked) {  // a player needs longer to confirm than the game to save what they saw
                     phone.Wait(0.3);
                     phone.Get<Engine::Worker>().Finish();
                 }

@@ -18,7 +18,7 @@ using Services::Windows::GameWindowsNames::MetaQuestsPopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
+TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     Phone phone;
     phone.PlayUpTo(7);
     const auto start = [&phone] {
@@ -61,7 +61,7 @@ TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     phone.Press("Close");
     phone.WaitFor(MainWindow);
 
-    // The last building of all leads there as well, and who comes again gets nothing twice.
+    // The last building opens the road, too. Another visit gives no rewards again.
     go(MetaQuestsPopup);
     buy("well");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
@@ -72,7 +72,7 @@ TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     go(MetaGalleryWindow);
     EXPECT_EQ(count(RewardType::Coins), coins + 100);
 
-    // The tabs lead away from the road, also the one of home.
+    // All tabs leave the road, also the one of the main screen.
     const auto tap = [&](std::string_view tab) {
         for (const auto* button : phone.Application().world.Root().GetAll<MainScreen::NavigationBarButtonView>()) {
             if (button->NavigationId() == tab) return phone.Press(button->Owner());
@@ -86,7 +86,7 @@ TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     phone.Wait(3);
     EXPECT_FALSE(phone.IsOpen(MetaGalleryWindow)) << phone.OpenWindows();
 
-    // The next start begins the town anew, but its road has paid.
+    // After a restart the town is empty again, but the road does not repeat its rewards.
     start();
     go(MetaQuestsPopup);
     buy("house");

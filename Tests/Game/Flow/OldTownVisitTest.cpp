@@ -16,7 +16,7 @@ namespace GameWindowsNames = Services::Windows::GameWindowsNames;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// Somebody for whom the older world is switched on, at home.
+// A player on the main screen, with the older town switched on.
 class Settler {
 public:
     Settler() {
@@ -39,7 +39,7 @@ public:
         phone.Keep(phone.Get<MetaSceneService>().SyncScene({}));
         phone.Wait(1.5);
     }
-    // With a tap into the list.
+    // Buys a building with a tap on its row in the list.
     void BuyRow(const std::string& building) {
         for (const auto* row : phone.Application().world.Root().GetAll<RowQuestsCellView>()) {
             if (!row->Owner().IsActive() || row->Data().objectKey.buildingId != building) continue;
@@ -49,7 +49,7 @@ public:
         }
         FAIL() << "no row shows " << building;
     }
-    // Taps the bar at the foot of the menu, and says what is open then.
+    // Taps a tab of the navigation bar. Returns the names of the open windows.
     std::string GoTo(size_t tab) {
         auto buttons = phone.Buttons();
         std::erase_if(buttons, [](const auto* button) { return button->Name() != "NavigationTab"; });
@@ -57,7 +57,7 @@ public:
         phone.Wait(2);
         return phone.OpenWindows();
     }
-    // What stands in the scene behind the menu, or "none".
+    // Ids of the buildings in the scene behind the menu. "none" if there is no scene.
     std::string Scene() {
         const auto* scene = phone.Application().world.Root().GetInChildren<OldTown::MetaSceneRoot>();
         if (!scene) return "none";
@@ -75,11 +75,11 @@ public:
     Phone phone{[this](Engine::Container& container) { container.Instance(m_flags); }};
 };
 
-TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
+TEST(OldTownVisitTest, BuildingsStandBehindTheMainScreenUntilTheGameEnds) {
     Settler player;
     Phone& phone = player.phone;
     EXPECT_EQ(player.Scene(), "") << "nothing is built yet";
-    EXPECT_FALSE(phone.IsShown("World")) << "the scene is seen in its place";
+    EXPECT_FALSE(phone.IsShown("World")) << "the scene replaces the usual background";
     EXPECT_EQ(phone.TextOf("Quests/**/Progress/Text"), "0/7");
     phone.Press("Quests/**/Title");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::MetaQuestsPopup); });
@@ -99,7 +99,7 @@ TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
     phone.WaitFor(MainWindow);
     EXPECT_EQ(player.Scene(), "house bakery ");
 
-    // Somebody who has no time for the garden to appear sees it all the same.
+    // If the animation of a new building is cancelled, the building is visible all the same.
     {
         Engine::CancellationSource impatience;
         phone.Keep(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
@@ -113,7 +113,7 @@ TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
         EXPECT_EQ(garden->Get<Engine::CanvasGroup>()->alpha, 1);
     }
 
-    // It is kept nowhere.
+    // The older town is not saved.
     phone.Kill();
     player.ComeHome();
     EXPECT_EQ(player.Scene(), "");
@@ -121,7 +121,7 @@ TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(OldTownVisitTest, TheBarLeadsFromItToTheNewerTownAndTheShopAndHomeAgain) {
+TEST(OldTownVisitTest, TheNavigationBarLeadsToTheOtherPagesAndBack) {
     constexpr size_t Shop = 0, Home = 1, Map = 2;
     Settler player;
     player.Buy("house");
@@ -132,14 +132,14 @@ TEST(OldTownVisitTest, TheBarLeadsFromItToTheNewerTownAndTheShopAndHomeAgain) {
         player.phone.Wait(1);
         EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "90");
         EXPECT_EQ(player.GoTo(tab), tab == Home ? "MainWindow" : "RegionHudController");
-        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "those of the newer town";
+        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "the newer town has its own stars";
     }
     EXPECT_EQ(player.GoTo(Home), "MainWindow");
     EXPECT_EQ(player.Scene(), "house ");
     EXPECT_FALSE(player.phone.IsShown("World"));
 }
 
-TEST(OldTownVisitTest, WhereThereIsNoNewerTownItsStarsAreCountedUntilTheGameEnds) {
+TEST(OldTownVisitTest, TheStarCounterWorksWithoutTheNewerTown) {
     Settler player;
     player.Switch(false, Services::Configuration::FeatureFlags::Meta);
     player.ComeHome();
@@ -149,7 +149,7 @@ TEST(OldTownVisitTest, WhereThereIsNoNewerTownItsStarsAreCountedUntilTheGameEnds
     EXPECT_TRUE(player.phone.errors.empty()) << player.phone.errors.front();
 }
 
-TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {
+TEST(OldTownVisitTest, NoServiceOfTheOlderTownIsCreatedWhileItIsSwitchedOff) {
     int made = 0;
     Phone phone([&](Engine::Container& container) {
         const auto watch = [&]<class... T>() {
@@ -171,7 +171,7 @@ TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {
     EXPECT_FALSE(phone.IsShown("QuestsButton"));
 }
 
-TEST(OldTownVisitTest, SwitchedOffInBetweenItLeavesHomeAsItIsForEverybodyElse) {
+TEST(OldTownVisitTest, SwitchingTheOlderTownOffRestoresTheUsualMainScreen) {
     Settler player;
     Phone& phone = player.phone;
     player.Buy("house");

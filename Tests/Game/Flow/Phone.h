@@ -26,7 +26,7 @@ namespace Game {
 
 namespace fs = std::filesystem;
 
-// A phone with the whole game on it, and somebody who plays:
+// A simulated phone that runs the whole game, with functions to play it:
 //
 //     Phone phone;
 //     phone.Start();
@@ -34,11 +34,11 @@ namespace fs = std::filesystem;
 //     phone.LeaveLevel();
 class Phone {
 public:
-    // `change` puts services in the place of others, at each start.
+    // `change` is called at each start. It can replace services.
     explicit Phone(std::function<void(Engine::Container&)> change = {}) : m_change(std::move(change)) {}
     ~Phone() { Close(); }
 
-    // A change by which a service fails whenever it is asked for, as if it was damaged.
+    // A `change` for the constructor that makes the service T throw when it is created.
     template <class T>
     static std::function<void(Engine::Container&)> Broken() {
         return [](Engine::Container& container) {
@@ -67,7 +67,7 @@ public:
             });
     }
 
-    // The player closes the game, as one does.
+    // Closes the game as a player does: it goes to the background first, and saves.
     void Close() {
         if (!m_game) return;
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
@@ -77,22 +77,23 @@ public:
         m_engine.reset();
     }
 
-    // The player switches the phone off and on again.
+    // Closes the game, and switches the phone off and on again.
     void Restart() {
         Close();
         m_clock.SetSecondsSinceBoot(60);
     }
 
-    // Only what was written is left.
+    // Ends the game without a warning. Only files that were already written are kept.
     void Kill() {
         NoteMoment();
         KillAtNotedMoment();
     }
-    // The same for a moment within a frame: what is written later is lost.
+    // The same in two steps, so that the moment can lie within a frame. Files that are written after NoteMoment are lost.
     void NoteMoment() {
-        // Not while the game writes its files; and once more if the backend has moved one of its own meanwhile.
+        // The copy is made on the worker's thread, so that the game writes no files meanwhile. The backend may, and then
+        // the copy is repeated.
         for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
-            if (attempt == 50) throw std::runtime_error("the phone's files never lie still");
+            if (attempt == 50) throw std::runtime_error("the phone's files keep changing");
         }
     }
     void KillAtNotedMoment() {
@@ -100,7 +101,7 @@ public:
         fs::remove_all(Folder());
         fs::rename(NotedMoment(), Folder());
     }
-    // Where the game keeps everything.
+    // The game's data folder.
     fs::path Folder() const { return m_folder.Path() / "phone"; }
 
     void Wait(double seconds) {
@@ -109,13 +110,13 @@ public:
             if (!isGreeted) Get<Services::Configuration::PopupsConfig>().maxPopupsPerSession = 0;
             m_clock.Advance(FrameTime);
             m_engine->RunUnseen(FrameTime);
-            // In a test, time runs faster than files are read and servers answer.
+            // Simulated time is faster than files and servers, so each frame waits for them.
             Get<Engine::Worker>().Finish();
             Get<Engine::Web::Client>().WaitForAnswers(patience);
         }
     }
 
-    // The player does something else for so long.
+    // Leaves the game in the background for this long.
     void PutAside(double seconds) {
         m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{false});
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
@@ -130,23 +131,23 @@ public:
     void WaitUntil(Condition condition, double atMost = 30) {
         for (double time = 0; !condition(); time += 0.1) {
             if (time > atMost) {
-                std::string story = "it did not happen; open are " + OpenWindows();
+                std::string story = "timeout; open windows: " + OpenWindows();
                 for (const std::string& error : errors) story += "\n" + error;
                 throw std::runtime_error(story);
             }
             Wait(0.1);
         }
     }
-    // Until a window stands, and no other one before it.
+    // Waits until this is the only open window.
     void WaitFor(const Velmora::Windows::WindowRegistrationId& id) {
         WaitUntil([&] { return OpenWindows() == id.Id(); });
-        Wait(0.5);  // what has covered it fades
+        Wait(0.5);  // the loading screen fades out
     }
     bool IsOpen(const Velmora::Windows::WindowId& id) {
         const auto windows = Get<Velmora::Windows::WindowsService>().OpenWindows();
         return std::ranges::find(windows, id.ToString()) != windows.end();
     }
-    // But for the counters above and the bar below, which are always there.
+    // Names of the open windows, without the counters and the navigation bar, which are always open.
     std::string OpenWindows() {
         std::string names;
         for (const std::string& name : Get<Velmora::Windows::WindowsService>().OpenWindows()) {
@@ -156,7 +157,7 @@ public:
         return names;
     }
 
-    // Somebody who has read all that levels explain, and has today's reward, which would greet them before everything else.
+    // Marks all tutorials of levels as shown, and today's daily reward as received. Otherwise its popup would open first.
     void SkipTutorials() {
         auto& save = Get<Services::Saves::UserDataService>().Data();
         save.inGameStreakData.shouldShowInGameStreakTutorial = false;
@@ -166,7 +167,7 @@ public:
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
         save.dailyRewardsData = {.lastReceivedRewardDayOfYear = 1, .lastReceivedRewardYear = 9999};
     }
-    // A new player who leaves the first level as it is.
+    // Starts the game as a new player, who leaves the first level unfinished.
     void StartAtHome() {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -174,7 +175,8 @@ public:
         LeaveLevel();
         WaitFor(Services::Windows::WindowsNames::MainWindow);
     }
-    // Somebody who has won so many levels, and closes the game: the next start leads home. `change` is what else is true of them.
+    // Saves a player who has won this many levels, and closes the game. The next start leads to the main screen. `change`
+    // can change the rest of the save.
     void PlayUpTo(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -185,25 +187,25 @@ public:
         saves.SavePlayerData();
         Close();
     }
-    // Wins the level at once, as testers do.
+    // Wins the level at once, with a cheat.
     void WinLevel() {
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         SkipTutorials();
         Wait(4);  // the cards are dealt
         Testers::LevelCheatService(Services()).Win();
         WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
-        Wait(3);  // what was won is counted
+        Wait(3);  // the win screen counts the rewards
     }
-    // Leaves the level, also the first one, which has no pause yet.
+    // Leaves the level. This works in the first one, too, which has no pause button.
     void LeaveLevel() {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
             Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});
     }
 
-    // Taps what bears this name.
+    // Taps the object with this name.
     void Press(const std::string& name) {
         auto* object = m_engine->world.Root().Find("Layers/**/" + name);
-        if (!object) throw std::runtime_error("nothing is called " + name);
+        if (!object) throw std::runtime_error("there is no object " + name);
         Press(*object);
     }
     void Press(const Engine::Object& object) {
@@ -214,7 +216,7 @@ public:
         Wait(0.1);
     }
 
-    // All that a finger would press right now.
+    // All buttons that can be pressed right now.
     std::vector<Engine::Object*> Buttons() {
         std::vector<Engine::Object*> buttons;
         auto& interface = m_engine->interface;
@@ -222,7 +224,7 @@ public:
         m_engine->world.Root().Find("Layers")->ForEach<Engine::Button>([&](Engine::Button& button) {
             if (!button.IsActive() || !button.interactable) return;
             const Engine::Vector2 middle = button.Owner().Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
-            // Some wait outside for their turn, where no finger comes.
+            // Some buttons are outside of the window until they slide in.
             if (!Engine::Rect{0, 0, interface.WindowSize().x, interface.WindowSize().y}.Contains(middle)) return;
             const Engine::Object* hit = interface.HitTest(middle);
             if (hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()))) buttons.push_back(&button.Owner());
@@ -240,7 +242,7 @@ public:
         return object ? object->Get<Engine::Label>()->text : "";
     }
 
-    // Work that nobody awaits, until the game is closed.
+    // Keeps a task that runs in the background until the game is closed.
     void Keep(Engine::Task<> task) { m_work.push_back(std::move(task)); }
 
     template <class T>
@@ -251,17 +253,17 @@ public:
     Engine::Container& GameServices() { return m_game->Services(); }
     Engine::Application& Application() { return *m_engine; }
 
-    // Set before `Start`, the game goes straight into this level, counted from 0.
+    // If set before `Start`, the game starts in this level, counted from 0.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
-    // Offers and events open their windows at home, which depends on the day of the week.
+    // If true, offers and events open their popups on the main screen. Which popups open depends on the day of the week.
     bool isGreeted = false;
 
-    // Pages that the game has opened. Nobody looks at them.
+    // Records the web pages that the game opens.
     Platform::UrlOpenerStandIn browser;
-    // What was thrown and not caught.
+    // Messages of exceptions that were not caught.
     std::vector<std::string> errors;
-    // The address of one that several phones share; without it each has its own inside.
+    // Address of a backend that several phones share. If empty, each phone has a backend of its own.
     std::string backend;
     // The longest real time for which a frame waits for an answer of the backend. A busy machine may need seconds.
     std::chrono::milliseconds patience = std::chrono::seconds(5);

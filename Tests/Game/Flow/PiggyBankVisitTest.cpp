@@ -12,9 +12,9 @@ namespace {
 
 using namespace Services::Windows;
 
-// The piggy bank in the game itself: it comes by itself, explains itself, and gets coins from won levels.
-TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
-    // It is Monday, whatever day the backend has.
+// Runs the whole game. The event's info popup opens by itself, and won levels add coins to the bank.
+TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
+    // The test's server time begins on a Monday.
     Phone phone([](Engine::Container& container) {
         container
             .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
@@ -24,7 +24,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     });
     phone.isGreeted = true;
     phone.PlayUpTo(15, [](Services::Saves::UserData& save) {
-        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+        save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
     });
     phone.Start();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::PiggyBankInfoPopup); });
@@ -45,7 +45,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::RewardedWinScreen); });
     phone.Wait(3);
     phone.Press(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
-    // The race of the weekend still goes on, but they have no time for it.
+    // The weekend race has not ended yet. The player does not join it.
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WeekendRaceJoinPopup); });
     phone.Wait(1);
     phone.Press("Panel/Close");
@@ -53,7 +53,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.Wait(5);
     EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 400);
 
-    // The shop sells it as soon as there is enough in it.
+    // The shop sells the piggy bank once it holds enough coins.
     phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(4600);
     phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested.Fire("ShopView");
     phone.WaitFor(GameWindowsNames::ShopView);

@@ -17,7 +17,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 
-// Somebody on the first level of the event, on a Friday, when it runs.
+// A player in the first level that has the event, on a Friday, when it runs.
 class PuzzlePlayer {
 public:
     explicit PuzzlePlayer(int32_t level = 16) {
@@ -31,7 +31,7 @@ public:
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
     PuzzleEventSystem& Puzzle() { return phone.Get<PuzzleEventSystem>(); }
 
-    // What is under a finger: a name in the uppermost window.
+    // Finds an object by its name, in the topmost window that has one.
     Engine::Object& Find(const std::string& name) {
         for (const char* layer : {"Layers/Overlay", "Layers/Popup"}) {
             const auto windows = phone.Application().world.Root().Find(layer)->Children();
@@ -39,12 +39,12 @@ public:
                 if (auto* found = windows[i]->IsActive() ? windows[i]->Find("**/" + name) : nullptr) return *found;
             }
         }
-        throw std::runtime_error("nothing is called " + name);
+        throw std::runtime_error("there is no object " + name);
     }
     void Press(const std::string& name) { phone.Press(Find(name)); }
     bool Sees(const Velmora::Windows::WindowId& window) { return phone.IsOpen(window); }
 
-    // As in the queue of windows at home.
+    // Whether the event's popup would open on the main screen.
     bool IsInvited() { return Puzzle().NeedShowMainFlowAsync().Take(); }
     void ComeHome() {
         phone.WaitUntil([&] { return phone.IsOpen(WindowsNames::MainWindow); });
@@ -65,26 +65,26 @@ public:
     }};
 };
 
-TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches) {
+TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
     EXPECT_TRUE(player.IsInvited());
-    phone.Keep(player.Puzzle().ShowMainFlowAsync());  // as at every homecoming
+    phone.Keep(player.Puzzle().ShowMainFlowAsync());  // as on each return to the main screen
 
-    // The gift is enough for the first part, and a hand shows the way there.
+    // The welcome gift pays for the first part of a picture. A hand shows where to tap.
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     EXPECT_TRUE(player.Sees(GameWindowsNames::PuzzleEventBackground));
     phone.Wait(1);
     player.Press("Confirm");
-    player.Press("Confirm");  // impatient
+    player.Press("Confirm");  // a second tap has no effect
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventTutorialPopupView); });
     EXPECT_EQ(player.Puzzle().TokensAmount(), 3);
     phone.Wait(1);
     player.Press("Confirm");
     phone.Wait(1);
-    player.Press("Close");  // the hand is before everything else
+    player.Press("Close");  // ignored, because the tutorial accepts only taps on its hand
     EXPECT_TRUE(player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView));
     phone.Press(*player.Find("Artworks").Children()[0]);
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
@@ -92,7 +92,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     phone.Press(*player.Find("Covers").Children()[0]);
     EXPECT_EQ(player.Puzzle().TokensAmount(), 0);
     phone.Wait(1.5);
-    phone.Press(*player.Find("Covers").Children()[0]);  // too dear
+    phone.Press(*player.Find("Covers").Children()[0]);  // there are not enough pieces for it
     EXPECT_EQ(player.Find("Covers").Children().size(), 3);
     player.Puzzle().ChangeCurrency(3, 0);
     phone.Press(*player.Find("Covers").Children()[0]);
@@ -104,11 +104,11 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     };
     EXPECT_FALSE(hasDot());
 
-    // A won level brings more.
+    // A won level gives more pieces.
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
     phone.WinLevel();
-    EXPECT_TRUE(phone.IsShown("Puzzles")) << "it is announced";
+    EXPECT_TRUE(phone.IsShown("Puzzles")) << "the win screen shows the pieces";
     phone.Press("Next");
     phone.Wait(2);
     if (!phone.IsOpen(WindowsNames::MainWindow)) phone.LeaveLevel();
@@ -116,7 +116,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // Twenty-four more levels, and everything is there.
+    // The pieces of 24 more levels complete all pictures.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
@@ -150,7 +150,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
+TEST(PuzzleEventVisitTest, BelowItsLevelTheEventIsLockedAndItsPopupOpensOnce) {
     PuzzlePlayer player(15);
     Phone& phone = player.phone;
     phone.WaitFor(WindowsNames::MainWindow);
@@ -163,7 +163,7 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     EXPECT_EQ(button().title, "LVL 16");
     phone.Keep(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
     phone.Wait(1);
-    EXPECT_EQ(phone.OpenWindows(), "MainWindow") << "the lock holds";
+    EXPECT_EQ(phone.OpenWindows(), "MainWindow") << "the event is locked";
 
     phone.Keep(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomeUnderLevelPopupView); });
@@ -177,11 +177,12 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     EXPECT_TRUE(button().hasEnrichElements);
     EXPECT_FALSE(button().useAlternativeIcon);
     phone.Wait(4);
-    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // as when the player comes home with prizes
+    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // as after a return with rewards
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
-        << "it falls once";
-    // Whoever leaves the gift where it is comes straight home, and is not sent back to it: without it, levels bring no
-    // pieces, and the screens of the event would promise them.
+        << "the lock opens only once";
+    // If the player closes the gift popup without taking the gift, the main screen opens, and the popup does not open by
+    // itself again. The other screens of the event stay closed, because they promise pieces for won levels. Levels give
+    // pieces only after the gift was taken.
     phone.Keep(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
@@ -192,8 +193,9 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// A plain ledger, kept from what the save tells of levels and parts, whenever the game is thrown out.
-TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
+// Compares the number of pieces with the won levels and bought parts of the save, while the game is killed at random
+// moments.
+TEST(PuzzleEventVisitTest, KillsNeitherLoseNorRepeatPiecesAndRewards) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();
@@ -251,8 +253,8 @@ TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Taps whatever is there, one thing or two at once, also while it still moves; the back key, and a battery that fails.
-TEST(PuzzleEventVisitTest, WhateverIsTappedNothingIsLostAndThereIsAWayHome) {
+// Taps random buttons, one or two at a time, also during animations. Sometimes presses the back key or kills the game.
+TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();
@@ -311,7 +313,7 @@ TEST(PuzzleEventVisitTest, WhateverIsTappedNothingIsLostAndThereIsAWayHome) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(PuzzleEventVisitTest, PiecesCanBePlacedUntilThePlayerGoesHomeAndTheNextWeekInvitesAgain) {
+TEST(PuzzleEventVisitTest, PiecesCanBePlacedAfterTheEndUntilThePlayerLeaves) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();

@@ -9,7 +9,7 @@
 
 namespace Game {
 
-// Somebody who buys a pack of coins, now in the platform's store and now in the web shop.
+// A player who can buy a pack of coins in the platform's store and in the web shop.
 struct Shopper : Phone {
     static constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
     static constexpr int32_t StoreCoins = 18000;
@@ -22,7 +22,7 @@ struct Shopper : Phone {
         });
     }
     void BuyInStore() { Buy("native"); }
-    // Pays on the page. The coins come a little later.
+    // Pays on the shop's web page. The coins arrive a little later.
     void BuyOnTheWeb() {
         Buy("appcharge");
         auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
@@ -31,7 +31,7 @@ struct Shopper : Phone {
                                                        .body = "choice=pay"});
         WaitUntil([&] { return answer.IsDone(); });
     }
-    // Those that fly to their counter are the player's, too.
+    // Includes coins that have not reached their counter yet.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -41,7 +41,7 @@ private:
     void Buy(const std::string& provider) {
         auto buying = Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(Pack, "shop", provider);
         WaitUntil([&] { return buying.IsDone(); });
-        if (!buying.Take()) throw std::runtime_error("nothing was sold by " + provider);
+        if (!buying.Take()) throw std::runtime_error("the purchase failed, provider: " + provider);
     }
 };
 

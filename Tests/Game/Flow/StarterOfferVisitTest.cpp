@@ -13,7 +13,7 @@ namespace {
 using Services::Windows::GameWindowsNames::StarterOfferPopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 
-// Sells at once, and gives as the real one does.
+// A store that completes each purchase at once, and gives the same rewards as the real one.
 struct Store : Services::Purchases::ClosedStore, Engine::ServiceUser {
     explicit Store(Engine::Container& services) : ServiceUser(services) { isOpen = true; }
     Engine::Task<bool> PurchaseItem(std::string productId, std::string placement, std::string provider) override {
@@ -23,8 +23,8 @@ struct Store : Services::Purchases::ClosedStore, Engine::ServiceUser {
     }
 };
 
-// The offer in the game itself.
-TEST(StarterOfferVisitTest, ItComesByItselfOnceAndStaysAsAButtonUntilItIsBought) {
+// Runs the whole game.
+TEST(StarterOfferVisitTest, ThePopupOpensOnceASessionUntilTheOfferIsBought) {
     Phone phone(
         [](Engine::Container& container) { Register<Store, Services::Purchases::IPurchaseOrchestrator>(container); });
     phone.isGreeted = true;
@@ -57,7 +57,7 @@ TEST(StarterOfferVisitTest, ItComesByItselfOnceAndStaysAsAButtonUntilItIsBought)
     phone.Start();
     phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
     phone.Wait(10);
-    EXPECT_FALSE(phone.IsOpen(StarterOfferPopup)) << "it was bought";
+    EXPECT_FALSE(phone.IsOpen(StarterOfferPopup)) << "the offer was bought";
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 

@@ -22,7 +22,7 @@ constexpr int32_t PackCoins = 18000;
 constexpr const char* NoAdsPack = "com.velmoragames.quillbrook.noadspack";
 constexpr int32_t NoAdsPackCoins = 5000;
 
-// Somebody at home who buys in the platform's store.
+// A player on the main screen who buys in the platform's store.
 struct Buyer : Phone {
     explicit Buyer(std::function<void(Engine::Container&)> change = {}) : Phone(std::move(change)) {
         Start();
@@ -42,7 +42,7 @@ struct Buyer : Phone {
         }(*this, std::move(productId)));
     }
     Platform::StoreStandIn& Store() { return Get<Platform::StoreStandIn>(); }
-    // Those that fly to their counter are the player's, too.
+    // Includes coins that have not reached their counter yet.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -55,7 +55,7 @@ struct Buyer : Phone {
     std::optional<bool> result;
 };
 
-TEST(StorePurchaseTest, HoweverTheStoreBehavesWhatIsPaidForArrivesOnce) {
+TEST(StorePurchaseTest, APaidPackIsGivenOnceHoweverTheStoreBehaves) {
     struct Way {
         const char* name;
         void (*prepare)(Platform::StoreStandIn& store);
@@ -67,9 +67,9 @@ TEST(StorePurchaseTest, HoweverTheStoreBehavesWhatIsPaidForArrivesOnce) {
         {"slow", [](auto& store) { store.answerSeconds = 5; }, true, PackCoins},
         {"too late", [](auto& store) { store.answerSeconds = 14; }, false, PackCoins},
         {"twice", [](auto& store) { store.deliversTwice = true; }, true, PackCoins},
-        {"deaf", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
-        {"left over", [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true,
-         PackCoins},
+        {"confirmations fail", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
+        {"an older order is delivered",
+         [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true, PackCoins},
         {"cancelled", [](auto& store) { store.refusesWith = "UserCancelled"; }, false, 0},
     };
     Buyer player;
@@ -90,7 +90,7 @@ TEST(StorePurchaseTest, HoweverTheStoreBehavesWhatIsPaidForArrivesOnce) {
     }
 }
 
-TEST(StorePurchaseTest, WhoeverHadNoConnectionBuysByTryingAgain) {
+TEST(StorePurchaseTest, APurchaseWithoutAConnectionCanBeRetried) {
     Buyer player;
     for (const bool isBeforeSpinner : {false, true}) {
         const int32_t coins = player.Coins();
@@ -104,13 +104,13 @@ TEST(StorePurchaseTest, WhoeverHadNoConnectionBuysByTryingAgain) {
         player.Press("NoInternet/**/Retry");
         player.WaitUntil([&] { return player.Coins() != coins; });
         player.WaitFor(Services::Windows::WindowsNames::MainWindow);
-        EXPECT_EQ(player.Coins(), coins + PackCoins) << "once";
+        EXPECT_EQ(player.Coins(), coins + PackCoins) << "the pack is given once";
     }
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
-// The game may end at any moment after the player has paid.
-TEST(StorePurchaseTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
+// The game is killed at different moments after the player has paid.
+TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
     Buyer player;
     for (const int frames : {0, 1, 2, 3, 4, 6, 9, 15, 30, 90}) {
         SCOPED_TRACE(frames);
@@ -127,9 +127,9 @@ TEST(StorePurchaseTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
     }
 }
 
-TEST(StorePurchaseTest, WhatWasBoughtOnAnotherPhoneComesBackWithoutTheCoinsThatWereInIt) {
+TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
     Buyer player;
-    // The game ended while the store asked.
+    // An earlier purchase was interrupted: the game was killed while the store asked for confirmation.
     Engine::TaskSource<bool> nobodyAnswers;
     player.Store().sheet = [nobodyAnswers](const auto&) -> Engine::Task<bool> { co_return co_await nobodyAnswers.Wait(); };
     player.Buy();
@@ -160,8 +160,8 @@ TEST(StorePurchaseTest, WhatWasBoughtOnAnotherPhoneComesBackWithoutTheCoinsThatW
     EXPECT_EQ(results, std::vector({RestoreSuccess, RestoreSuccessAlreadyRestored}));
 }
 
-// The game ends between two steps of what follows a payment.
-TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
+// The game is killed between two steps of a purchase.
+TEST(StorePurchaseTest, AKillBetweenTheStepsOfAPurchaseLosesNothing) {
     enum Moment { BeforeTheSave, AfterTheSave, BeforeTheStoreHears, AfterAll };
     struct Case {
         const char* name;
@@ -172,7 +172,7 @@ TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
     const Case cases[] = {
         {"before the save", BeforeTheSave, Pack, PackCoins},
         {"after the save", AfterTheSave, Pack, PackCoins},
-        {"before the store hears", BeforeTheStoreHears, Pack, PackCoins},
+        {"before the store has the confirmation", BeforeTheStoreHears, Pack, PackCoins},
         {"after all", AfterAll, Pack, PackCoins},
         {"the game without advertisements", BeforeTheSave, NoAdsPack, NoAdsPackCoins},
     };
@@ -203,7 +203,7 @@ TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
-TEST(StorePurchaseTest, TheStoreHearsNothingUntilItIsOnTheDisk) {
+TEST(StorePurchaseTest, AnOrderIsConfirmedOnlyAfterItsRewardsAreSaved) {
     Buyer player;
     Engine::TaskSource<> hasRoom;
     auto& flush = player.Get<Services::Purchases::IIAPPurchasesNotifier>().PostPurchaseFlushAsync;
@@ -225,14 +225,14 @@ TEST(StorePurchaseTest, TheStoreHearsNothingUntilItIsOnTheDisk) {
     EXPECT_EQ(player.Coins() - coins, PackCoins);
 }
 
-TEST(StorePurchaseTest, APackWithoutAdvertisementsThatComesTooLateBringsAllThatIsInIt) {
+TEST(StorePurchaseTest, ALateNoAdsPackGivesItsCoinsEvenIfAdsAreAlreadyRemoved) {
     Buyer player;
     const int32_t coins = player.Coins();
     player.Store().answerSeconds = 14;
     player.Buy(NoAdsPack);
     player.Wait(12);
     EXPECT_EQ(player.result, false);
-    // Meanwhile the player has the other product that takes them away.
+    // Meanwhile the player buys the other product that removes ads.
     player.Store().answerSeconds = 0;
     player.Buy("com.velmoragames.quillbrook.noads");
     player.Wait(1);
@@ -242,7 +242,7 @@ TEST(StorePurchaseTest, APackWithoutAdvertisementsThatComesTooLateBringsAllThatI
     EXPECT_FALSE(player.HasOrdersLeft());
 }
 
-TEST(StorePurchaseTest, ATapThatTheStoreRefusesTakesNothingFromTheOrderBeforeIt) {
+TEST(StorePurchaseTest, ARejectedPurchaseDoesNotChangeTheOrderBeforeIt) {
     Buyer player;
     const int32_t coins = player.Coins();
     player.Store().answerSeconds = 14;
@@ -259,7 +259,7 @@ TEST(StorePurchaseTest, ATapThatTheStoreRefusesTakesNothingFromTheOrderBeforeIt)
     EXPECT_FALSE(player.HasOrdersLeft());
 }
 
-TEST(StorePurchaseTest, APackBringsWhatThePlayerSawEvenIfItIsNoLongerSold) {
+TEST(StorePurchaseTest, AnOrderGivesThePackThatThePlayerSawEvenIfItIsNoLongerSold) {
     Buyer player;
     const int32_t coins = player.Coins();
     player.Store().sheet = [](const auto&) -> Engine::Task<bool> { co_return co_await Engine::TaskSource<bool>().Wait(); };
@@ -277,8 +277,8 @@ TEST(StorePurchaseTest, APackBringsWhatThePlayerSawEvenIfItIsNoLongerSold) {
     EXPECT_FALSE(player.HasOrdersLeft());
 }
 
-TEST(StorePurchaseTest, WhatCannotBeGivenNowStaysPaidForAndKeepsNothingElseAway) {
-    // One is from an event that there is no more.
+TEST(StorePurchaseTest, AProductThatCannotBeGivenStaysPendingAndBlocksNoOthers) {
+    // One product of the order belongs to an event that no longer exists.
     Services::Configuration::EndlessTreasureConfig none;
     Buyer player(
         [&](Engine::Container& container) { container.Instance<Services::Configuration::EndlessTreasureConfig>(none); });
@@ -312,8 +312,8 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     player.Buy();
     player.Wait(1);
     EXPECT_FALSE(player.Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(NoAdsPack, "level", "native").Take())
-        << "one thing at a time";
-    // The store has not noticed that the last one was delivered.
+        << "only one purchase can run at a time";
+    // The store delivers an order again that was already given.
     player.Store().PurchasePending.Fire(old);
     player.Wait(1);
     EXPECT_EQ(player.result, std::nullopt);
@@ -325,7 +325,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
 }
 
-// Something goes wrong when the player has got a part of it already.
+// Fails after some of the rewards have been given.
 struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardProcessor {
     explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
     bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }
@@ -342,7 +342,7 @@ struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardPr
     bool TrySpend(const LiveOps::GameRewardEntry&, const Services::Rewards::RewardSpendContext&) override { return false; }
 };
 
-TEST(StorePurchaseTest, WhatWasGivenIsNotGivenAgainWhateverFailsAfterwards) {
+TEST(StorePurchaseTest, RewardsAreNotGivenAgainIfALaterStepFails) {
     Buyer player([](Engine::Container& container) {
         container.Single<BrokenOffer>([](Engine::Container& c) { return std::make_unique<BrokenOffer>(c); })
             .As<Services::Purchases::IPurchaseRewardProcessor>()

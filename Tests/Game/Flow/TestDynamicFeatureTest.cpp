@@ -9,7 +9,7 @@
 namespace Game::MainScreen::TestFeature {
 namespace {
 
-TEST(TestDynamicFeatureTest, WindowsAndScenesComeFromTheServer) {
+TEST(TestDynamicFeatureTest, WindowsAndScenesCanBeDownloaded) {
     Phone phone;
     phone.Start();
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);

@@ -22,7 +22,7 @@ using Services::Windows::WindowsNames::MainWindow;
 
 constexpr Velmora::Windows::WindowId Region{"RegionHudController"};
 
-// Somebody with a few levels and some stars, at home.
+// A player on the main screen, who has won `level` levels and owns `stars` stars.
 class Builder {
 public:
     Builder(int32_t level, int32_t stars, std::function<void(Engine::Container&)> change = {}) : phone(std::move(change)) {
@@ -52,7 +52,7 @@ public:
         phone.Wait(1);
     }
 
-    // Those that can be pressed.
+    // The buttons over buildings that can be pressed.
     std::vector<const Engine::Object*> Bubbles() {
         std::vector<const Engine::Object*> found;
         for (auto* bubble : phone.Application().world.Root().GetAll<RegionObjectBubbleView>()) {
@@ -63,7 +63,7 @@ public:
         return found;
     }
     void BuyAny() {
-        phone.Wait(0.3);  // until those of the last build have gone
+        phone.Wait(0.3);  // the buttons of the last build disappear
         phone.WaitUntil([this] { return !Bubbles().empty(); });
         phone.Wait(0.5);
         const auto bubbles = Bubbles();
@@ -73,7 +73,7 @@ public:
     const MetaState& Town() { return phone.Get<IMetaStore>().State(); }
     int32_t Count(RewardType type) { return phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count; }
 
-    // Whatever has happened, stars and rewards agree with what stands there.
+    // Checks that the player's stars and rewards match the buildings that were bought.
     void CheckLedger() {
         std::map<RewardType, int32_t> owned{
             {RewardType::Stars, m_stars}, {RewardType::Coins, m_coins}, {RewardType::Hint, m_hints}};
@@ -108,7 +108,7 @@ private:
     int32_t m_hints = 0;
 };
 
-TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
+TEST(TownVisitTest, TheVillageCanBeBuiltInAnyOrderAndLeadsToTheHarbour) {
     Builder player(10, 60);
     Phone& phone = player.phone;
     for (int step = 0; player.Town().ActiveRegionId() == "village"; ++step) {
@@ -116,7 +116,7 @@ TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
         if (!phone.IsOpen(Region)) player.EnterTown();
         EXPECT_EQ(phone.TextOf("Title/Name"), "The village");
         player.BuyAny();
-        // The game is killed at all moments of a build.
+        // The game is killed at different moments of a build.
         if (step % 3 == 1 && player.Town().ActiveRegionId() == "village") {
             phone.Wait(step * 0.4);
             phone.Kill();
@@ -139,7 +139,7 @@ TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
+TEST(TownVisitTest, LeavingDuringABuildKeepsTheBuilding) {
     Builder player(10, 60);
     Phone& phone = player.phone;
     for (const double seconds : {0.1, 0.6, 1.2, 1.9, 2.6}) {
@@ -152,7 +152,7 @@ TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
         EXPECT_EQ(player.Town().active->steps.current, before + 1);
         player.CheckLedger();
     }
-    // Somebody who can't decide ends up where the last tap leads.
+    // After several quick taps on tabs, the last tap counts.
     for (const char* tab : {"ProgressMap", "MainWindow", "ProgressMap", "MainWindow", "ProgressMap"}) player.OpenTab(tab);
     phone.WaitFor(Region);
     phone.Wait(1);
@@ -160,7 +160,7 @@ TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(TownVisitTest, WhateverEndsTheFeastOfARegionTheRewardsAreThere) {
+TEST(TownVisitTest, ACompletedRegionGivesItsRewardsEvenIfItsCelebrationIsInterrupted) {
     for (const double seconds : {0.5, 1.6, 2.2, 3.5}) {
         for (const bool isKilled : {false, true}) {
             Builder player(10, 60);
@@ -180,14 +180,14 @@ TEST(TownVisitTest, WhateverEndsTheFeastOfARegionTheRewardsAreThere) {
             }
             phone.Wait(1);
             player.CheckLedger();
-            // The bar at the foot is there again.
+            // The navigation bar is visible again.
             player.EnterTown();
             EXPECT_EQ(phone.TextOf("Title/Name"), "The harbor");
         }
     }
 }
 
-TEST(TownVisitTest, TheFirstHouseIsFreeAndWithoutStarsTheWayHomeIsOpen) {
+TEST(TownVisitTest, TheFirstBuildingIsFreeAndWithoutStarsThePlayerCanLeave) {
     Builder player(10, 0);
     player.EnterTown();
     ASSERT_EQ(player.Bubbles().size(), 1U);
@@ -196,7 +196,7 @@ TEST(TownVisitTest, TheFirstHouseIsFreeAndWithoutStarsTheWayHomeIsOpen) {
         player.phone.Wait(8);
     }
     const int32_t built = player.Town().active->steps.current;
-    EXPECT_GT(built, 1) << "it brings the stars for what comes next";
+    EXPECT_GT(built, 1) << "the first building gives the stars for the next one";
     EXPECT_FALSE(player.phone.IsShown("CompleteCity"));
     EXPECT_FALSE(player.phone.IsShown("Stars/Text"));
     for (auto* bubble : player.phone.Application().world.Root().GetAll<RegionObjectBubbleView>()) {
@@ -204,9 +204,10 @@ TEST(TownVisitTest, TheFirstHouseIsFreeAndWithoutStarsTheWayHomeIsOpen) {
     }
     player.phone.Wait(1);
     EXPECT_EQ(player.Town().active->steps.current, built);
-    EXPECT_NE(player.phone.TextOf("Stars/Text").find("You win stars"), std::string::npos) << "the tap is answered";
+    EXPECT_NE(player.phone.TextOf("Stars/Text").find("You win stars"), std::string::npos)
+        << "a tap without enough stars explains where to get them";
     EXPECT_TRUE(player.phone.IsShown("Stars/Text"));
-    EXPECT_TRUE(player.phone.IsShown("Gift/Text")) << "what the numbers over buildings count for";
+    EXPECT_TRUE(player.phone.IsShown("Gift/Text")) << "a text explains the numbers over the buildings";
     player.phone.Press("Close");
     player.phone.WaitFor(MainWindow);
 }
@@ -220,7 +221,7 @@ struct Picnic : IMetaRegionConfigSource {
     }
 };
 
-TEST(TownVisitTest, ARegionCanComeFromTheServer) {
+TEST(TownVisitTest, ARegionCanBeDownloaded) {
     Builder player(10, 3,
                    [](Engine::Container& container) { Engine::Register<Picnic, IMetaRegionConfigSource>(container); });
     player.EnterTown();
@@ -232,8 +233,9 @@ TEST(TownVisitTest, ARegionCanComeFromTheServer) {
     player.CheckLedger();
 }
 
-// Regions keep the steps with which they were begun, and newer versions of the game may have more looks.
-TEST(TownVisitTest, AFinishedBuildingHasItsLastLookHoweverManyStepsItTook) {
+// A region keeps the number of steps with which it was begun. Newer versions of the game may have more pictures of a
+// building.
+TEST(TownVisitTest, AFinishedBuildingAlwaysShowsItsLastPicture) {
     Builder player(10, 3, [](Engine::Container& container) {
         struct Former : Picnic {
             std::vector<MetaRegionConfigBundle> GetRegions() const override {
@@ -257,7 +259,7 @@ TEST(TownVisitTest, AFinishedBuildingHasItsLastLookHoweverManyStepsItTook) {
     EXPECT_EQ(finished(), 1);
 }
 
-TEST(TownVisitTest, ARegionThatCannotBeHadLeadsHome) {
+TEST(TownVisitTest, ARegionThatFailsToLoadLeadsBackToTheMainScreen) {
     Builder player(10, 3, [](Engine::Container& container) {
         struct Lost : Picnic {
             std::vector<MetaRegionConfigBundle> GetRegions() const override {
@@ -279,7 +281,7 @@ TEST(TownVisitTest, ARegionThatCannotBeHadLeadsHome) {
     }
 }
 
-TEST(TownVisitTest, WhoComesTooEarlySeesFromWhenOnThereIsATown) {
+TEST(TownVisitTest, BelowItsLevelTheTownTabShowsWhenItOpens) {
     Builder player(3, 5);
     player.OpenTab("ProgressMap");
     player.phone.Wait(2);

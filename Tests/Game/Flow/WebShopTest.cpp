@@ -24,7 +24,7 @@ struct OpenStore : Services::Purchases::IAPPurchaseService {
     Services::Purchases::StoreProduct pack{.id = Pack, .localizedPriceString = "$19.99"};
 };
 
-// Somebody with a browser beside the game.
+// A player who can pay in the store or, in the browser, in the web shop.
 struct Customer : Phone {
     Customer()
         : Phone([this](Engine::Container& container) {
@@ -36,7 +36,7 @@ struct Customer : Phone {
         WaitUntil([this] { return Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(Pack); });
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     }
-    // Wants the pack, and chooses in the window where to pay.
+    // Starts to buy the pack, and presses a button in the window that offers the ways to pay.
     void Choose(const std::string& way) {
         result.reset();
         Keep([](Customer& self) -> Engine::Task<> {
@@ -45,7 +45,7 @@ struct Customer : Phone {
         }(*this));
         WaitUntil([this] { return IsOpen(PaymentChoicePopup); });
         Wait(1);
-        // Other windows have a "Close", too, and the last choice may still be on its way out.
+        // Other windows have a "Close", too, and the previous choice may still be closing.
         Engine::Object* button = nullptr;
         const auto find = [&](const auto& self, Engine::Object& object) -> void {
             if (!object.IsActive()) return;
@@ -53,11 +53,11 @@ struct Customer : Phone {
             for (const auto& child : object.Children()) self(self, *child);
         };
         find(find, *Application().world.Root().Find("Layers"));
-        if (!button) throw std::runtime_error("there is no way " + way + ", but " + OpenWindows());
+        if (!button) throw std::runtime_error("there is no button " + way + "; open windows: " + OpenWindows());
         Press(*button);
         WaitUntil([this] { return result.has_value(); });
     }
-    // Presses a button on the page that was opened last, or on one of those before it.
+    // Presses a button on the web page that was opened last, or `pagesBefore` pages earlier.
     void Answer(const std::string& choice, size_t pagesBefore = 0) {
         auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
                                                        .url = browser.opened.rbegin()[pagesBefore],
@@ -69,7 +69,7 @@ struct Customer : Phone {
         auto& clock = const_cast<Engine::Clock&>(Get<Engine::Frame>().Clock());
         dynamic_cast<Engine::ManualClock&>(clock).SetUtcNow(clock.UtcNow() + by);
     }
-    // Those that fly to their counter are the player's, too.
+    // Includes coins that have not reached their counter yet.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -79,7 +79,7 @@ struct Customer : Phone {
     std::optional<bool> result;
 };
 
-TEST(WebShopTest, WhatIsPaidForInTheBrowserIsThereOnce) {
+TEST(WebShopTest, APackThatIsPaidInTheBrowserIsGivenOnce) {
     Customer player;
     player.StartShopping();
     const int32_t coins = player.Coins();
@@ -96,11 +96,11 @@ TEST(WebShopTest, WhatIsPaidForInTheBrowserIsThereOnce) {
     EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
-TEST(WebShopTest, WhoHasPaidForNoAdvertisementsThereIsAPayerToo) {
+TEST(WebShopTest, BuyingNoAdsInTheWebShopCountsAsAPurchase) {
     Customer player;
     player.StartShopping();
     player.Choose("Alternative");
-    // The shop sells the other product under the same offer by now.
+    // Meanwhile the configuration has assigned another product to the same offer.
     for (auto& product : player.Get<Services::Configuration::AppChargePaymentConfig>().products) {
         if (product.productId == "largecoinpack") product.productId = "noads";
     }
@@ -110,7 +110,7 @@ TEST(WebShopTest, WhoHasPaidForNoAdvertisementsThereIsAPayerToo) {
     EXPECT_TRUE(shop.purchasedMade);
 }
 
-TEST(WebShopTest, WhoDoesNotPayGetsNothingAndMayChooseAgain) {
+TEST(WebShopTest, ACancelledPaymentGivesNothingAndCanBeRepeated) {
     Customer player;
     player.StartShopping();
     player.WinLevel();
@@ -122,9 +122,9 @@ TEST(WebShopTest, WhoDoesNotPayGetsNothingAndMayChooseAgain) {
     const auto listening = player.Get<Services::Purchases::IAlternativePurchaseCompletionSignal>().Completed.Subscribe(
         [&](const std::string&, bool isBought) { outcomes.push_back(isBought); });
     player.Choose("Close");
-    EXPECT_EQ(player.result, true) << "nobody goes on";
+    EXPECT_EQ(player.result, true) << "the purchase ends here";
     player.Choose("Native");
-    EXPECT_EQ(player.result, false) << "the store goes on";
+    EXPECT_EQ(player.result, false) << "the store continues the purchase";
     EXPECT_TRUE(player.browser.opened.empty());
 
     player.Choose("Alternative");
@@ -141,7 +141,7 @@ TEST(WebShopTest, WhoDoesNotPayGetsNothingAndMayChooseAgain) {
     EXPECT_EQ(outcomes, (std::vector<bool>{false, true, true}));
 }
 
-TEST(WebShopTest, HoweverThePlayerBehavesWhatIsPaidForArrivesOnce) {
+TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
     struct Story {
         const char* name;
         void (*happens)(Customer& player);
@@ -187,7 +187,7 @@ TEST(WebShopTest, HoweverThePlayerBehavesWhatIsPaidForArrivesOnce) {
              player.PutAside(3 * 86400);
              player.Answer("pay");
          }},
-        {"there is less in the pack by now",
+        {"the pack has fewer coins by now",
          [](Customer& player) {
              player.Choose("Alternative");
              for (auto& pack : player.Get<Services::Configuration::ShopConfig>().shopBlocks.coinPacks) pack.amount = 1;
@@ -207,13 +207,13 @@ TEST(WebShopTest, HoweverThePlayerBehavesWhatIsPaidForArrivesOnce) {
     }
 }
 
-TEST(WebShopTest, ADiskThatRefusesOnceDoesNotBringThePackTwice) {
+TEST(WebShopTest, AFailedSaveDoesNotRepeatThePack) {
     Customer player;
     player.StartShopping();
     player.Wait(3);
     const int32_t coins = player.Coins();
     player.Choose("Alternative");
-    // Something lies where the save has to be written.
+    // A folder in the place of the save's temporary file makes each write fail.
     const auto obstacle =
         player.Get<Velmora::Logging::LogManager>().PathToLogs().parent_path() / "Data" / "playerSaveData2.bin.tmp";
     std::filesystem::create_directories(obstacle / "full");
@@ -221,7 +221,7 @@ TEST(WebShopTest, ADiskThatRefusesOnceDoesNotBringThePackTwice) {
     player.WaitUntil([&] { return player.Coins() != coins; });
     player.Wait(0.5);
     std::filesystem::remove_all(obstacle);
-    // The player goes on, and that is saved.
+    // The next save succeeds.
     player.Keep(player.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
     player.Wait(1);
     player.Kill();
@@ -230,8 +230,8 @@ TEST(WebShopTest, ADiskThatRefusesOnceDoesNotBringThePackTwice) {
     EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
-// The game may end at any moment after the player has paid, with the browser still open.
-TEST(WebShopTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
+// The game is killed at different moments after the player has paid, with the browser still open.
+TEST(WebShopTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
     Customer player;
     for (const int frames : {0, 2, 4, 6, 8, 12, 20, 60}) {
         player.StartShopping();
@@ -248,7 +248,7 @@ TEST(WebShopTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
     }
 }
 
-TEST(WebShopTest, AShopThatDoesNotAnswerIsAskedAgainWhenThePlayerComesBack) {
+TEST(WebShopTest, PaymentsAreCheckedAgainWhenThePlayerReturnsToTheGame) {
     Services::SharedBackend backend;
     Customer player;
     player.backend = backend.Url();
@@ -257,7 +257,7 @@ TEST(WebShopTest, AShopThatDoesNotAnswerIsAskedAgainWhenThePlayerComesBack) {
     const int32_t coins = player.Coins();
     player.Get<Services::Configuration::AlternativePaymentTuningConfig>().unacknowledgedMarkerTtlMinutes = 1;
     player.Choose("Alternative");
-    player.Wait(70);  // nobody expects a payment any more
+    player.Wait(70);  // the game stops waiting for the payment
     backend.Cause({.route = "transactions/completed", .times = 1000, .status = 503});
     player.Answer("pay");
     player.Wait(60);

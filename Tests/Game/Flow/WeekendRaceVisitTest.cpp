@@ -24,7 +24,7 @@ struct RacePhone : Phone {
               Services::Time::InstallTestServerTime(container, [](auto&) {});
           }) {
         PlayUpTo(20, [this](Services::Saves::UserData& save) {
-            save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+            save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
             save.winStreakData.shouldShowWinStreakInfoPopup = false;
             Cheat("[WeekendRace] Register Race in 1 min.");
         });
@@ -36,7 +36,7 @@ struct RacePhone : Phone {
         Close();
         Start();
         WaitFor(WindowsNames::MainWindow);
-        // Offers would greet them, too.
+        // Opens only the race's popups. Offers would open theirs, too.
         Keep(Race().RunMainMenuFlow());
     }
     void Cheat(const std::string& name) {
@@ -63,10 +63,10 @@ struct RacePhone : Phone {
         if (!widget) throw std::runtime_error("the race has no widget");
         return *widget;
     }
-    // A finger that trembles: the second tap comes before the next window stands.
+    // Taps twice. The second tap comes before the next window has opened.
     void PressTwice(const std::string& name) {
         auto* object = Application().world.Root().Find("Layers/**/" + name);
-        if (!object) throw std::runtime_error("nothing is called " + name);
+        if (!object) throw std::runtime_error("there is no object " + name);
         PressTwice(*object);
     }
     void PressTwice(const Engine::Object& object) {
@@ -79,7 +79,7 @@ struct RacePhone : Phone {
         }
         Wait(1);
     }
-    // To their counter, while they fly.
+    // Smallest distance between the flying stars and their counter.
     float HowCloseStarsCome() {
         using Services::TopBar::HoodCounterId;
         const auto& counter =
@@ -101,7 +101,7 @@ struct RacePhone : Phone {
     }
 };
 
-TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
+TEST(WeekendRaceVisitTest, TheRaceCanBePlayedFromTheInvitationToThePrize) {
     RacePhone phone;
     phone.JoinRace();
     phone.Press("First");
@@ -119,8 +119,8 @@ TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     phone.WaitFor(WindowsNames::MainWindow);
     EXPECT_EQ(phone.Race().Participants().at(0).levelsProgress, 1);
 
-    // Killed when the prize is seen, and again when it has been given.
-    phone.Wait(5);  // what the level has brought has arrived
+    // The game is killed while the prize is shown, and again after it has been given.
+    phone.Wait(5);  // the rewards of the level arrive
     phone.Cheat("[WeekendRace] Finish at 1 place");
     const int32_t coins = phone.Save().userProgress.coinsCount;
     const int32_t stars = phone.Stars();
@@ -132,7 +132,7 @@ TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
     phone.Wait(2);
     phone.Press("TapCatcher");
-    EXPECT_LT(phone.HowCloseStarsCome(), 40) << "their counter comes for them";
+    EXPECT_LT(phone.HowCloseStarsCome(), 40) << "the stars fly to their counter";
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 120);
     EXPECT_EQ(phone.Stars(), stars + 1);
@@ -145,7 +145,7 @@ TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(WeekendRaceVisitTest, HastyTapsOpenAndCloseEverythingOnce) {
+TEST(WeekendRaceVisitTest, DoubleTapsOpenAndCloseEachWindowOnce) {
     RacePhone phone;
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
     phone.PressTwice("Join");
@@ -163,7 +163,7 @@ TEST(WeekendRaceVisitTest, HastyTapsOpenAndCloseEverythingOnce) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(WeekendRaceVisitTest, WhoeverIsTooLateHearsSo) {
+TEST(WeekendRaceVisitTest, JoiningAfterTheEndShowsAMessage) {
     RacePhone phone;
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
     phone.Save().weekendRaceEventData.endDateTicks = *phone.Race().Now();
@@ -175,7 +175,7 @@ TEST(WeekendRaceVisitTest, WhoeverIsTooLateHearsSo) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(WeekendRaceVisitTest, ARaceThatGoesOnAfterTheWeekendIsNotCalledFinished) {
+TEST(WeekendRaceVisitTest, ARaceThatContinuesAfterTheWeekendIsNotShownAsFinished) {
     RacePhone phone;
     phone.JoinRace();
     phone.Save().weekendRaceEventData.endDateTicks = *phone.Race().Now();
@@ -184,8 +184,8 @@ TEST(WeekendRaceVisitTest, ARaceThatGoesOnAfterTheWeekendIsNotCalledFinished) {
     EXPECT_TRUE(phone.IsShown("Keep"));
 }
 
-// The last rival arrives while the player looks at the table.
-TEST(WeekendRaceVisitTest, WhoeverLosesWhileTheTableIsOpenIsToldTheNextTime) {
+// The last rival finishes while the table is open.
+TEST(WeekendRaceVisitTest, ALossWhileTheTableIsOpenIsShownWhenItOpensAgain) {
     RacePhone phone;
     phone.JoinRace();
     phone.Cheat("[WeekendRace] Finish at last place");

@@ -18,7 +18,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using Engine::UtcTime;
 
-// On a Wednesday the streak runs, until Friday.
+// The win streak runs on this day, and until Friday.
 constexpr UtcTime Wednesday = sys_days(January / 7 / 2026) + hours(12);
 
 void LiveAt(UtcTime now, Engine::Container& container) {
@@ -27,7 +27,7 @@ void LiveAt(UtcTime now, Engine::Container& container) {
         container, [now](Services::Time::TestServerTime& time) { time.shift = now - time.frame.Clock().UtcNow(); });
 }
 
-// As a tap on its button does.
+// Opens the event's window in the same way as a tap on its button.
 void OpenStreak(Phone& phone) {
     for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
         if (action->FeatureId() == "win_streak") phone.Keep(action->HandleTapAsync());
@@ -36,16 +36,16 @@ void OpenStreak(Phone& phone) {
     phone.Wait(2);
 }
 
-// The win streak in the game itself, from the first key to the last chest.
-TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
+// Plays the whole event, from the first key to the last chest.
+TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.PlayUpTo(12, [](Services::Saves::UserData& save) {
-        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+        save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
     });
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.isGreeted = true;
-    // They know the beach, and the crowns that levels bring.
+    // The introductions of other events have already been shown.
     phone.Get<Services::Saves::UserDataService>().Data().diggingEventData.isFirstShowDone = true;
     auto& crowns = phone.Get<Services::Saves::UserDataService>().Data().cascadeEventsData;
     crowns.progressData.hasShownEntryFlow = crowns.persistentData.hasShownBarUnlock = true;
@@ -55,7 +55,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.Get<Services::Configuration::LavaQuestSystemConfig>().minLevel = 100;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
 
-    // The first key is explained where it is won, and opens the first chest at home.
+    // The first won key opens a popup that explains the event. On the main screen, it opens the first chest.
     phone.Press("Play");
     phone.WinLevel();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakInfoPopup); });
@@ -69,7 +69,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     auto& progress = phone.Get<Services::Saves::UserDataService>().Data().userProgress;
     const int32_t coins = progress.coinsCount;
     phone.Press("Open");
-    // The title makes way for the counter to which the coins fly.
+    // The title is hidden while the coins fly to their counter.
     const auto title = [&] {
         return phone.Application().world.Root().Find("Layers/**/Heading")->Get<Engine::CanvasGroup>()->alpha;
     };
@@ -83,7 +83,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
-    // The other fourteen.
+    // Wins the other 14 keys.
     auto& cheats = phone.Get<Testers::CheatRegistry>();
     cheats.EnsureInitialized();
     for (int key = 0; key < 14; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
@@ -98,14 +98,15 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     EXPECT_FALSE(phone.Get<LiveOps::WinStreak::WinStreakService>().TakesPart());
     phone.Wait(1);
 
-    // From there one plays on, impatiently.
+    // A double tap on "Play" starts one level.
     phone.Press(*phone.Application().world.Root().Find("Layers/Popup")->Children().back()->Find("**/Play"));
     phone.Press(*phone.Application().world.Root().Find("Layers/Popup")->Children().back()->Find("**/Play"));
     phone.WaitFor(WindowsNames::GameplayWindow);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The player joins with this win, the game is killed in the same moment, and they come back when the event is over.
+// The player joins the event with this win. The game is killed at the same moment, and starts again after the event has
+// ended.
 TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) {
     UtcTime now = Wednesday;
     Phone phone([&now](Engine::Container& container) { LiveAt(now, container); });
@@ -129,7 +130,7 @@ TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) 
     EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().HasUnclaimedRewards());
 }
 
-// The streak ends while the level is played. Its key still completes the chest, which can be opened at home.
+// The event ends while the level is played. Its key still completes the chest, which can be opened on the main screen.
 TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.PlayUpTo(12);
