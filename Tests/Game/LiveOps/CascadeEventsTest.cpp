@@ -24,7 +24,7 @@ bool Holds(CascadeEventFlowDecision all, CascadeEventFlowDecision one) {
     return (static_cast<int32_t>(all) & static_cast<int32_t>(one)) != 0;
 }
 
-// Somebody for whom every stage brings a star.
+// A player whose events have three stages. Each stage gives one star.
 struct Climber : Player {
     explicit Climber(UtcTime now, const Saves::UserData* saved = nullptr, bool isLevelInProgress = false)
         : Player([](Engine::Container& c) {
@@ -63,7 +63,7 @@ struct Climber : Player {
         events.OnLevelExit();
     }
     void ComeHome() { events.OnMainScreenEntered(); }
-    // As the bar does it.
+    // Claims the rewards of all full stages, as the bar does on the main screen.
     void WatchTheBar() {
         while (std::ranges::any_of(Crowns().stagesData, [](const auto& stage) {
             return !stage.hasPickedUpReward && stage.newStageProgress == stage.maxStageProgress;
@@ -81,13 +81,13 @@ TEST(CascadeEventsTest, CrownsFillOneStageAfterAnotherUntilAllPrizesAreWon) {
     player.ComeHome();
     EXPECT_EQ(player.events.GetActiveEventContext().activeEventType, CascadeEventType::CategoryChallenge);
     player.Win(4);
-    player.Win(6);  // 8 and 12 with a first try: ten of them fill the first stage, ten are in the second
+    player.Win(6);  // 4 + 6 crowns count twice: 10 for each of two stages
     EXPECT_EQ(player.events.FinalizedLevelProgress().MultipliedTokens(), 12);
     const auto bar = player.events.PrepareAndReturnRewardsBarPayload();
     ASSERT_EQ(bar.stagesData.size(), 4u);
     EXPECT_EQ(bar.stagesData[1].currentProgress, 10);
     EXPECT_EQ(bar.stagesData[2].currentProgress, 10);
-    EXPECT_EQ(player.Save().metaData.stars, 0) << "they come when the player sees it";
+    EXPECT_EQ(player.Save().metaData.stars, 0) << "stars are given when the player sees the bar";
     player.WatchTheBar();
     EXPECT_EQ(player.Save().metaData.stars, 1);
 
@@ -99,7 +99,7 @@ TEST(CascadeEventsTest, CrownsFillOneStageAfterAnotherUntilAllPrizesAreWon) {
     player.Win(40);
     EXPECT_TRUE(player.events.PrepareAndReturnRewardsBarPayload().willCompleteAfterAnimation);
     Engine::TaskSource<Services::Windows::CascadePopupUserDecision> decision;
-    EXPECT_FALSE(player.events.ShowCurrentEventPopup(decision).Take()) << "there is no stage to tell of";
+    EXPECT_FALSE(player.events.ShowCurrentEventPopup(decision).Take()) << "no stage is left to show";
     player.WatchTheBar();
     EXPECT_EQ(player.Save().metaData.stars, 3);
     player.Win(10);
@@ -108,7 +108,7 @@ TEST(CascadeEventsTest, CrownsFillOneStageAfterAnotherUntilAllPrizesAreWon) {
     EXPECT_NEAR(player.events.EventTimeLeft(), duration<float>(hours(70)).count(), 1);
 }
 
-TEST(CascadeEventsTest, ItsWindowSaysWhenItIsOverAlsoIfTheNextOneBegins) {
+TEST(CascadeEventsTest, ThePopupShowsTheEndOfItsEventEvenIfTheNextOneHasBegun) {
     Climber player(Monday);
     player.Get<Velmora::Windows::StateWindows>().StartActivity(
         player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
@@ -125,13 +125,13 @@ TEST(CascadeEventsTest, ItsWindowSaysWhenItIsOverAlsoIfTheNextOneBegins) {
     EXPECT_EQ(time(), "Finished");
 }
 
-TEST(CascadeEventsTest, ALevelEndsWithTheEventWithWhichItBegan) {
+TEST(CascadeEventsTest, ANewEventWaitsUntilTheLevelOfTheOldOneHasEnded) {
     Climber player(Monday);
     player.ComeHome();
     player.BeginLevel(3);
     player.clock.SetUtcNow(Monday + days(3));
     player.events.OnEventTokenEarned(true);
-    player.ComeHome();  // left in the middle
+    player.ComeHome();  // the player leaves the unfinished level
     EXPECT_TRUE(player.events.GetActiveEventContext().hasExpiredEvent);
     EXPECT_FALSE(Holds(player.events.EvaluateFlowDecision(true), CascadeEventFlowDecision::ScheduleNewEvent));
 
@@ -149,19 +149,19 @@ TEST(CascadeEventsTest, ALevelEndsWithTheEventWithWhichItBegan) {
     EXPECT_EQ(later.Crowns().totalTokens, 0);
 }
 
-TEST(CascadeEventsTest, AClockThatWasWrongOnceLocksNobodyOut) {
+TEST(CascadeEventsTest, EventsRunAgainAfterAWrongClockWasCorrected) {
     Climber player(Monday + days(1456));
     player.ComeHome();
     player.Win(5);
     player.clock.SetUtcNow(Monday);
     player.ComeHome();
     player.WatchTheBar();
-    EXPECT_EQ(player.Save().metaData.stars, 1) << "what was won stays";
+    EXPECT_EQ(player.Save().metaData.stars, 1) << "the won star is kept";
     EXPECT_TRUE(player.events.TryScheduleNextEvent(false));
     EXPECT_EQ(player.events.TimeLeft(), hours(70));
 }
 
-TEST(CascadeEventsTest, WhatCannotBeReadLeavesTheGameWithoutTheseEvents) {
+TEST(CascadeEventsTest, AnInvalidConfigurationIsRejectedWithItsReason) {
     const struct {
         void (*change)(Configuration::CascadeEventData&);
         const char* problem;
@@ -199,13 +199,13 @@ TEST(CascadeEventsTest, PrizesOfOlderSavesAreRead) {
     }
 }
 
-// Months of levels, journeys and phones that were off, and of games that ended between any two steps. A model beside them counts
-// the stages that were filled: each is worth one star, neither more nor less.
-TEST(CascadeEventsTest, NothingWonIsLostOrPaidTwice) {
+// Simulates months of levels, with changing time zones, phones that are off for weeks, and kills between any two steps.
+// The test counts the stages that were filled: each must give exactly one star.
+TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
     struct World {
         Saves::UserData save;
         bool isLevelInProgress = false;
-        int32_t stages = 0;  // that were filled
+        int32_t stages = 0;  // filled stages
     };
     std::mt19937 random(11);
     UtcTime now = Monday;
@@ -229,7 +229,7 @@ TEST(CascadeEventsTest, NothingWonIsLostOrPaidTwice) {
                 setenv("TZ", Zones[random() % std::size(Zones)], 1);
                 tzset();
                 break;
-            case 1:  // only what was written is left
+            case 1:  // the game is killed: only saved data is left
                 player = std::make_unique<Climber>(now, &disk.save, disk.isLevelInProgress);
                 world.isLevelInProgress = disk.isLevelInProgress;
                 world.stages = disk.stages;
@@ -283,7 +283,7 @@ TEST(CascadeEventsTest, NothingWonIsLostOrPaidTwice) {
     setenv("TZ", "UTC", 1);
     tzset();
     EXPECT_GT(world.stages, 60);
-    EXPECT_GT(std::ssize(runs), (now - Monday) / weeks(1)) << "two a week";
+    EXPECT_GT(std::ssize(runs), (now - Monday) / weeks(1)) << "there are two events a week";
 }
 
 }

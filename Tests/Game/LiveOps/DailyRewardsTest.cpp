@@ -26,7 +26,7 @@ DailyRewardsConfig SmallConfig() {
     return config;
 }
 
-TEST(DailyRewardsTest, EachDayOfTheCalendarBringsOneReward) {
+TEST(DailyRewardsTest, EachDayOfTheCalendarGivesOneReward) {
     struct Case {
         const char* what;
         RewardDate last;
@@ -38,7 +38,7 @@ TEST(DailyRewardsTest, EachDayOfTheCalendarBringsOneReward) {
                             {"the next one", {2026, 5}, {2026, 6}, true},
                             {"after New Year", {2025, 365}, {2026, 1}, true},
                             {"a clock set back", {2026, 5}, {2026, 4}, false},
-                            {"and over New Year", {2026, 1}, {2025, 365}, false},
+                            {"a clock set back over New Year", {2026, 1}, {2025, 365}, false},
                             {"an old save, last year", {0, 300}, {2026, 10}, true},
                             {"an old save, today", {0, 10}, {2026, 10}, false}}) {
         const DailyRewardsData data{.lastReceivedRewardDayOfYear = day.last.dayOfYear,
@@ -49,7 +49,7 @@ TEST(DailyRewardsTest, EachDayOfTheCalendarBringsOneReward) {
 }
 
 // Configuration changes while a week or a round of gifts goes on.
-TEST(DailyRewardsTest, WhatTheSaveSaysFitsTheCalendarThatThereIs) {
+TEST(DailyRewardsTest, SavedProgressIsAdaptedToAChangedConfiguration) {
     DailyRewardsData data{.lastReceivedRewardDayOfYear = 5,
                           .lastReceivedRewardIndex = 6,
                           .receivedRewardsCount = 9,
@@ -60,13 +60,13 @@ TEST(DailyRewardsTest, WhatTheSaveSaysFitsTheCalendarThatThereIs) {
     const DailyRewardsState next(data, SmallConfig(), RewardDate{2026, 6});
     EXPECT_EQ(next.Data().actualRewardWeekIndex, 0) << "after the last week comes the first";
     EXPECT_EQ(next.NextDay(), 0);
-    EXPECT_EQ(next.Data().lastReceivedGiftIndex, -1) << "there were more gifts, and a new round begins";
+    EXPECT_EQ(next.Data().lastReceivedGiftIndex, -1) << "the configuration has fewer gifts now, so a new round begins";
     EXPECT_FALSE(next.UnclaimedGift());
     data.actualRewardWeekIndex = 8;
     EXPECT_EQ(DailyRewardsState(data, SmallConfig(), RewardDate{2026, 5}).Data().actualRewardWeekIndex, 0);
     DailyRewardsConfig senseless = SmallConfig();
     senseless.monthlyRewards = {{0, {}}};
-    EXPECT_FALSE(DailyRewardsState({}, senseless, RewardDate{2026, 5}).UnclaimedGift()) << "a gift for no day";
+    EXPECT_FALSE(DailyRewardsState({}, senseless, RewardDate{2026, 5}).UnclaimedGift()) << "a gift after no days is ignored";
 }
 
 struct CalendarPlayer : Player {
@@ -101,13 +101,13 @@ struct CalendarPlayer : Player {
     Task<> shown;
 };
 
-TEST(DailyRewardsTest, ADayIsReceivedInTheCalendarAndItsGiftFollows) {
+TEST(DailyRewardsTest, ATapOnTodayGivesItsRewardAndThenTheGift) {
     CalendarPlayer player;
     const auto before = player.Save().userProgress;
     EXPECT_TRUE(player.Shines());
     player.Open();
     player.Tap(*player.Find("Week").Children()[1]);
-    EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount) << "that is for tomorrow";
+    EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount) << "this reward is for tomorrow";
     player.Tap(*player.Find("Week").Children()[0]);
     player.Tap(*player.Find("Week").Children()[0]);
     EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount + 1);
@@ -117,9 +117,9 @@ TEST(DailyRewardsTest, ADayIsReceivedInTheCalendarAndItsGiftFollows) {
     player.Wait(1);
     EXPECT_TRUE(player.shown.IsDone());
 
-    // The second day brings a gift, too. Its coins are counted when they have arrived.
+    // The second day also gives a gift. Its coins are added when they reach the counter.
     player.NextDay();
-    EXPECT_TRUE(player.Shines()) << "a day has begun";
+    EXPECT_TRUE(player.Shines()) << "a new day has begun";
     player.Open();
     player.Tap(*player.Find("Week").Children()[1]);
     player.Wait(6);
@@ -136,11 +136,11 @@ TEST(DailyRewardsTest, ADayIsReceivedInTheCalendarAndItsGiftFollows) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// The calendar goes while something flies, and its gift has not come yet.
-TEST(DailyRewardsTest, WhatWasNotSeenIsThereAllTheSame) {
+// The popup is closed while a reward flies, and before the gift has opened.
+TEST(DailyRewardsTest, AGiftIsGivenEvenIfThePlayerHasNotSeenIt) {
     CalendarPlayer player;
     EXPECT_TRUE(player.Days().TryReceiveDayReward(0));
-    EXPECT_FALSE(player.Days().TryReceiveDayReward(1)) << "one a day";
+    EXPECT_FALSE(player.Days().TryReceiveDayReward(1)) << "only one reward a day";
     player.NextDay();
     player.Open();
     player.Tap(*player.Find("Week").Children()[1]);
@@ -149,14 +149,14 @@ TEST(DailyRewardsTest, WhatWasNotSeenIsThereAllTheSame) {
     EXPECT_TRUE(player.shown.IsDone());
     EXPECT_TRUE(player.Shines());
     const int32_t coins = player.Save().userProgress.coinsCount;
-    EXPECT_FALSE(player.Days().CanShowPopup("main")) << "the gift was all that was left";
+    EXPECT_FALSE(player.Days().CanShowPopup("main")) << "only the gift was left, and it has just been given";
     EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 500);
     EXPECT_FALSE(player.Shines());
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// They are at home after every level.
-TEST(DailyRewardsTest, GreetsOnceADay) {
+// The main screen opens after every level, and must not show the popup each time.
+TEST(DailyRewardsTest, ThePopupOpensByItselfOnceADay) {
     CalendarPlayer player;
     for (int day = 0; day < 2; ++day) {
         ASSERT_TRUE(player.Days().CanShowPopup("main"));
@@ -164,14 +164,14 @@ TEST(DailyRewardsTest, GreetsOnceADay) {
         player.Wait(1);
         player.Press("Close");
         player.Wait(1);
-        EXPECT_FALSE(player.Days().CanShowPopup("main")) << "whoever closes it wants to play";
+        EXPECT_FALSE(player.Days().CanShowPopup("main")) << "a closed popup does not open by itself again";
         EXPECT_TRUE(player.Days().CanShowPopup("widget"));
         EXPECT_TRUE(player.Shines());
         player.NextDay();
     }
 }
 
-TEST(DailyRewardsTest, RemindsAtTheNextThreeNoons) {
+TEST(DailyRewardsTest, RemindersArePlannedForTheNextThreeNoons) {
     for (const auto& [hour, first] : {std::pair(11, 1), std::pair(12, 24)}) {
         CalendarPlayer player(hour);
         player.clock.SetUtcNow(std::chrono::floor<std::chrono::hours>(player.clock.UtcNow()));

@@ -17,7 +17,8 @@ using namespace std::chrono;
 using Configuration::EndlessTreasureConfig;
 using Services::Rewards::RewardType;
 
-// Two chains that take turns, from Saturday at ten for two days. In the first, a step without rewards is no step.
+// Two chains that alternate by week. Each runs for two days, from Saturday, 10:00. The first step of the first chain has
+// no rewards and must be skipped.
 EndlessTreasureConfig SmallConfig() {
     const auto step = [](const char* type, int32_t tokens, std::vector<GameRewardEntry> rewards, const char* product = "") {
         return TreasureAwardConfig{type, product, tokens, std::move(rewards)};
@@ -80,7 +81,7 @@ TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
     EXPECT_EQ(player.Treasure().GetPopupState().allSteps.size(), 3);
 
     EXPECT_TRUE(player.Claim());
-    EXPECT_EQ(now.boosterHintCount, before.boosterHintCount + 1) << "the first of a kind counts";
+    EXPECT_EQ(now.boosterHintCount, before.boosterHintCount + 1) << "only the first reward of each type is given";
     EXPECT_FALSE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
     EXPECT_TRUE(player.Order("treasure01"));
     EXPECT_EQ(now.boosterUndoCount, before.boosterUndoCount + 2);
@@ -92,20 +93,20 @@ TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
 
     EXPECT_TRUE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
     EXPECT_FALSE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
-    EXPECT_EQ(player.Treasure().GetPopupState().resourceProgress, 0) << "what is above a target is lost";
+    EXPECT_EQ(player.Treasure().GetPopupState().resourceProgress, 0) << "progress beyond the target is lost";
     EXPECT_TRUE(player.Claim());
     EXPECT_TRUE(player.Treasure().GetPopupState().isCompleted);
     EXPECT_FALSE(player.Claim());
     EXPECT_FALSE(player.Treasure().IsRunning());
     player.Treasure().OnMainScreenEntered();
-    EXPECT_FALSE(player.Treasure().IsRunning()) << "once a week";
+    EXPECT_FALSE(player.Treasure().IsRunning()) << "the event runs once a week";
     player.NextWeek();
     EXPECT_EQ(player.Treasure().GetPopupState().allSteps.size(), 2) << "the other chain";
     EXPECT_EQ(player.Treasure().GetPopupState().visibleStepCount, 6);
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-TEST(EndlessTreasureTest, APeriodThatIsMadeLongerAfterItsEndGoesOn) {
+TEST(EndlessTreasureTest, AnEndedEventContinuesIfTheConfigurationExtendsIt) {
     Finder player;
     EXPECT_TRUE(player.Claim());
     player.clock.SetUtcNow(player.clock.UtcNow() + days(3));
@@ -117,8 +118,8 @@ TEST(EndlessTreasureTest, APeriodThatIsMadeLongerAfterItsEndGoesOn) {
     EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 1);
 }
 
-// Two steps and what the bar holds, by somebody who can't wait.
-TEST(EndlessTreasureTest, AHastyPlayerTakesOneGiftAfterTheOther) {
+// Each button is tapped twice.
+TEST(EndlessTreasureTest, DoubleTapsGiveEachRewardOnce) {
     Finder player;
     player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards[2].type = "free";
     const auto before = player.Save().userProgress;
@@ -145,7 +146,7 @@ TEST(EndlessTreasureTest, AHastyPlayerTakesOneGiftAfterTheOther) {
     player.Wait(3);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup));
 
-    // The last one; the window goes while its reward flies.
+    // Claims the last step. The window closes while its reward flies.
     claim();
     const auto closing = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
     player.Wait(2);
@@ -155,8 +156,8 @@ TEST(EndlessTreasureTest, AHastyPlayerTakesOneGiftAfterTheOther) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// Somebody pays, and the order takes a week, or comes to a phone that knows nothing of it.
-TEST(EndlessTreasureTest, WhatWasPaidForIsGivenWhateverRunsMeanwhile) {
+// An order arrives a week later, or on a phone that has not started the purchase.
+TEST(EndlessTreasureTest, ALateOrderIsGivenDuringAnyChain) {
     Finder player;
     const int32_t before = player.Save().userProgress.boosterUndoCount;
     player.Get<EndlessTreasureRewardProcessor>().OnPurchaseStarted("com.velmoragames.quillbrook.treasure01");
@@ -164,17 +165,17 @@ TEST(EndlessTreasureTest, WhatWasPaidForIsGivenWhateverRunsMeanwhile) {
     player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards[2].rewards = {
         {RewardType::Undo, 1}};
     EXPECT_TRUE(player.Order("treasure01"));
-    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 2) << "as they saw it";
+    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 2) << "the player gets the rewards that they saw";
     EXPECT_TRUE(player.Order("treasure01"));
     EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 3);
     EXPECT_TRUE(player.Order("treasure02"));
     EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 12);
-    EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 0) << "that was not its turn";
-    EXPECT_FALSE(player.Order("largecoinpack")) << "that is the shop's";
+    EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 0) << "the bought step is not the current one";
+    EXPECT_FALSE(player.Order("largecoinpack")) << "the shop sells this product";
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-TEST(EndlessTreasureTest, AFullBarIsPaidAlsoIfTheGameEndedBefore) {
+TEST(EndlessTreasureTest, AnUnclaimedRewardOfAFullBarIsGivenWhenTheEventHasEnded) {
     Finder player;
     player.Claim();
     player.Order("treasure01");
@@ -184,10 +185,10 @@ TEST(EndlessTreasureTest, AFullBarIsPaidAlsoIfTheGameEndedBefore) {
     EXPECT_FALSE(player.Treasure().HasPendingMilestoneReward());
 }
 
-TEST(EndlessTreasureTest, KeepsTheHoursOfItsFirstWeek) {
+TEST(EndlessTreasureTest, TheNextEventBeginsAtTheSameHourInUtc) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
-    Finder player;  // seven in the evening
+    Finder player;  // it is 19:00 there
     EXPECT_EQ(player.Treasure().GetPopupState().eventStartUtc, sys_days(January / 10 / 2026) + hours(1));
     setenv("TZ", "America/Los_Angeles", 1);
     tzset();
@@ -197,16 +198,16 @@ TEST(EndlessTreasureTest, KeepsTheHoursOfItsFirstWeek) {
     tzset();
 }
 
-TEST(EndlessTreasureTest, RemindsInTheMiddleOfAPeriod) {
+TEST(EndlessTreasureTest, AReminderIsPlannedForTheMiddleOfAnEvent) {
     Finder player;
     auto& reminders = player.Get<EndlessTreasureLocalNotifications>();
     const auto plans = reminders.BuildPlans();
     ASSERT_EQ(plans.size(), 1);
     EXPECT_EQ(plans[0].intervalSeconds, 86400);
-    EXPECT_EQ(reminders.BuildPlans().size(), 1) << "what was planned before is forgotten with every planning";
+    EXPECT_EQ(reminders.BuildPlans().size(), 1) << "each call plans all reminders again";
 }
 
-TEST(EndlessTreasureTest, StagesAreCountedAnewWithEachBar) {
+TEST(EndlessTreasureTest, StageNumbersStartAgainWithEachBar) {
     Finder player;
     auto& phase = player.Get<EndlessTreasurePhaseState>();
     phase.BeginStage(0, 0);

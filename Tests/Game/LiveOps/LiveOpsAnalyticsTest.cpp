@@ -76,14 +76,14 @@ struct StarterOffer : Services::Offers::IStarterOfferService {
 
 struct LiveOpsAnalyticsTest : AnalyticsFixture {
     LiveOpsAnalyticsTest() { InstallLiveOpsAnalytics(container); }
-    // What others have added to the end of an event.
+    // The rest of an event after `key`: the values that contributors have added.
     static std::string After(const std::string& event, std::string_view key) {
         const size_t at = event.find(key);
         return at == std::string::npos ? event : event.substr(at + key.size());
     }
 };
 
-TEST_F(LiveOpsAnalyticsTest, LevelsTellOfTheEventsAroundThem) {
+TEST_F(LiveOpsAnalyticsTest, EventsOfLevelsContainTheStateOfLiveOps) {
     Race race;
     Quest quest;
     Cascade cascade;
@@ -124,7 +124,7 @@ TEST_F(LiveOpsAnalyticsTest, LevelsTellOfTheEventsAroundThem) {
                                               "\n");
 }
 
-TEST_F(LiveOpsAnalyticsTest, AnOfferSaysItselfWhatItIs) {
+TEST_F(LiveOpsAnalyticsTest, AnOfferReplacesTheContextOfItsScreenEvents) {
     StarterOffer offer;
     container.Instance(offer).As<Services::Offers::IStarterOfferService>();
     EXPECT_EQ(After(Told([&] {
@@ -137,7 +137,7 @@ TEST_F(LiveOpsAnalyticsTest, AnOfferSaysItselfWhatItIs) {
               "\n");
 }
 
-TEST_F(LiveOpsAnalyticsTest, TheRaceTellsHowItGoesOn) {
+TEST_F(LiveOpsAnalyticsTest, EachNewStateOfTheRaceIsReported) {
     Race race;
     container.Instance(race).As<Services::LiveOps::IWeekendRaceSystem>();
     auto& analytics = Get<WeekendRaceAnalytics>();
@@ -162,7 +162,7 @@ TEST_F(LiveOpsAnalyticsTest, TheRaceTellsHowItGoesOn) {
     EXPECT_EQ(lost.find("reward_granted"), std::string::npos);
 }
 
-TEST_F(LiveOpsAnalyticsTest, PhasesAndTokens) {
+TEST_F(LiveOpsAnalyticsTest, PhasesAndTokensAreReported) {
     Quest quest;
     container.Instance(quest).As<ILavaQuestAnalyticsState>();
     const LiveOpsPhase phase{"run", 2, "iap", 1, 60};

@@ -7,7 +7,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(OfferLogTest, SaysHowMuchTimeIsLeft) {
+TEST(OfferLogTest, WritesTheRemainingTime) {
     const std::pair<Engine::Ticks, std::string> cases[] = {
         {0s, "expired"},
         {-5s, "expired"},

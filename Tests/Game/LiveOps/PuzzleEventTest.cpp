@@ -12,7 +12,7 @@ namespace {
 using namespace std::chrono;
 using Services::LayerCommunication::PuzzleEventLayerEvent;
 
-// Thursday at ten it begins, and lasts three days.
+// The event begins on Thursday at 10:00 and lasts three days.
 constexpr UtcTime Thursday = sys_days(January / 8 / 2026);
 
 struct PuzzlePlayer : Player {
@@ -32,7 +32,7 @@ struct PuzzlePlayer : Player {
     Configuration::PuzzleEventRemoteConfig& Config() { return Get<Configuration::PuzzleEventRemoteConfig>(); }
 };
 
-TEST(PuzzleEventTest, TheLastPartPaysForThePictureAndOpensTheNext) {
+TEST(PuzzleEventTest, TheLastPartCompletesThePictureAndOpensTheNext) {
     PuzzlePlayer player;
     auto& puzzle = player.Puzzle();
     ASSERT_TRUE(puzzle.TakesPart());
@@ -47,22 +47,22 @@ TEST(PuzzleEventTest, TheLastPartPaysForThePictureAndOpensTheNext) {
         EXPECT_FALSE(puzzle.TryUnlockPuzzlePart(picture, part));
     }
     for (const int32_t part : {2, 0, 3}) EXPECT_TRUE(puzzle.TryUnlockPuzzlePart("Artwork1", part));
-    EXPECT_FALSE(puzzle.TryUnlockPuzzlePart("Artwork1", 2)) << "it is there already";
+    EXPECT_FALSE(puzzle.TryUnlockPuzzlePart("Artwork1", 2)) << "the part is already unlocked";
     EXPECT_EQ(player.Event().currentStage, 3);
     story.clear();
     EXPECT_TRUE(puzzle.TryUnlockPuzzlePart("Artwork1", 1));
-    EXPECT_EQ(story, "021") << "pieces, the picture, the next one";
+    EXPECT_EQ(story, "021") << "the pieces change, the picture is complete, the next one is unlocked";
     EXPECT_EQ(puzzle.TokensAmount(), 1);
     EXPECT_EQ(puzzle.CurrentArtwork()->puzzleId, "Artwork2");
     EXPECT_EQ(player.Event().currentPhase, 2);
-    EXPECT_FALSE(puzzle.TryUnlockPuzzlePart("Artwork2", 0)) << "too dear";
+    EXPECT_FALSE(puzzle.TryUnlockPuzzlePart("Artwork2", 0)) << "there are not enough pieces";
 
     const int32_t coins = player.Data().userProgress.coinsCount;
     for (int i = 0; i < 2; ++i) puzzle.ClaimReward("Artwork1", PuzzleEventSystem::Coins::AtOnce);
     EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 40);
 }
 
-TEST(PuzzleEventTest, AnAwardThatNobodyClaimedComesAtTheNextStartAlsoWhenTheEventIsOver) {
+TEST(PuzzleEventTest, AnUnclaimedRewardIsGivenAtTheNextStartEvenAfterTheEvent) {
     for (const auto later : {Thursday + 13h, Thursday + 100h}) {
         PuzzlePlayer player;
         player.Puzzle().ChangeCurrency(20, 0);
@@ -75,10 +75,10 @@ TEST(PuzzleEventTest, AnAwardThatNobodyClaimedComesAtTheNextStartAlsoWhenTheEven
     }
 }
 
-TEST(PuzzleEventTest, ARunKeepsItsHoursAndTheNextOneHasOtherPictures) {
+TEST(PuzzleEventTest, ARunKeepsItsTimeZoneAndTheNextOneHasOtherPictures) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
-    PuzzlePlayer player(Thursday + 2h);  // eleven o'clock there
+    PuzzlePlayer player(Thursday + 2h);  // 11:00 there
     setenv("TZ", "America/Los_Angeles", 1);
     tzset();
     PuzzlePlayer traveller(Thursday + 70h, 16, player.Event());
@@ -93,7 +93,7 @@ TEST(PuzzleEventTest, ARunKeepsItsHoursAndTheNextOneHasOtherPictures) {
     EXPECT_EQ(next.Event().lastDynamicAssetVariant, "Seaside");
 }
 
-TEST(PuzzleEventTest, PicturesAreThoseMeantForTheDayOrTheNextInTurn) {
+TEST(PuzzleEventTest, PicturesAreChosenByDateOrElseInTheirOrder) {
     const std::vector<Configuration::PuzzleEventDynamicAssetConfig> variants{
         {.date = "03.07.2025", .variant = "A"}, {.date = "03.14.2025", .variant = "B"}, {.variant = "C"}};
     const auto select = [&](local_days day, std::string_view last) {
@@ -106,7 +106,7 @@ TEST(PuzzleEventTest, PicturesAreThoseMeantForTheDayOrTheNextInTurn) {
     EXPECT_FALSE(SelectDynamicAssetConfig({}, {}, ""));
 }
 
-TEST(PuzzleEventTest, ItRemindsEveryDayOfThoseWhoMayKnowIt) {
+TEST(PuzzleEventTest, PlayersWithAHighEnoughLevelAreRemindedEachDay) {
     const auto plans = [](UtcTime now, int32_t level) {
         PuzzlePlayer player(now, level);
         std::string story;
@@ -120,8 +120,8 @@ TEST(PuzzleEventTest, ItRemindsEveryDayOfThoseWhoMayKnowIt) {
     EXPECT_EQ(plans(Thursday + 8h, 13), "");
 }
 
-// Configuration comes from outside.
-TEST(PuzzleEventTest, APictureWithAnOddNumberOfPartsCanBeMadeAllTheSame) {
+// The configuration comes from outside and may be wrong.
+TEST(PuzzleEventTest, APictureAlwaysHasAValidNumberOfParts) {
     PuzzlePlayer player(Thursday - 1h);
     for (const auto& [parts, covers] : {std::pair(0u, 4u), {5u, 6u}, {9u, 9u}, {30u, 9u}}) {
         player.Event() = {};

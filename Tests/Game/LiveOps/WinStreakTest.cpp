@@ -54,7 +54,7 @@ TEST(WinStreakTest, KeysFillOneChestAfterTheOtherAndALostLevelEmptiesTheLast) {
     EXPECT_EQ(streak.GetResourceRewardAmountForWin(), 1) << "the win with which the player joins counts";
     player.Win(10);
     EXPECT_TRUE(streak.TakesPart());
-    EXPECT_EQ(ShownFill(player.Data().winStreakData), 1) << "a full chest waits";
+    EXPECT_EQ(ShownFill(player.Data().winStreakData), 1) << "a full chest is shown until it is opened";
     EXPECT_EQ(streak.CurrentStageProgressInfo().resourceInfo.currentProgress, 2);
 
     streak.ClaimAllRewards();
@@ -64,14 +64,14 @@ TEST(WinStreakTest, KeysFillOneChestAfterTheOtherAndALostLevelEmptiesTheLast) {
     EXPECT_FALSE(streak.ShouldPreventStreakLoss());
     player.Win(4);
     streak.LoseStreak();
-    EXPECT_TRUE(streak.HasUnclaimedRewards()) << "a full one cannot be lost";
+    EXPECT_TRUE(streak.HasUnclaimedRewards()) << "a full chest cannot be lost";
     streak.ClaimAllRewards();
-    EXPECT_FALSE(streak.TakesPart()) << "that was the last one";
+    EXPECT_FALSE(streak.TakesPart()) << "that was the last chest";
     player.Win(1);
-    EXPECT_FALSE(streak.TakesPart()) << "and it comes once a week";
+    EXPECT_FALSE(streak.TakesPart()) << "the event runs once a week";
 }
 
-TEST(WinStreakTest, ItsButtonCountsDownAndStaysForWhatIsLeftToClaim) {
+TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
     StreakPlayer player;
     for (auto* widget : player.stage->Services().All<Services::Widgets::IMainWidgetRefreshable>()) widget->RefreshWidget();
     EXPECT_FALSE(player.Button().IsActive());
@@ -86,7 +86,7 @@ TEST(WinStreakTest, ItsButtonCountsDownAndStaysForWhatIsLeftToClaim) {
     EXPECT_FALSE(player.Button().IsActive());
 }
 
-// What was won in the last run of the game arrives after the events have started.
+// Keys that were won in the last session arrive after the events have started.
 TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     StreakPlayer player;
     player.Win(2);
@@ -98,9 +98,9 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
 
     StreakPlayer other(Tuesday + 100h, player.Data().winStreakData);
     other.Streak().OnMainScreenEntered();
-    EXPECT_FALSE(other.Streak().TakesPart()) << "nothing is left";
+    EXPECT_FALSE(other.Streak().TakesPart()) << "no reward is left";
 
-    // The event begins in the same save as the first win.
+    // The player joins the event in the same save as with the first win.
     StreakPlayer newcomer;
     newcomer.Streak().OnMainScreenEntered();
     newcomer.EnterLevel();
@@ -108,7 +108,7 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
-// A player can win a level of the next run before they open the window of the last one.
+// A player can win a level of the next run before they have opened the chests of the last one.
 TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     StreakPlayer player;
     player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};
@@ -124,7 +124,7 @@ TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     EXPECT_EQ(player.Streak().FirstUnclaimedStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
-TEST(WinStreakTest, AStreakThatIsOverPromisesNothing) {
+TEST(WinStreakTest, AnEndedEventDoesNotAnnounceMoreChests) {
     StreakPlayer player;
     player.Win(4);
     player.clock.SetUtcNow(Tuesday + 90h);
@@ -137,7 +137,7 @@ TEST(WinStreakTest, AStreakThatIsOverPromisesNothing) {
     EXPECT_EQ(text, "The streak is over");
 }
 
-TEST(WinStreakTest, ItRemindsThoseWhoKnowIt) {
+TEST(WinStreakTest, TheReminderIsPlannedOnlyAfterTheEventWasExplained) {
     StreakPlayer player;
     player.Win(1);
     auto& reminders = player.Get<WinStreakLocalNotifications>();
@@ -149,8 +149,8 @@ TEST(WinStreakTest, ItRemindsThoseWhoKnowIt) {
     EXPECT_EQ(plans[0].intervalSeconds, (69h).count() * 3600);
 }
 
-// Older versions wrote down what the player's clock would show at the end, and no beginning.
-TEST(WinStreakTest, ARunOfAFormerVersionGoesOnToItsEnd) {
+// Older versions saved only the end of a run, in local time.
+TEST(WinStreakTest, ARunOfAFormerVersionContinuesToItsEnd) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
     Saves::WinStreakData former;
@@ -177,9 +177,10 @@ TEST(WinStreakTest, AfterAResetTheNextWinBeginsAnotherRun) {
     EXPECT_EQ(player.Streak().CurrentStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
-// Whoever leaves gets what is in full chests first, and has it whatever becomes of the window.
-TEST(WinStreakTest, ItsWindowGivesWhatIsInFullChestsBeforeItShowsAnything) {
-    for (const bool isThrownOut : {false, true}) {
+// When the player closes the window, it first opens the full chests and shows their rewards. The player gets them even if
+// the window is closed earlier.
+TEST(WinStreakTest, TheWindowGivesTheRewardsOfFullChestsBeforeItShowsThem) {
+    for (const bool isInterrupted : {false, true}) {
         StreakPlayer player;
         for (auto& award : player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards) {
             award.rewards = {{"Hint", 1}, {"Coins", 50}};
@@ -189,9 +190,9 @@ TEST(WinStreakTest, ItsWindowGivesWhatIsInFullChestsBeforeItShowsAnything) {
         player.Win(8);
         player.Open(Services::Windows::GameWindowsNames::WinStreakMainScreen);
         player.Press("Close");
-        player.Press("Close");  // impatient
+        player.Press("Close");  // a second tap has no effect
         EXPECT_EQ(player.Data().userProgress.boosterHintCount, hints + 2);
-        if (isThrownOut) {
+        if (isInterrupted) {
             auto closed = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
             player.Wait(1);
         } else {
@@ -212,7 +213,7 @@ struct WidgetPresenter : Presenter<IWinStreakWidgetView> {
     }
 };
 
-TEST(WinStreakTest, ItsButtonCanBeAWindow) {
+TEST(WinStreakTest, TheButtonCanBeShownAsAWindow) {
     Player player([](Engine::Container& services) {
         Velmora::Windows::WindowsBuilder(services)
             .RegisterPresenter<WidgetPresenter, WinStreakWidgetView>()
@@ -227,7 +228,7 @@ TEST(WinStreakTest, ItsButtonCanBeAWindow) {
     EXPECT_FALSE(player.IsOpen(Services::Windows::GameWindowsNames::WinStreakWidgetView));
 }
 
-TEST(WinStreakTest, ASmallButtonShowsAlsoALittle) {
+TEST(WinStreakTest, TheProgressBarAlsoShowsSmallProgress) {
     for (const auto& [progress, seen] :
          {std::pair(0.0f, 0.0f), {0.001f, 0.02f}, {0.1f, 0.1875f}, {0.5f, 0.55f}, {0.9f, 0.8875f}, {2.0f, 1.0f}}) {
         EXPECT_NEAR(WinStreakWidgetView::ComputeVisualProgress(progress), seen, 1e-4) << progress;

@@ -98,7 +98,7 @@ TEST_F(DecoyOfferScheduleTest, SkipsInvalidEntriesAndPrefersTheFirstEvent) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// Otherwise the show would count as over, and start again at every check.
+// If such a show was not found, it would count as over and start again at every check.
 TEST_F(DecoyOfferScheduleTest, FindsShowThatStartedDuringAnotherEvent) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

@@ -115,7 +115,7 @@ TEST_F(DecoyOfferTest, ReturnsAfterPurchaseWithNextEventIfRepeatable) {
 }
 
 // The second event sells the same product with other contents, and a product of its own.
-TEST_F(DecoyOfferTest, PackContentIsThatOfTheSeenEvent) {
+TEST_F(DecoyOfferTest, PackContentIsThatOfTheEventThatThePlayerSaw) {
     config.events.push_back(config.events[0]);
     config.events[0].eventId = "monday";
     config.events[0].schedule[0].start.weekday = "MON";

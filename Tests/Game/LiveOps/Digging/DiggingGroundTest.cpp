@@ -43,7 +43,7 @@ TEST(DiggingGroundTest, RewardsAreKnownByAnyOfTheirNames) {
     for (const char* name : {"", "Gems", "None"}) EXPECT_FALSE(ResolveReward(name)) << name;
 }
 
-TEST(DiggingGroundTest, TheFirstEventIsAsItWasMade) {
+TEST(DiggingGroundTest, AStageIsBuiltWithoutItsInvalidParts) {
     const auto state = BuildDiggingStage(
         {.gridSize = 5,
          .elements = {Thing(0, 0, 2, 1), Bonus("Coins", 1, 0, 9), Bonus("Coins", 3, 0, 2.5f), Bonus("spades", 3, 0, 1),
@@ -54,7 +54,7 @@ TEST(DiggingGroundTest, TheFirstEventIsAsItWasMade) {
          .moles = {Mole(0, 4), Mole(3, 3, "Vertical"), Mole(4, 3, "vertical")}},
         2, 0);
     ASSERT_TRUE(state);
-    ASSERT_EQ(state->hiddenObjects.size(), 1u) << "what reaches beyond the edge, or is nothing, can never be found";
+    ASSERT_EQ(state->hiddenObjects.size(), 1u) << "objects that reach beyond the edge, or have no size, are left out";
     EXPECT_THAT(state->hiddenObjects[0].cellIndices, ElementsAre(0, 1));
     std::vector<std::string> bonuses;
     for (const auto& bonus : state->bonuses) {
@@ -62,20 +62,20 @@ TEST(DiggingGroundTest, TheFirstEventIsAsItWasMade) {
     }
     EXPECT_THAT(bonuses, ElementsAre("Coins 2 0", "Gems 1 0", "InfiniteLives 1 5400"));
     EXPECT_THAT(std::vector(state->cellDurability.begin() + 20, state->cellDurability.end()), ElementsAre(0, 1, 3, 1, 1));
-    ASSERT_EQ(state->moles.size(), 2u) << "nobody lives in a rock";
+    ASSERT_EQ(state->moles.size(), 2u) << "a mole in an unbreakable cell is left out";
     EXPECT_EQ(state->moles[0].orientation, 0);
     EXPECT_EQ(state->moles[1].orientation, 1);
     for (const int32_t size : {-1, 0, 65, 2'000'000'000}) EXPECT_FALSE(BuildDiggingStage({.gridSize = size}, 0, 0)) << size;
 }
 
-// Strokes until something has happened to the last of these cells.
+// Digs once at each of these cells. Returns the result of the last one.
 DiggingCellTap Dig(DiggingStageState& state, std::initializer_list<int32_t> cells) {
     DiggingCellTap last;
     for (const int32_t cell : cells) last = DigCell(state, cell);
     return last;
 }
 
-TEST(DiggingGroundTest, StoneTakesSeveralStrokesAndAThingIsFoundWithItsLastCell) {
+TEST(DiggingGroundTest, StoneTakesSeveralStrokesAndAnObjectIsFoundWithItsLastCell) {
     auto state = BuildDiggingStage(
         {.gridSize = 3, .elements = {Thing(0, 0, 2, 1), Bonus("Hint", 2, 2, 1)}, .hitCounts = {Stone(1, 0, 3)}}, 0, 0);
     EXPECT_EQ(FindGoalToShow(*state)->cell, 0);
@@ -91,7 +91,7 @@ TEST(DiggingGroundTest, StoneTakesSeveralStrokesAndAThingIsFoundWithItsLastCell)
     EXPECT_TRUE(IsAllFound(*state));
 }
 
-TEST(DiggingGroundTest, AMoleClearsItsLineAndWakesOthers) {
+TEST(DiggingGroundTest, AMoleOpensItsLineAndActivatesOtherMoles) {
     auto state = BuildDiggingStage({.gridSize = 6,
                                     .elements = {Thing(5, 4), Bonus("Coins", 3, 0, 5)},
                                     .unbreakable = {{0, 4}},
@@ -101,7 +101,7 @@ TEST(DiggingGroundTest, AMoleClearsItsLineAndWakesOthers) {
     const auto tap = Dig(*state, {26});
     EXPECT_EQ(tap.result, MoleActivated);
     ASSERT_EQ(tap.moles.size(), 2u);
-    EXPECT_THAT(tap.moles[0].affectedCells, ElementsAre(25, 27, 28, 29)) << "up to the rock";
+    EXPECT_THAT(tap.moles[0].affectedCells, ElementsAre(25, 27, 28, 29)) << "the line ends at the rock";
     EXPECT_THAT(tap.moles[0].openedCells, ElementsAre(25, 27, 29));
     EXPECT_THAT(tap.moles[0].foundHiddenObjects, ElementsAre(0u));
     EXPECT_EQ(state->cellDurability[28], 1);
@@ -109,11 +109,11 @@ TEST(DiggingGroundTest, AMoleClearsItsLineAndWakesOthers) {
     EXPECT_THAT(tap.AllBonuses(), ElementsAre(0u));
 }
 
-TEST(DiggingGroundTest, SandLooksTheSameAgainAndNoLineOfItIsAllAlike) {
+TEST(DiggingGroundTest, PicturesOfSandAreAlwaysTheSameAndVaryInEachLine) {
     auto state = *BuildDiggingStage({.gridSize = 4}, 0, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2));
     EXPECT_THAT(ComputeVariantIndices(state, 1), testing::Each(0));
-    // Stone and rock don't count.
+    // Cells with stone or rock are skipped.
     state = *BuildDiggingStage({.gridSize = 3, .unbreakable = {{}}, .hitCounts = {Stone(1, 1, 2)}}, 1, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(0, 1, 0, 2, 2, 1, 0, 0, 1));
     for (int32_t stage = 0; stage < 8; ++stage) {
@@ -132,8 +132,8 @@ TEST(DiggingGroundTest, SandLooksTheSameAgainAndNoLineOfItIsAllAlike) {
     }
 }
 
-// The first thing of a shape takes the first place for it, and so on.
-TEST(DiggingGroundTest, EveryThingToFindHasAPlaceOfItsOwnInTheBoxAbove) {
+// The first object of a shape takes the first slot for this shape, the second object the second one.
+TEST(DiggingGroundTest, EachHiddenObjectHasItsOwnSlotInTheGoalArea) {
     const DiggingGoalLayoutEntry layout{.slots = {{"2x1", {1, 0}}, {"1x1", {2, 0}}, {"2x1", {3, 0}}}};
     using enum Services::Saves::DiggingShapeType;
     EXPECT_EQ(layout.SlotOf(TwoByOne, 1)->position.x, 3);
@@ -159,8 +159,8 @@ TEST(DiggingGroundTest, EveryThingToFindHasAPlaceOfItsOwnInTheBoxAbove) {
     EXPECT_EQ(shipped.goalLayouts.entries.size(), shipped.stageLibrary.stages.size());
 }
 
-// As it was made, and as it is mixed for those who come back.
-TEST(DiggingGroundTest, EveryStageThatIsShippedCanBeDugUp) {
+// Checks each stage as it was designed, and shuffled as in the player's later events.
+TEST(DiggingGroundTest, EachShippedStageCanBeCompleted) {
     DiggingDynamicAsset shipped;
     Velmora::Assets::Detail::ReadRecord("Assets/Backend/Bundles/digging_beach/catalog.json",
                                         Engine::DescribeRecord<DiggingDynamicAsset>(), &shipped);

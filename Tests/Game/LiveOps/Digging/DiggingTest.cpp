@@ -58,13 +58,13 @@ struct Digger : Player {
     const DiggingDynamicAsset stages = SmallStages();
 };
 
-TEST(DiggingTest, EveryStrokeCostsASpadeAndTheLastStageEndsIt) {
+TEST(DiggingTest, EachStrokeCostsAShovelAndTheLastStageEndsTheEvent) {
     Digger player;
     auto& ground = player.Ground();
     EXPECT_EQ(player.Event().Tokens(), 12);
     EXPECT_EQ(ground.TryTapCell(0, 0).result, Ignored) << "there is no ground yet";
     ground.EnsureStageGenerated();
-    EXPECT_EQ(ground.TotalStages(), 3) << "there are more awards than ground";
+    EXPECT_EQ(ground.TotalStages(), 3) << "the configuration has more rewards than there are stages";
     EXPECT_EQ(ground.TryTapCell(0, 0).result, Opened);
     EXPECT_EQ(ground.TryTapCell(0, 0).result, Ignored);
     EXPECT_EQ(player.Event().Tokens(), 11);
@@ -94,10 +94,10 @@ TEST(DiggingTest, EveryStrokeCostsASpadeAndTheLastStageEndsIt) {
     EXPECT_TRUE(player.Event().IsCompleted());
     EXPECT_FALSE(player.Event().IsWidgetAvailable());
     player.Win();
-    EXPECT_EQ(player.Event().Tokens(), 7) << "there is nothing to dig for any more";
+    EXPECT_EQ(player.Event().Tokens(), 7) << "a completed event gives no more shovels";
 }
 
-TEST(DiggingTest, DamagedGroundIsMadeAnewAndWhatIsOwedStays) {
+TEST(DiggingTest, ADamagedGroundIsReplacedAndADueRewardIsKept) {
     using Damage = void (*)(Services::Saves::DiggingStageState&);
     const Damage damages[] = {
         [](auto& ground) { ground.width = 40; },
@@ -120,13 +120,13 @@ TEST(DiggingTest, DamagedGroundIsMadeAnewAndWhatIsOwedStays) {
     }
 }
 
-TEST(DiggingTest, SpadesThatArePaidForWhileNobodyDigsWaitForTheNextEvent) {
+TEST(DiggingTest, ShovelsThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     Digger player;
     player.Buy();
     EXPECT_EQ(player.Event().Tokens(), 12 + 40);
     player.clock.SetUtcNow(Monday + days(5));
     player.Buy();
-    EXPECT_EQ(player.Save().diggingEventData.tokens, 52) << "that event is over";
+    EXPECT_EQ(player.Save().diggingEventData.tokens, 52) << "they are not added to an event that is over";
     player.ComeBackOn(Monday + days(5));
     EXPECT_EQ(player.Event().Tokens(), 0);
     player.Event().AddTokens(10, "cheat", "", "");
@@ -139,11 +139,11 @@ TEST(DiggingTest, SpadesThatArePaidForWhileNobodyDigsWaitForTheNextEvent) {
     player.ComeBackOn(Monday + weeks(2));
     EXPECT_EQ(player.Event().Tokens(), 12 + 40);
     player.ComeBackOn(Monday + weeks(3));
-    EXPECT_EQ(player.Event().Tokens(), 12) << "once";
+    EXPECT_EQ(player.Event().Tokens(), 12) << "the bought shovels are added only once";
 }
 
-// Money is counted on paper beside the game, which may end at any moment.
-TEST(DiggingTest, TheLedgerIsRightWhateverHappens) {
+// Compares the shovels with the test's own count, while the game restarts at random moments.
+TEST(DiggingTest, ShovelsAreNeitherLostNorRepeated) {
     std::mt19937 random(5);
     UtcTime now = Monday;
     auto player = std::make_unique<Digger>(now);
@@ -194,7 +194,7 @@ TEST(DiggingTest, TheLedgerIsRightWhateverHappens) {
     EXPECT_GT(runs, 2);
 }
 
-// Hastily, and without a word from anybody but the game.
+// A new player on the digging screen, with the shipped stages.
 struct Newcomer : Digger {
     explicit Newcomer(bool hasBeenHere = false) {
         Save().diggingTutorialData.isTutorialShown = hasBeenHere;
@@ -218,11 +218,11 @@ struct Newcomer : Digger {
     DiggingDynamicAsset shipped;
 };
 
-TEST(DiggingTest, ANewcomerDigsUpEverythingByTouches) {
+TEST(DiggingTest, ANewPlayerCanCompleteAllStagesByTaps) {
     Newcomer player;
     auto& ground = player.Ground();
     player.TapCell(0);
-    EXPECT_EQ(player.Event().Tokens(), 12) << "only where the hand points";
+    EXPECT_EQ(player.Event().Tokens(), 12) << "the tutorial accepts only the cell under its hand";
     player.TapCell(4);
     player.TapCell(5);
     EXPECT_TRUE(ground.CurrentState()->hiddenObjects[0].isFound);
@@ -255,7 +255,7 @@ TEST(DiggingTest, ANewcomerDigsUpEverythingByTouches) {
     }
 }
 
-TEST(DiggingTest, EveryOtherWeekItMayLastLongerThanOne) {
+TEST(DiggingTest, ABiweeklyEventMayLastLongerThanAWeek) {
     Digger player;
     auto& schedule = player.Get<Configuration::DiggingConfig>().schedule[0];
     schedule.type = "biweekly";
@@ -266,7 +266,7 @@ TEST(DiggingTest, EveryOtherWeekItMayLastLongerThanOne) {
     }
 }
 
-TEST(DiggingTest, WhoeverIsQuickerThanTheScreenSeesTheAwardBeforeTheNextStage) {
+TEST(DiggingTest, QuickTapsDoNotSkipTheRewardOfAStage) {
     Digger player;
     player.Event().MarkTutorialShown();
     player.stage->Open(GameWindowsNames::DiggingScreen);
@@ -278,7 +278,7 @@ TEST(DiggingTest, WhoeverIsQuickerThanTheScreenSeesTheAwardBeforeTheNextStage) {
     EXPECT_EQ(player.Ground().CurrentStageNumber(), 1);
 }
 
-TEST(DiggingTest, AMoleLeavesOpenGroundOpen) {
+TEST(DiggingTest, AMoleDoesNotCoverOpenCellsAgain) {
     Digger player;
     player.Event().MarkTutorialShown();
     DiggingStageMole mole;
@@ -295,7 +295,7 @@ TEST(DiggingTest, AMoleLeavesOpenGroundOpen) {
     for (size_t cell = 0; cell < 4; ++cell) EXPECT_EQ(covers[cell]->Find("Cover")->IsActive(), cell == 3) << cell;
 }
 
-TEST(DiggingTest, TheRowOfStagesRestsWhereAStageBegins) {
+TEST(DiggingTest, TheRowOfStagesStopsAtTheStartOfAStage) {
     constexpr float Step = 152;
     Newcomer player(true);
     auto& row = *player.Find("Steps").Get<Engine::ScrollView>();
@@ -306,7 +306,7 @@ TEST(DiggingTest, TheRowOfStagesRestsWhereAStageBegins) {
             player.application.touches.Move(0, from - Engine::Vector2{units * static_cast<float>(i) / 20, 0});
             player.Wait(0.02);
         }
-        player.Wait(0.3);  // it is held, not thrown
+        player.Wait(0.3);  // the finger rests, so that the row does not scroll on after it is lifted
         player.application.touches.Up(0, from - Engine::Vector2{units, 0});
         player.Wait(1);
     };
@@ -319,8 +319,8 @@ TEST(DiggingTest, TheRowOfStagesRestsWhereAStageBegins) {
     }
 }
 
-// The award is the player's, also if they leave before they have seen it.
-TEST(DiggingTest, WhoeverIsTakenAwayAtOnceLosesNothing) {
+// The window closes before the player has seen the reward.
+TEST(DiggingTest, TheRewardOfAStageIsGivenOnceEvenIfTheWindowCloses) {
     Newcomer player;
     player.Event().MarkTutorialShown();
     auto& event = player.Save().diggingEventData;

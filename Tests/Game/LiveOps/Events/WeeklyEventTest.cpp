@@ -30,7 +30,7 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// A game with all events, and what an earlier one has saved.
+// A player whose game has all weekly events. `saved` is the save of an earlier session.
 struct Visitor : Player {
     explicit Visitor(UtcTime now, const Saves::UserData* saved = nullptr, bool isTimeKnown = true)
         : Player([isTimeKnown](Engine::Container& c) {
@@ -69,8 +69,8 @@ struct Visitor : Player {
     std::vector<WeeklyEvent*> events;
 };
 
-// Months of journeys, of phones that were off, of clocks that nobody knows, and of games that ended before they had saved.
-TEST(WeeklyEventTest, EveryWeekComesOnceAndLastsAsLongAsItShould) {
+// Simulates months with changing time zones, restarts without the server time, and kills that lose unsaved changes.
+TEST(WeeklyEventTest, EachEventRunsOnceAWeekAndEndsInTime) {
     std::mt19937 random(3);
     UtcTime now = sys_days(2026y / 1 / 5);
     auto player = std::make_unique<Visitor>(now);
@@ -101,8 +101,8 @@ TEST(WeeklyEventTest, EveryWeekComesOnceAndLastsAsLongAsItShould) {
             const std::string run = event->RunId(event->Id());
             if (event->TakesPart()) {
                 runs[std::string(event->Id())].insert(run);
-                EXPECT_FALSE(over.contains(run)) << run << " has come twice, step " << step;
-                EXPECT_TRUE(event->IsRunning()) << run << " goes on after its end, step " << step;
+                EXPECT_FALSE(over.contains(run)) << run << " has started twice, step " << step;
+                EXPECT_TRUE(event->IsRunning()) << run << " continues after its end, step " << step;
             }
         }
         disk = player->Get<Saves::UserDataService>().Data();
@@ -112,11 +112,11 @@ TEST(WeeklyEventTest, EveryWeekComesOnceAndLastsAsLongAsItShould) {
     }
     TravelTo("UTC");
     const auto weeks = (now - sys_days(2026y / 1 / 5)) / std::chrono::weeks(1);
-    // Who joins by winning a level may miss one.
+    // Events that begin with a won level may miss a week.
     for (const auto& [id, had] : runs) EXPECT_GE(had.size() + 6, weeks * (id == "cascade-events" ? 2 : 1)) << id;
 }
 
-TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
+TEST(WeeklyEventTest, ARunWithAnUnclaimedResultStaysOpenAfterItsEnd) {
     const UtcTime friday = sys_days(2026y / 1 / 9) + hours(12);
     Visitor player(friday);
     player.ComeHome();
@@ -130,11 +130,11 @@ TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
     EXPECT_EQ(race.RunId("race"), "race_20260109");
     joined.reset();
     player.ComeHome();
-    EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next one begins at once";
+    EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next run begins at once";
 }
 
-// Tokens that are won or used there belong to the run in which it began.
-TEST(WeeklyEventTest, NoRunEndsWhileThePlayerIsInALevelOrInItsGame) {
+// A level and the event's game count for the run in which the player entered them.
+TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsOwnGame) {
     for (const bool isLevel : {true, false}) {
         for (size_t i = 0;; ++i) {
             Visitor player(sys_days(2026y / 1 / 5));
@@ -167,8 +167,8 @@ TEST(WeeklyEventTest, NoRunEndsWhileThePlayerIsInALevelOrInItsGame) {
     }
 }
 
-// Crowns for categories are followed at once by crowns for golden cards.
-TEST(WeeklyEventTest, TheButtonCountsOnWhenTheNextRunBeginsAtOnce) {
+// One crown event ends at the moment at which the next one begins.
+TEST(WeeklyEventTest, TheButtonContinuesWithTheCountdownOfTheNextRun) {
     struct CrownsButton : EventWidget {
         explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<CascadeEvents::CascadeEventsService>()) {}
         Task<> HandleTapAsync() override { co_return; }
@@ -189,7 +189,7 @@ TEST(WeeklyEventTest, TheButtonCountsOnWhenTheNextRunBeginsAtOnce) {
     EXPECT_NEAR(left, before - 3, 1.1);
 }
 
-TEST(WeeklyEventTest, AClockThatWasWrongOnceLocksNobodyOut) {
+TEST(WeeklyEventTest, EventsRunAgainAfterAWrongClockWasCorrected) {
     Visitor player(sys_days(2030y / 1 / 7) + hours(12));
     player.ComeHome();
     EXPECT_TRUE(player.Get<Digging::DiggingService>().IsRunning());

@@ -13,36 +13,36 @@ using Services::Time::Schedule;
 
 constexpr Engine::UtcTime Monday = sys_days(2026y / 1 / 5);
 
-TEST(WeeklyPeriodTest, AWeekIsKnownAgainWhereverThePlayerIs) {
+TEST(WeeklyPeriodTest, APeriodIsRecognizedInEveryTimeZone) {
     const Services::Configuration::WeeklyTime start{"MON", "10:00"};
     const auto tokyo = *start.For(72h).FindPeriod(Monday + 12h, 9);
     const auto sanFrancisco = *start.For(72h).FindPeriod(Monday + 48h, -8);
     EXPECT_NE(tokyo.start, sanFrancisco.start);
     EXPECT_FALSE(sanFrancisco.IsAfter(tokyo));
     EXPECT_TRUE(start.For(72h).FindPeriod(Monday + 120h, 9)->IsAfter(sanFrancisco));
-    // One that lasts the whole week is followed by the next.
+    // If a period lasts the whole week, the next one still counts as later.
     const auto whole = *start.For(weeks(1)).FindPeriod(Monday + 20h, -8);
     EXPECT_TRUE(whole.Later(weeks(1)).IsAfter(whole));
-    // So it is for a record that has forgotten half an hour of Newfoundland.
+    // The same holds if the saved UTC offset has been rounded from -3.5 to -3 hours.
     auto kept = *start.For(weeks(1)).FindPeriod(Monday + 20h, -3.5);
     const auto next = kept.Later(weeks(1));
     kept.utcOffsetHours = -3;
     EXPECT_TRUE(next.IsAfter(kept));
     EXPECT_FALSE(kept.IsAfter(kept));
-    // However short it is, nobody gets it twice.
+    // A short period does not count as later than itself, so it cannot run twice.
     const auto quick = *start.For(30min).FindPeriod(Monday + 10h, 0);
     EXPECT_FALSE(quick.IsAfter(quick));
     EXPECT_TRUE(quick.Later(1h).IsAfter(quick));
 }
 
-TEST(WeeklyPeriodTest, EventsSayWhichTypesOfScheduleTheyKnow) {
+TEST(WeeklyPeriodTest, OnlySupportedTypesOfSchedulesAreUsed) {
     const Services::Configuration::WeeklySchedule schedules[] = {
         {.type = "BiWeekly", .start = {"MON", "10:00"}, .durationSeconds = 3600}};
     EXPECT_FALSE(GetRunningPeriod(schedules, Monday + 10h, 0));
     EXPECT_EQ(GetRunningPeriod(schedules, Monday + 10h, 0, {"weekly", "biweekly"})->start, Monday + 10h);
 }
 
-TEST(WeeklyPeriodTest, PeriodsComeBackAfterAnyInterval) {
+TEST(WeeklyPeriodTest, PeriodsRepeatAtAnyInterval) {
     const Engine::LocalTime first((Monday + 10h).time_since_epoch());
     const auto find = [&](Engine::UtcTime now) { return *Schedule{first, 60min, 24h}.FindPeriod(now, 2); };
     EXPECT_EQ(find(Monday + 56h + 30min).start, Monday + 56h);
@@ -51,7 +51,7 @@ TEST(WeeklyPeriodTest, PeriodsComeBackAfterAnyInterval) {
     EXPECT_EQ((Schedule{first, 60min}.FindPeriod(Monday + 100h, 0)->start), Monday + 10h);
 }
 
-TEST(WeeklyPeriodTest, EverySectionSaysWhenItsEventRuns) {
+TEST(WeeklyPeriodTest, EachSectionOfTheConfigurationHasItsSchedule) {
     using namespace Services::Configuration;
     const struct {
         const char* name;
@@ -62,15 +62,15 @@ TEST(WeeklyPeriodTest, EverySectionSaysWhenItsEventRuns) {
          Monday - 62h, Monday + 9h + 30min},
         {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.When(), Monday,
          Monday - 62h, Monday + 106h},
-        {"its last day", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
+        {"the last day of a whole week", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
         {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.When(), Monday, Monday + 24h, Monday + 25h},
         {"puzzle", PuzzleEventSchedule{{"SUN", "20:00"}, 7200}.When(), Monday, Monday + 140h + 24h, Monday + 166h},
         {"dig", DiggingConfig{.schedule = {{"", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h, Monday + 178h,
          Monday + 179h},
-        {"every other dig", DiggingConfig{.schedule = {{"BiWeekly", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h,
+        {"biweekly dig", DiggingConfig{.schedule = {{"BiWeekly", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h,
          Monday + 346h, Monday + 347h},
-        {"a long one", DiggingConfig{.schedule = {{"biweekly", {"MON", "10:00"}, 9 * 86400}}}.When(), Monday + 177h,
-         Monday + 10h, Monday + 226h},
+        {"biweekly dig of nine days", DiggingConfig{.schedule = {{"biweekly", {"MON", "10:00"}, 9 * 86400}}}.When(),
+         Monday + 177h, Monday + 10h, Monday + 226h},
     };
     for (const auto& [name, schedule, now, start, end] : cases) {
         const auto period = schedule.FindPeriod(now, 0);
@@ -86,7 +86,7 @@ TEST(WeeklyPeriodTest, EverySectionSaysWhenItsEventRuns) {
     }
 }
 
-TEST(TokenStagesTest, WhatIsTooMuchGoesIntoTheNextStage) {
+TEST(TokenStagesTest, ExcessTokensGoIntoTheNextStage) {
     const int32_t targets[] = {10, 20};
     const auto filled = FillStages(targets, 0, 8, 25);
     ASSERT_EQ(filled.size(), 2);

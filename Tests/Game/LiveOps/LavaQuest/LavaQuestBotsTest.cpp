@@ -22,8 +22,9 @@ std::vector<int32_t> Counts(const std::vector<LavaQuestBotsDataAtStep>& bots) {
     return counts;
 }
 
-// These runs have been seen by players: whoever restarts in the middle of one goes on with it.
-TEST(LavaQuestBotsTest, ASeedMeansTheSameRunForEver) {
+// After an update of the game, players must be able to continue a run that they have begun. So these results must not
+// change.
+TEST(LavaQuestBotsTest, ASeedAlwaysGivesTheSameRun) {
     const auto event = Event(5, 99, 4, 9, {{0.2f, 0.35f}, {0.25f, 0.4f}, {0.25f, 0.45f}, {0.3f, 0.5f}});
     struct Run {
         int32_t seed;
@@ -47,21 +48,21 @@ TEST(LavaQuestBotsTest, ASeedMeansTheSameRunForEver) {
     EXPECT_TRUE(log.lines.empty());
 }
 
-TEST(LavaQuestBotsTest, EverybodyGetsToTheNumberThatIsLeftAtTheEnd) {
+TEST(LavaQuestBotsTest, ARunEndsWithTheConfiguredNumberOfBots) {
     Velmora::Logging::LogRecorder log;
     const auto counts = [&](const LavaQuestEventDomainSaveData& event, int32_t stage = 0) {
         return Counts(BuildBotsData(event, stage, 7, log));
     };
     EXPECT_THAT(counts(Event(1, 10, 2, 2, {})), ElementsAre(10, 2));
     EXPECT_THAT(counts(Event(2, 100, 8, 3, {{0.5f, 0.5f}})), ElementsAre(100, 50, 5)) << "the bounds may stand in any order";
-    EXPECT_THAT(counts(Event(3, 20, 4, 4, {})), ElementsAre(20, 20, 20, 4)) << "nobody leaves before the last step";
+    EXPECT_THAT(counts(Event(3, 20, 4, 4, {})), ElementsAre(20, 20, 20, 4)) << "no bot drops out before the last step";
     EXPECT_THAT(counts(Event(2, -5, 4, 4, {})), ElementsAre(0, 0, 0));
     EXPECT_THAT(counts(Event(0, 20, 4, 4, {})), ElementsAre());
     EXPECT_TRUE(log.lines.empty());
     EXPECT_THAT(counts(Event(3, 40, 30, 30, {{0.5f, 0.9f}})), ElementsAre(40, 36, 33, 30));
     EXPECT_TRUE(log.Has("Warning: [EventBotDropoutSimulator] No feasible bot dropout path for initialCount=40"));
 
-    // Stages take turns, and one that says nothing leaves it to the next.
+    // Stages repeat in a cycle. A stage without settings uses those of the next one.
     auto event = Event(1, 30, 4, 4, {});
     event.stageSettings.push_back({});
     event.stageSettings.push_back({.botsAtFinal = {{9, 9}}});
@@ -70,11 +71,11 @@ TEST(LavaQuestBotsTest, EverybodyGetsToTheNumberThatIsLeftAtTheEnd) {
     EXPECT_THAT(counts(event, 3), ElementsAre(30, 4));
 }
 
-TEST(LavaQuestBotsTest, AsManyFallAsOneCanSee) {
+TEST(LavaQuestBotsTest, FallingIconsFollowTheSettingsAndTheVisibleBots) {
     Services::Saves::LavaQuestBotsSettingsSaveData settings{.botIconsAmount = 5,
                                                             .botsDropVisualMap = {{1, 9, 2}, {10, 99, 3}}};
     const auto falling = [&](int32_t before, int32_t after) { return CountFallingIcons(settings, before, after); };
-    EXPECT_EQ(falling(20, 12), 2) << "the settings say it while more are left than are seen";
+    EXPECT_EQ(falling(20, 12), 2) << "the settings apply while more bots are left than icons are shown";
     EXPECT_EQ(falling(40, 12), 3);
     EXPECT_EQ(falling(8, 3), 2);
     EXPECT_EQ(falling(2, 0), 2);
@@ -84,7 +85,7 @@ TEST(LavaQuestBotsTest, AsManyFallAsOneCanSee) {
     EXPECT_EQ(falling(9, 2), 0);
 }
 
-TEST(LavaQuestBotsTest, WhoIsLeftKeepsTheirFace) {
+TEST(LavaQuestBotsTest, RemainingBotsKeepTheirIcons) {
     Velmora::Logging::LogRecorder log;
     const auto event = Event(5, 99, 4, 9, {{0.2f, 0.35f}, {0.25f, 0.4f}, {0.25f, 0.45f}, {0.3f, 0.5f}});
     const auto bots = BuildBotsData(event, 0, 12345, log);
@@ -101,7 +102,7 @@ TEST(LavaQuestBotsTest, WhoIsLeftKeepsTheirFace) {
             << "step " << step;
         before = now;
     }
-    EXPECT_TRUE(ChooseIcons(*event.botsSettings, bots, 2, 0).empty()) << "the pictures are missing";
+    EXPECT_TRUE(ChooseIcons(*event.botsSettings, bots, 2, 0).empty()) << "there are no pictures";
 }
 
 }

@@ -48,7 +48,7 @@ struct QuestPlayer : Surroundings, Player {
             .Take();
         Wait(0.05);
     }
-    // The game ended, and `saved` is what has reached the disk.
+    // Restarts the game with the save `saved`.
     void Restart(const Saves::UserData& saved) {
         const UtcTime now = clock.UtcNow();
         Player::Restart();
@@ -93,7 +93,7 @@ TEST(LavaQuestTest, FiveLevelsInARowLeadToAShareOfThePrize) {
     EXPECT_EQ(quest.EventState(), WaitingForRunJoin);
     EXPECT_EQ(quest.CurrentCalendarRunId(), "lava_quest_midweek_20260107");
     player.Win();
-    EXPECT_EQ(quest.PassedSteps(), 0) << "who has not joined is not on the way";
+    EXPECT_EQ(quest.PassedSteps(), 0) << "a win before joining does not count";
 
     quest.JoinRun();
     for (int32_t step = 1; step < 5; ++step) {
@@ -109,17 +109,17 @@ TEST(LavaQuestTest, FiveLevelsInARowLeadToAShareOfThePrize) {
     const int32_t share = 500 / (quest.ActiveBotsCount() + 1);
     const int32_t coins = player.Coins();
 
-    // The prize waits, however long it takes.
+    // The prize can still be claimed days later.
     player.Pass(days(2));
     player.ComeHome();
     EXPECT_EQ(quest.EventState(), WaitingForRewardClaim);
     quest.CollectReward("main", LavaQuestService::Coins::AtOnce);
     quest.CollectReward("main", LavaQuestService::Coins::AtOnce);
     EXPECT_EQ(player.Coins(), coins + share);
-    EXPECT_EQ(quest.EventState(), NotStarted) << "its time is up";
+    EXPECT_EQ(quest.EventState(), NotStarted) << "the event is over";
 }
 
-TEST(LavaQuestTest, WhoeverFallsHasToWait) {
+TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     QuestPlayer player;
     player.ComeHome();
     auto& quest = player.Quest();
@@ -138,14 +138,14 @@ TEST(LavaQuestTest, WhoeverFallsHasToWait) {
     EXPECT_TRUE(mayTryAgain);
     EXPECT_EQ(quest.EventState(), WaitingForRunJoin);
 
-    // Who plays the level again at once falls as well, but need not see it.
+    // Restarting the level at once ends the run, too, but shows no animation.
     quest.JoinRun();
     player.Say(GameplayState::TryAgain);
     EXPECT_EQ(quest.EventState(), CooldownBetweenAttempts);
     EXPECT_FALSE(quest.HasPendingAnimationData());
 }
 
-TEST(LavaQuestTest, WhenTheTimeIsUpThePlayerSeesItBeforeItIsOver) {
+TEST(LavaQuestTest, ThePlayerSeesThatTheTimeIsUpBeforeTheEventEnds) {
     QuestPlayer player;
     player.ComeHome();
     auto& quest = player.Quest();
@@ -154,7 +154,7 @@ TEST(LavaQuestTest, WhenTheTimeIsUpThePlayerSeesItBeforeItIsOver) {
     player.Story();
     player.Pass(days(2));
     player.Win();
-    EXPECT_EQ(quest.PassedSteps(), 1) << "too late";
+    EXPECT_EQ(quest.PassedSteps(), 1) << "a win after the end does not count";
     player.ComeHome();
     EXPECT_EQ(quest.EventState(), TimeExpired);
     EXPECT_EQ(player.Story(), LavaQuestAnimationType::FailRunTimeExpired);
@@ -162,7 +162,6 @@ TEST(LavaQuestTest, WhenTheTimeIsUpThePlayerSeesItBeforeItIsOver) {
     EXPECT_EQ(quest.EventState(), NotStarted);
 }
 
-// Offline after the phone was off: nobody knows what time it is.
 TEST(LavaQuestTest, APrizeOtherThanCoinsIsShownWithItsIconAndUnit) {
     QuestPlayer player;
     for (auto& event : player.Get<Configuration::LavaQuestSystemConfig>().events) {
@@ -180,7 +179,7 @@ TEST(LavaQuestTest, APrizeOtherThanCoinsIsShownWithItsIconAndUnit) {
     EXPECT_EQ(lake.Find("**/Sum")->Get<Engine::Label>()->text, prize);
 }
 
-TEST(LavaQuestTest, WithoutAKnownTimeTheRunGoesOn) {
+TEST(LavaQuestTest, ARunContinuesWhileTheTimeIsNotKnown) {
     QuestPlayer player;
     player.ComeHome();
     player.Quest().JoinRun();
@@ -200,9 +199,9 @@ TEST(LavaQuestTest, WithoutAKnownTimeTheRunGoesOn) {
     EXPECT_EQ(player.Quest().EventState(), NotStarted);
 }
 
-// Months of all that can happen, in any order. Whatever reaches the disk is one state of the save; so it is enough that a prize
-// goes and coins come in the same step, and that neither happens without the other.
-TEST(LavaQuestTest, NothingWonIsLostOrPaidTwice) {
+// Simulates months of random steps. The save is always written as a whole, so it is enough to check that a claimed prize
+// and its coins change in the same step.
+TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
     std::mt19937 random(5);
     QuestPlayer player;
     Saves::UserData disk = player.Data();
@@ -234,7 +233,7 @@ TEST(LavaQuestTest, NothingWonIsLostOrPaidTwice) {
             }
             case 4:
                 player.isTimeKnown = random() % 4 > 0;
-                // What is lost with the game was never there.
+                // The restart goes back to the last save. Later changes do not count.
                 owed = disk.lavaQuestsProfile.profile.passedSteps == 5 ? -1 : 0;
                 coins = disk.userProgress.coinsCount;
                 player.Restart(disk);
@@ -280,7 +279,7 @@ TEST(LavaQuestTest, NothingWonIsLostOrPaidTwice) {
     EXPECT_GT(falls, 20);
     EXPECT_GT(events, 10);
     for (const auto& problem : player.Problems()) {
-        // Only the quest runs here.
+        // Other services are not installed in this test.
         if (!problem.ends_with("wasn't installed")) ADD_FAILURE() << problem;
     }
 }

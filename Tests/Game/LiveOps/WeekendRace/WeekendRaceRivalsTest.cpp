@@ -32,7 +32,7 @@ std::string Describe(const WeekendActiveRaceData& race, int32_t level) {
     return text;
 }
 
-TEST(WeekendRaceRivalsTest, ASeedGivesTheSameCourseHoweverOftenSomebodyLooks) {
+TEST(WeekendRaceRivalsTest, ASeedGivesTheSameRaceHoweverOftenItIsUpdated) {
     constexpr struct {
         minutes at;
         int32_t level;
@@ -54,12 +54,12 @@ TEST(WeekendRaceRivalsTest, ASeedGivesTheSameCourseHoweverOftenSomebodyLooks) {
         EXPECT_EQ(Describe(watched, moment.level), moment.course) << moment.at;
         EXPECT_EQ(Describe(unseen, moment.level), moment.course) << moment.at;
     }
-    EXPECT_TRUE(watched.isFinished) << "three are there";
+    EXPECT_TRUE(watched.isFinished) << "three participants have finished";
     UpdateRace(watched, 30, Start + 90h);
-    EXPECT_EQ(Describe(watched, 30), Course[5].course) << "nobody moves any more";
+    EXPECT_EQ(Describe(watched, 30), Course[5].course) << "a finished race does not change";
 }
 
-TEST(WeekendRaceRivalsTest, EachLevelTakesItsTimeAndAllOfThemAsLongAsWasDrawn) {
+TEST(WeekendRaceRivalsTest, TheTimesOfABotsLevelsAddUpToItsFinishTime) {
     for (int32_t seed = 0; seed < 50; ++seed) {
         const auto race = Join(seed, Stage(8));
         for (const auto& bot : *race.participantDatas) {
@@ -69,11 +69,12 @@ TEST(WeekendRaceRivalsTest, EachLevelTakesItsTimeAndAllOfThemAsLongAsWasDrawn) {
         }
     }
     EmbeddedRandom random(1);
-    EXPECT_EQ(GetBotIntervals(20, 3, 10, random), (std::vector<float>{0, 0})) << "they can't be quicker than that";
+    EXPECT_EQ(GetBotIntervals(20, 3, 10, random), (std::vector<float>{0, 0}))
+        << "the minimum times leave nothing to distribute";
     EXPECT_TRUE(GetBotIntervals(20, 1, 10, random).empty());
 }
 
-TEST(WeekendRaceRivalsTest, OddSettingsStillGiveARace) {
+TEST(WeekendRaceRivalsTest, InvalidSettingsStillGiveARace) {
     EmbeddedRandom random(1);
     EXPECT_TRUE(GenerateBots(4, {.levelsGoal = 3}, {}, Start, random).empty());
     const auto bots = GenerateBots(4, {.levelsGoal = 3, .botParams = {{60, 10, 0}}}, {"Mia"}, Start, random);

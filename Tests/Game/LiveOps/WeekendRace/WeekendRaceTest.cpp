@@ -36,7 +36,7 @@ struct Racer : Player {
         if (saved.userProgress.currentLevel == 0) Data().userProgress.currentLevel = 20;
         ComeHome();
     }
-    // The game ends, and only the save is left.
+    // Restarts the game with its current save.
     void Reopen() {
         const Saves::UserData saved = Data();
         Restart();
@@ -69,14 +69,14 @@ struct Racer : Player {
     int32_t Place() { return Race().Participants().at(0).position; }
 };
 
-TEST(WeekendRaceTest, WhoeverWinsGetsAPrizeOnceAndAHarderRace) {
+TEST(WeekendRaceTest, TheWinnerGetsOnePrizeAndAHarderRace) {
     Racer player;
     auto& race = player.Race();
     const int32_t stars = player.Stars();
     EXPECT_TRUE(race.ShouldExitToMain());
     player.Join();
     race.ClaimResult();
-    EXPECT_TRUE(race.IsJoined()) << "it has only begun";
+    EXPECT_TRUE(race.IsJoined()) << "the race has only begun";
     player.Win(8);
     EXPECT_TRUE(race.IsRaceFinished());
     EXPECT_EQ(player.Place(), 1);
@@ -86,22 +86,22 @@ TEST(WeekendRaceTest, WhoeverWinsGetsAPrizeOnceAndAHarderRace) {
     EXPECT_EQ(race.Stage(), 2);
     EXPECT_EQ(race.RaceNumber(), 2);
     EXPECT_EQ(race.LevelsGoal(), 12);
-    EXPECT_TRUE(race.ShouldExitToMain()) << "the next one is offered at once";
+    EXPECT_TRUE(race.ShouldExitToMain()) << "the next race is offered at once";
 
     player.Join();
     player.clock.SetUtcNow(Friday + 70h);
     race.UpdateData();
-    EXPECT_TRUE(race.IsRaceFinished()) << "three were faster";
+    EXPECT_TRUE(race.IsRaceFinished()) << "three rivals were faster";
     EXPECT_GT(player.Place(), 3);
     player.Event().isWelcomePopupShown = true;
     race.ClaimResult();
     EXPECT_EQ(race.Stage(), 1);
-    EXPECT_FALSE(race.ShouldExitToMain()) << "whoever has lost is left alone";
+    EXPECT_FALSE(race.ShouldExitToMain()) << "after a lost race, the next one is not offered at once";
     player.Win(1);
     EXPECT_TRUE(race.ShouldExitToMain());
 }
 
-TEST(WeekendRaceTest, ARaceOutlastsTheWeekendAndItsPrizeWaits) {
+TEST(WeekendRaceTest, ARaceCanBeFinishedAndClaimedAfterTheWeekend) {
     Racer player;
     player.Join();
     player.Win(7);
@@ -116,12 +116,12 @@ TEST(WeekendRaceTest, ARaceOutlastsTheWeekendAndItsPrizeWaits) {
     EXPECT_EQ(!back.Race().GetRewardForPlace(back.Place()).empty(), hasPrize);
     back.Race().ClaimResult();
     EXPECT_FALSE(back.Race().IsJoined());
-    EXPECT_TRUE(back.Race().IsRunning()) << "and the next weekend has begun";
+    EXPECT_TRUE(back.Race().IsRunning()) << "the next weekend has begun";
     EXPECT_EQ(back.Race().RaceNumber(), 1);
 }
 
-// The game may have ended between the two halves of a step in an older version.
-TEST(WeekendRaceTest, ARaceWithoutRivalsIsNotWon) {
+// An older version could leave such a save if it was killed while the player joined.
+TEST(WeekendRaceTest, ASavedRaceWithoutRivalsIsDropped) {
     Racer player;
     player.Event().activeRaceData = WeekendActiveRaceData{.playerStartLevel = 20, .targetLevelsCount = 8};
     Racer later(Friday + 2h, player.Data());
@@ -129,7 +129,7 @@ TEST(WeekendRaceTest, ARaceWithoutRivalsIsNotWon) {
     EXPECT_TRUE(later.Race().IsRunning());
 }
 
-TEST(WeekendRaceTest, ItsButtonInvitesAndThenTellsThePlace) {
+TEST(WeekendRaceTest, TheButtonInvitesToTheRaceAndThenShowsThePlace) {
     Racer player;
     const auto button = [&] { return *player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("weekend_race"); };
     player.Get<WeekendRaceWidget>().RefreshWidget();
@@ -141,7 +141,7 @@ TEST(WeekendRaceTest, ItsButtonInvitesAndThenTellsThePlace) {
     EXPECT_EQ(button().subtitle, "1st");
 }
 
-TEST(WeekendRaceTest, ItRemindsEveryDay) {
+TEST(WeekendRaceTest, RemindersArePlannedForEachDay) {
     const auto plans = [](UtcTime now, int32_t level) {
         Racer player(now);
         player.Data().userProgress.currentLevel = level;
@@ -156,8 +156,8 @@ TEST(WeekendRaceTest, ItRemindsEveryDay) {
     EXPECT_EQ(plans(Friday + 26h, 5), "");
 }
 
-// Somebody who lives on planes, whose phone was off, and whose game ends at any moment.
-TEST(WeekendRaceTest, EachWeekendComesOnceAndEachPrizeIsPaidOnce) {
+// Simulates weeks with changing time zones, restarts at random moments, and starts without the server time.
+TEST(WeekendRaceTest, EachWeekendRunsOnceAndEachPrizeIsPaidOnce) {
     Engine::Ticks shift{};
     bool isTimeKnown = true;
     Racer player(Friday, {}, [&](Engine::Container& container) {
@@ -210,7 +210,7 @@ TEST(WeekendRaceTest, EachWeekendComesOnceAndEachPrizeIsPaidOnce) {
         const std::string weekend = player.Race().RunId("race");
         if (player.Race().TakesPart()) {
             weekends.insert(weekend);
-            EXPECT_FALSE(over.contains(weekend)) << weekend << " has come twice";
+            EXPECT_FALSE(over.contains(weekend)) << weekend << " has started twice";
         } else {
             over.insert(weekend);
         }
