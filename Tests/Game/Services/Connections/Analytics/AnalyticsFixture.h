@@ -15,7 +15,7 @@
 
 namespace Game::Services::Analytics {
 
-// Everything that is told, word for word: the name of the event, and what it says with its kinds.
+// Records all analytics events as text: the name of each event, and its parameters as JSON.
 struct AnalyticsFixture : testing::Test,
                           Storage::OwnFolder,
                           PlayerParts,
@@ -63,7 +63,7 @@ struct AnalyticsFixture : testing::Test,
     std::vector<std::string> GetAvailableCodesForChange() const override { return codes; }
     bool IsReachable() const override { return isOnline; }
 
-    // What this tells, and nothing else.
+    // The events that `tell` sends.
     template <class Tell>
     std::string Told(Tell tell) {
         told.clear();

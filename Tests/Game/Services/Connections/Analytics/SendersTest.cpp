@@ -44,7 +44,7 @@ TEST_F(SendersTest, Screens) {
                                                 .screenName = "payment_choice",
                                                 .action = "buy",
                                                 .actionType = "",
-                                                .context = "nobody asks for it",
+                                                .context = "not sent for this screen",
                                                 .paymentProcessor = "appcharge"});
               }),
               R"(g_popup_click{"placement":"main","screen_name":"payment_choice","action":"buy","level_type":"tutorial",)"
@@ -130,7 +130,7 @@ TEST_F(SendersTest, Levels) {
         R"("puzzle_cards_amount":0,"puzzle_cards_collected":0,"level_reward_multiplier":1.5,)" +
         difficulty + "}\n";
     EXPECT_EQ(Told([&] { levels.SendFinishLevelEvent(won); }), finish + "Firebase ua_finish_level_1{}\n");
-    EXPECT_EQ(Told([&] { levels.SendFinishLevelEvent(won); }), finish) << "the first win is told once";
+    EXPECT_EQ(Told([&] { levels.SendFinishLevelEvent(won); }), finish) << "the first win is reported only once";
     EXPECT_EQ(Told([&] {
                   levels.SendSimulationLevelResultEvent({9, 3, "Best", 42, true});
                   levels.SendLevelSkip({9, 12, "abc"});
@@ -142,7 +142,7 @@ TEST_F(SendersTest, Levels) {
               "\n");
 }
 
-TEST_F(SendersTest, OthersAddToEventsWithoutChangingThem) {
+TEST_F(SendersTest, ContributorsAddValuesToEventsButReplaceNone) {
     struct Adds : IScreenAnalyticsContributor {
         void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext&) override {
             event.Add("screen_name", "mine").Add("lives_amount", 3);
@@ -160,7 +160,7 @@ TEST_F(SendersTest, OthersAddToEventsWithoutChangingThem) {
     EXPECT_NE(event.find(R"("lives_amount":3)"), std::string::npos);
 }
 
-TEST_F(SendersTest, WhatHappensBesideTheLevels) {
+TEST_F(SendersTest, EventsOutsideOfLevels) {
     remote.data.abTests = {{12, "a"}, {40, ""}};
     account.UpdateAccount(Velmora::User::UserInfo{.userId = 8});
     const auto loading = [this] {
@@ -244,7 +244,7 @@ TEST_F(SendersTest, WhatHappensBesideTheLevels) {
     for (const auto& [tell, expected] : cases) EXPECT_EQ(Told(tell), expected);
 }
 
-TEST_F(SendersTest, TheQuestionWhetherToFollowThePlayerIsToldOnce) {
+TEST_F(SendersTest, StoredEventsOfTheTrackingConsentAreSentOnce) {
     auto& idfa = Get<IdfaAnalytics>();
     preferences.Save(IdfaAnalytics::IdfaEventsKey,
                      R"({"Events":[{"Name":"show"},{"Name":"?"},{"Name":"action","Action":"allow"}]})");
@@ -258,9 +258,7 @@ TEST_F(SendersTest, TheQuestionWhetherToFollowThePlayerIsToldOnce) {
     EXPECT_EQ(preferences.Load<std::string>(IdfaAnalytics::IdfaEventsKey), "");
 }
 
-// ---- The shop
-
-TEST_F(SendersTest, EachPurchaseIsToldOnceAlsoAfterARestart) {
+TEST_F(SendersTest, EachPurchaseIsReportedOnce) {
     configs.storePricesConfig.prices = {{"com.velmoragames.quillbrook.pack1", 4.99, 3.99}};
     configs.shopConfig.shopBlocks.coinPacks = {{.id = "pack1", .amount = 500, .tag = "best"}};
     const Purchases::StoreProduct product{"com.velmoragames.quillbrook.pack1", "EUR", {490, 2}};
@@ -298,7 +296,7 @@ TEST_F(SendersTest, EachPurchaseIsToldOnceAlsoAfterARestart) {
     EXPECT_NE(web.find(R"("sub_event":"af_web_revenue")"), std::string::npos);
 }
 
-TEST_F(SendersTest, PurchasesInTheBackgroundAreRememberedWhenThePlayerIsBack) {
+TEST_F(SendersTest, PurchasesInTheBackgroundAreSavedWhenThePlayerReturns) {
     auto& purchases = Get<ShopAnalytics::PurchaseEventDeduplicator>();
     purchases.Initialize();
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});
@@ -312,9 +310,7 @@ TEST_F(SendersTest, PurchasesInTheBackgroundAreRememberedWhenThePlayerIsBack) {
     EXPECT_TRUE(purchases.TryRegister("x", "") && purchases.TryRegister("x", ""));
 }
 
-// ---- Advertisements
-
-TEST_F(SendersTest, OnlyFailuresOfAdvertisementsThatSomebodyWantsToKnowAreTold) {
+TEST_F(SendersTest, FailedAdsAreReportedOnlyAsConfigured) {
     auto& ads = Get<Ads::AdsAnalytics>();
     const Ads::AdAnalyticsData failure{Ads::AdType::Interstitial, "win", "5", "77", "cooldown", "loading"};
     configs.techAnalytics = {};
@@ -328,7 +324,7 @@ TEST_F(SendersTest, OnlyFailuresOfAdvertisementsThatSomebodyWantsToKnowAreTold) 
     EXPECT_EQ(Told([&] { ads.SendShowAdsFailedEvent(failure); }), "");
 }
 
-TEST_F(SendersTest, TheRulesForAdvertisementsAreToldWhenTheyChange) {
+TEST_F(SendersTest, ChangedAdSettingsAreReported) {
     using Configuration::ConfigUpdateResult;
     configs.featureFlags = {};
     configs.adsConfig.interStart = 3;

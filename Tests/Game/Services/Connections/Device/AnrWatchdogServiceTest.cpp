@@ -6,12 +6,12 @@ namespace Game::Services::Device {
 namespace {
 
 struct AnrWatchdogServiceTest : Velmora::FrameworkTest {
-    // The watchdog refuses to watch for no time at all, and says so: that shows when it is started.
+    // With a timeout of 0, the watchdog logs an error each time it is started. The tests count these errors.
     Configuration::AnrWatchdogConfig config{.enabled = true, .timeoutSeconds = 0};
     Velmora::Watchdog::AnrWatchdog watchdog{frame, windowEvent, logger};
     Storage::PlayerPrefsStorage storage{preferences};
 
-    // A start of the application: how often the watchdog is started before the boot, and after it.
+    // Starts the application. Returns how often the watchdog was started before the boot, and after it.
     std::pair<int, int> Start() {
         AnrWatchdogService service(config, watchdog, storage, logger);
         service.TryEarlyStartFromCache();
@@ -26,9 +26,9 @@ struct AnrWatchdogServiceTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(AnrWatchdogServiceTest, TheSettingsOfLastTimeHoldUntilThoseOfThisTimeAreThere) {
+TEST_F(AnrWatchdogServiceTest, TheSettingsOfTheLastSessionApplyUntilNewOnesArrive) {
     EXPECT_EQ(Start(), std::pair(0, 1));
-    EXPECT_EQ(Start(), std::pair(1, 0)) << "nothing is new";
+    EXPECT_EQ(Start(), std::pair(1, 0)) << "the settings have not changed";
     config.crashOnAnr = true;
     EXPECT_EQ(Start(), std::pair(1, 1));
     config.enabled = false;

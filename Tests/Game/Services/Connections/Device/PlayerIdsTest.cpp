@@ -3,7 +3,7 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Tests/Game/Services/Foundation/Storage/StorageFixture.h"
 
-// The ids by which others know the player.
+// Ids by which external services know the player.
 namespace Game::Services::Device {
 namespace {
 
@@ -24,14 +24,14 @@ struct AppsflyerTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(AppsflyerTest, KnowsThePlayerFromTheStartAndWhoeverSignsIn) {
+TEST_F(AppsflyerTest, GetsTheUserIdAtTheStartAndAfterEachSignIn) {
     Wait(save.InitializeAsync());
     int saves = 0;
     const auto saved = save.OnDataChanged([&] { ++saves; });
     {
         AppsflyerUserIdSyncStep step(user, login, save, sdk, log);
         SignIn(7);
-        EXPECT_TRUE(sdk.customerUserIds.empty()) << "the save is not there yet";
+        EXPECT_TRUE(sdk.customerUserIds.empty()) << "the save has not been loaded yet";
         Wait(step.InitializeAsync({}));
         SignIn(7);
         SignIn(0);
@@ -60,7 +60,7 @@ struct FirebaseIdTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(FirebaseIdTest, IsAskedForOnceAndAgainOnlyIfItDidNotCome) {
+TEST_F(FirebaseIdTest, IsRequestedAgainOnlyAfterAFailure) {
     sdk.seconds = 60;
     EXPECT_EQ(GetId(), "") << "it takes too long";
     sdk.seconds = 1;

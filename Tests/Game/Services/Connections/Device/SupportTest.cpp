@@ -9,7 +9,7 @@ struct SupportTest : Velmora::FrameworkTest {
     Platform::Device device{.applicationVersion = "1.2"};
 };
 
-TEST_F(SupportTest, WhatFailsInALevelIsReported) {
+TEST_F(SupportTest, ErrorsInALevelAreReported) {
     Platform::CrashReporter reporter(folder / "reports");
     LevelDiagnostics diagnostics(logger, reporter);
     diagnostics.log.Error("broken {0}");

@@ -20,7 +20,7 @@ struct Feature : INotificationsDataProvider {
 
 constexpr int32_t Hour = 3600;
 
-// It is Monday, ten o'clock. Every text is its key.
+// The test begins on a Monday, 10:00. The text of each notification is its key.
 struct LocalNotificationsTest : Velmora::FrameworkTest {
     Configuration::LocalNotificationsConfig config{.localEnable = true, .timeIntervals = {9, 21}};
     Configuration::ShopConfig shopConfig;
@@ -48,7 +48,7 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
         Run(0.1);
     }
 
-    // What is scheduled by now, such as "0 Lives Mon 12:00".
+    // The notifications that are scheduled, such as "0 Lives Mon 12:00".
     std::string Scheduled() {
         std::string all;
         for (const auto& [id, notification] : device.scheduled) {
@@ -76,7 +76,7 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(LocalNotificationsTest, NobodyIsDisturbedAtNight) {
+TEST_F(LocalNotificationsTest, NotificationsAtNightAreDelayedOrDropped) {
     config.pushes[3].timeIntervals = {48 * Hour, 60 * Hour};
     race.plans = {{"Race", 12 * Hour, "race", false},
                   {"Race", 11 * Hour - 60, "race", false},
@@ -100,23 +100,23 @@ TEST_F(LocalNotificationsTest, NobodyIsDisturbedAtNight) {
     EXPECT_EQ(Schedule(), "");
 }
 
-TEST_F(LocalNotificationsTest, TheShopRemindsOfItsPresentWhenItIsReadyAgain) {
+TEST_F(LocalNotificationsTest, AReminderComesWhenTheFreeCoinsAreReadyAgain) {
     shopConfig.shopBlocks.coinPacks = {{.id = "rewardedcoinpack", .rechargeSeconds = Hour}};
-    EXPECT_EQ(Schedule(), "") << "it has never been taken";
+    EXPECT_EQ(Schedule(), "") << "the free coins have never been taken";
     shopData.lastTimeCoinsForReward = Engine::ToLocal(clock.UtcNow()) - 10min;
     EXPECT_EQ(Schedule(), "0 StoreReward Mon 10:50\n");
     shopData.lastTimeCoinsForReward = Engine::ToLocal(clock.UtcNow()) - 1h;
     EXPECT_EQ(Schedule(), "");
 }
 
-TEST_F(LocalNotificationsTest, AFeatureHasItsRemindersPlannedAnewOrTakenBack) {
+TEST_F(LocalNotificationsTest, AFeatureCanRescheduleAndClearItsNotifications) {
     lives.plans = {{"Lives", 2 * Hour, "lives", true}, {"Lives", 4 * Hour, "lives", true}};
     requests.NotificationRescheduleRequested.Fire();
     Run(1);
-    EXPECT_EQ(Scheduled(), "") << "the main screen begins";
+    EXPECT_EQ(Scheduled(), "") << "the main screen must schedule them first";
     EXPECT_EQ(Schedule(), "0 Lives Mon 12:00\n1 Lives Mon 14:00\n");
 
-    // Of two plannings at once the later one counts, and nothing is left of those before.
+    // If two requests overlap, only the later one counts, and all older notifications are removed.
     texts.seconds = 1;
     requests.NotificationRescheduleRequested.Fire();
     lives.plans = {{"Lives", 3 * Hour, "lives", true}};
@@ -127,7 +127,7 @@ TEST_F(LocalNotificationsTest, AFeatureHasItsRemindersPlannedAnewOrTakenBack) {
     EXPECT_EQ(Scheduled(), "");
 }
 
-TEST(ShippedNotificationsTest, HaveATextForEverythingThatTheyRemindOf) {
+TEST(ShippedNotificationsTest, HaveATextForEachType) {
     const auto config = Configuration::ReadShippedConfiguration().notificationsConfig;
     const auto content = ReadNotificationsContent();
     const auto texts = Localization::ReadShippedTexts("En");
