@@ -12,14 +12,14 @@
 namespace Game::Services::Audio {
 namespace {
 
-TEST(AudioSourceManagerTest, EverySoundHasItsRecipe) {
+TEST(AudioSourceManagerTest, EachSoundHasAFile) {
     for (const Engine::EnumName& type : NamesOf(static_cast<AudioClipType*>(nullptr))) {
         const auto file = "build/default/assets/sounds/" + std::string(type.name) + ".wav";
         EXPECT_TRUE(std::filesystem::exists(file)) << file;
     }
 }
 
-// The packed files are longer than the music, by a part that does not change any more.
+// The packed files end with padding. If it was not cut off, the last samples would all be the same.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
@@ -33,7 +33,7 @@ struct AudioServiceTest : testing::Test {
     IAudioService& service = player.Get<IAudioService>();
     AudioSourceManager& audio = player.Get<AudioSourceManager>();
 
-    // The loudest that is heard within so many seconds.
+    // Renders this many seconds of sound. Returns the highest amplitude.
     float Listen(float seconds) {
         std::vector<float> samples(static_cast<size_t>(seconds * Engine::Sound::samplesPerSecond));
         player.Get<Engine::Sound::Mixer>().Render(samples);
@@ -43,7 +43,7 @@ struct AudioServiceTest : testing::Test {
     }
 };
 
-TEST_F(AudioServiceTest, AButtonOfATemplateIsHeard) {
+TEST_F(AudioServiceTest, AButtonPlaysASound) {
     auto& button = player.application.world.Root().AddChild("Button");
     auto& pressed = button.Add<Engine::Button>(player.application.tweens);
     button.Add<ButtonWithAudio>();
@@ -51,7 +51,7 @@ TEST_F(AudioServiceTest, AButtonOfATemplateIsHeard) {
     EXPECT_GT(Listen(0.5f), 0.02f);
 }
 
-TEST_F(AudioServiceTest, SoundsAndMusicHaveASwitchEach) {
+TEST_F(AudioServiceTest, SoundsAndMusicCanBeSwitchedOffSeparately) {
     std::vector<bool> heard;
     const auto listening = service.MusicStateChanged.Subscribe([&](bool isOn) { heard.push_back(isOn); });
     audio.PlayClip(AudioClipType::HouseClip);
@@ -70,10 +70,10 @@ TEST_F(AudioServiceTest, SoundsAndMusicHaveASwitchEach) {
     Listen(1.1f);
     EXPECT_EQ(Listen(1), 0);
     service.ChangeMusicState(true);
-    EXPECT_GT(Listen(4), 0.02f) << "it goes on";
+    EXPECT_GT(Listen(4), 0.02f) << "the music continues";
     EXPECT_EQ(heard, (std::vector<bool>{false, true}));
 
-    // What was asked for in the silence does not begin later.
+    // Music that is requested while music is off does not start later.
     audio.StopMusic();
     service.ChangeMusicState(false);
     audio.PlayMusic(AudioClipType::InGameBackgroundMusic);
@@ -83,7 +83,7 @@ TEST_F(AudioServiceTest, SoundsAndMusicHaveASwitchEach) {
     EXPECT_FALSE(player.Get<Saves::UserDataService>().Data().userSettings.soundEnabled);
 }
 
-TEST_F(AudioServiceTest, MusicThatArrivesTooLateIsNotHeard) {
+TEST_F(AudioServiceTest, MusicThatIsLoadedTooLateIsNotPlayed) {
     Engine::Worker worker(player.application.frame);
     audio.ReadMusicOn(worker, player.application.frame.Errors());
     audio.PlayMusic(AudioClipType::InGameBackgroundMusic);

@@ -10,7 +10,7 @@ namespace {
 
 using Rewards::RewardType;
 
-TEST(RewardAmountTextTest, WritesWhatThePlayerGets) {
+TEST(RewardAmountTextTest, WritesTheAmountOfAReward) {
     const Localization::EnglishTimes formatter;
     EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12345");
     EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Grouped), "x12\u00A0345");

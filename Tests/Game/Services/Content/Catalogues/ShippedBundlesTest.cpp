@@ -14,8 +14,8 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
-// What the backend inside the program offers.
-TEST(ShippedBundlesTest, EveryFeatureOfTheConfigurationFindsItsBundle) {
+// Checks the bundles that the backend inside the program offers.
+TEST(ShippedBundlesTest, EachFeatureOfTheConfigurationHasItsBundle) {
     const std::filesystem::path folder = "build/default/server/quillbrook/v2";
     const auto list = Engine::FromJson<AssetList>(Engine::Files::Read(folder / "assets.json").value_or(""));
     ASSERT_TRUE(list);

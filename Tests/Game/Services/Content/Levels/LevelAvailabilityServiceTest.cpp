@@ -6,7 +6,7 @@
 namespace Game::Services::Levels {
 namespace {
 
-// Asks for another attempt at once.
+// A popup whose "Retry" is pressed at once.
 struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     std::vector<std::string>& happened;
     explicit NoInternetPopup(std::vector<std::string>& whatHappens) : happened(whatHappens) {}
@@ -58,7 +58,7 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     bool IsReachable() const override { return isOnline; }
     bool CanPlayWithoutInternet() const override { return isOnline; }
 
-    // What the load that runs brings; the next one has to wait again.
+    // Ends the load that is running with this level. The next load waits again.
     void Bring(std::optional<LevelToPlay> level) { std::exchange(loading, {}).SetValue(std::move(level)); }
     void Fail() { std::exchange(loading, {}).SetError(std::make_exception_ptr(std::runtime_error("broken"))); }
 
@@ -71,14 +71,14 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     LevelAvailabilityService service{*this, restore, userProgress, *this, *this, popup, loader, frame};
 };
 
-TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
+TEST_F(LevelAvailabilityServiceTest, AsksThePlayerToRetryUntilALevelIsLoaded) {
     progress.Data().levelProgress = {.levelId = 5, .allCards = {{}}};
     auto main = service.GetActualLevelInfoOrShowDisconnectPopupAsync("main");
     auto other = service.GetActualLevelInfoOrShowDisconnectPopupAsync("other");
     auto quiet = service.LoadActualLevelInfoAsync();
     Fail();
     EXPECT_FALSE(quiet.Take().level);
-    EXPECT_TRUE(log.Has("nobody caught: broken"));
+    EXPECT_TRUE(log.Has("not caught: broken"));
     isOnline = true;
     Bring(std::nullopt);
     Bring(LevelToPlay{.level = {.levelId = 5}});
@@ -90,7 +90,7 @@ TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
     EXPECT_EQ(other.Take().level->level.levelId, 5);
 }
 
-TEST_F(LevelAvailabilityServiceTest, KnowsTheEndAndTheLimitOfGamesWithoutANetwork) {
+TEST_F(LevelAvailabilityServiceTest, KnowsTheLastLevelAndWhetherOfflineLevelsAreAllowed) {
     userProgress.currentLevel = 99;
     EXPECT_FALSE(service.IsMaxLevelReached());
     userProgress.currentLevel = 100;

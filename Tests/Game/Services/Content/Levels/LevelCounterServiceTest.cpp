@@ -48,7 +48,7 @@ TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRuns) {
     EXPECT_FALSE(Start());
     EXPECT_EQ(counter->LevelNum(), 1);
 
-    // What the player has reached is kept again when the game goes on.
+    // After a deletion, the next completed level saves the player's level again.
     Wait(coreUserData.ClearAsync());
     counter->CompleteLevel(5, "win");
     worker.Finish();

@@ -14,7 +14,7 @@ Level SoundLevel() {
             .cardColumns = {{{"fruit", "Pear"}}}};
 }
 
-TEST(LevelValidatorTest, TellsEverythingThatIsWrong) {
+TEST(LevelValidatorTest, ReportsEachProblem) {
     struct Case {
         void (*spoil)(Level&);
         std::vector<std::string> errors;

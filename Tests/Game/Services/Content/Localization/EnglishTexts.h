@@ -6,7 +6,7 @@
 
 namespace Game::Services::Localization {
 
-// Texts for tests. One that is missing is its key, and each takes `seconds`.
+// English texts for tests. A missing text is replaced by its key. Each request takes `seconds`.
 struct EnglishTexts : ILocalizationManager {
     explicit EnglishTexts(Engine::Frame& gameFrame) : frame(gameFrame) {}
 

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Localization {
 
-// Times for tests, as English writes them.
+// Formats times in English, for tests.
 struct EnglishTimes : ITimerFormatter {
     bool IsReady() const override { return true; }
     std::string FormatTime(float seconds, bool showOnlyBigPartAtZeroSmall) const override {

@@ -7,7 +7,7 @@
 namespace Game::Services::Localization {
 namespace {
 
-// Letters that come when the test says so.
+// A fonts service whose download ends when the test says so.
 struct Letters : IRemoteFontsService {
     std::string remote;
     Engine::TaskSource<bool> download;
@@ -32,7 +32,7 @@ struct LocalizationManagerTest : Velmora::FrameworkTest {
     Platform::Device device;
     std::vector<std::string> announced;
 
-    // The language after a start on this device.
+    // Starts the game's localization on this device.
     std::unique_ptr<LocalizationManager> Start() {
         texts.Speak("", {});
         auto manager = std::make_unique<LocalizationManager>(configured, letters, texts, saved, device, reporter, logger);
@@ -47,7 +47,7 @@ private:
     Engine::Subscription m_changes;
 };
 
-TEST_F(LocalizationManagerTest, SpeaksWhatThePlayerChoseOrElseWhatTheDeviceSpeaks) {
+TEST_F(LocalizationManagerTest, UsesTheChosenLanguageOrElseThatOfTheDevice) {
     const struct {
         const char* saved;
         const char* device;
@@ -71,7 +71,7 @@ TEST_F(LocalizationManagerTest, SpeaksWhatThePlayerChoseOrElseWhatTheDeviceSpeak
     }
 }
 
-TEST_F(LocalizationManagerTest, AChangeIsAnnouncedOnceAndWhatIsNotOfferedChangesNothing) {
+TEST_F(LocalizationManagerTest, AChangeIsAnnouncedOnceAndUnknownLanguagesAreIgnored) {
     const auto manager = Start();
     announced.clear();
     for (const char* code : {"DE", "de", "fr", ""}) manager->ChangeLocale(code, SaveToPrefs::Yes);
@@ -89,7 +89,7 @@ TEST_F(LocalizationManagerTest, AChangeIsAnnouncedOnceAndWhatIsNotOfferedChanges
     EXPECT_EQ(Saved(), "");
 }
 
-TEST_F(LocalizationManagerTest, WithoutItsLettersTheGameSpeaksEnglishAndRemembersTheChoice) {
+TEST_F(LocalizationManagerTest, WithoutItsFontTheGameUsesEnglishAndKeepsTheChoice) {
     letters.remote = "de";
     const std::function<void()> endings[] = {
         [this] { letters.download.SetValue(false); },
@@ -111,9 +111,9 @@ TEST_F(LocalizationManagerTest, WithoutItsLettersTheGameSpeaksEnglishAndRemember
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(LocalizationManagerTest, ASecondDownloadLeavesNobodyWaitingForTheFirst) {
+TEST_F(LocalizationManagerTest, ASecondDownloadEndsTheWaitForTheFirst) {
     const auto manager = Start();
-    EXPECT_TRUE(manager->WaitForRemoteFontAsync().Take()) << "there was none";
+    EXPECT_TRUE(manager->WaitForRemoteFontAsync().Take()) << "there is no download";
     const auto first = manager->TryApplyRemoteFont("ja", {}, FallbackToDefaultLocale::No);
     auto waiting = manager->WaitForRemoteFontAsync();
     auto answer = std::exchange(letters.download, {});
@@ -128,7 +128,7 @@ TEST_F(LocalizationManagerTest, ASecondDownloadLeavesNobodyWaitingForTheFirst) {
     EXPECT_TRUE(last.Take());
 }
 
-TEST(LocaleCodesTest, EveryCodeHasALanguageOfTwoLetters) {
+TEST(LocaleCodesTest, EachLocaleHasALanguageCodeOfTwoLetters) {
     const std::pair<const char*, const char*> cases[] = {{"pt-BR", "pt"}, {"EN", "en"}, {"fil", "en"},
                                                          {"zh_CN", "en"}, {"", "en"},   {"-x", "-x"}};
     for (const auto& [code, language] : cases) EXPECT_EQ(LocaleCodes::ToIso639Set1(code), language) << code;

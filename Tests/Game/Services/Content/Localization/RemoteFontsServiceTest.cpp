@@ -25,20 +25,20 @@ struct RemoteFontsServiceTest : Velmora::FrameworkTest, Velmora::Assets::IAssetD
     }
 };
 
-TEST_F(RemoteFontsServiceTest, EveryWeightOfTheGameCanWriteTheLanguage) {
+TEST_F(RemoteFontsServiceTest, EachFontOfTheGameGetsTheLettersOfTheLanguage) {
     RemoteFontsService fonts(container.Get<Velmora::Assets::AssetsLoaderService>(),
                              container.Get<Velmora::Memory::MemoryContextRoot>(), styles, *this, frame, logger);
     fonts.EnsureLoadedAsync().Take();
     EXPECT_FALSE(fonts.CheckFontIsRemote("de").Take());
     EXPECT_TRUE(fonts.TryApplyRemoteFont("de").Take());
-    EXPECT_TRUE(downloads.empty()) << "its letters are there";
+    EXPECT_TRUE(downloads.empty()) << "the game's own fonts have its letters";
 
     EXPECT_TRUE(fonts.CheckFontIsRemote("JA").Take());
     EXPECT_TRUE(fonts.TryApplyRemoteFont("ja").Take());
     EXPECT_EQ(downloads, std::vector<std::string>{"RemoteFontSettingsJA"});
     const int version = styles.Font("Fredoka-Bold").Version();
     EXPECT_TRUE(fonts.TryApplyRemoteFont("ja").Take());
-    EXPECT_EQ(styles.Font("Fredoka-Bold").Version(), version) << "texts would be laid out anew for nothing";
+    EXPECT_EQ(styles.Font("Fredoka-Bold").Version(), version) << "otherwise all texts would be laid out again";
     for (const char* font : {"Fredoka-Medium", "Fredoka-Bold", "Nunito-Black"}) {
         EXPECT_TRUE(styles.Font(font).For(U'語').Has(U'語')) << font;
     }

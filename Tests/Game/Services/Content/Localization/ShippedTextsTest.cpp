@@ -8,7 +8,7 @@
 namespace Game::Services::Localization {
 namespace {
 
-// The values that a text names: "0" for "{0}", "{0:D2}" and "{0|card|cards}".
+// The numbers of the placeholders in a text: "0" for "{0}", "{0:D2}" and "{0|card|cards}".
 std::set<std::string> ValuesIn(const std::string& text) {
     static const std::regex place(R"(\{(\d+)[^}]*\})");
     std::set<std::string> values;
@@ -18,11 +18,11 @@ std::set<std::string> ValuesIn(const std::string& text) {
 
 struct ShippedTextsTest : testing::TestWithParam<const char*> {};
 
-TEST_P(ShippedTextsTest, EveryTextIsThereAndSaysTheSameValues) {
+TEST_P(ShippedTextsTest, EachTextIsTranslatedWithTheSamePlaceholders) {
     const auto english = ReadShippedTexts("En");
     const auto translated = ReadShippedTexts(GetParam());
     for (const auto& [key, text] : english) {
-        // Each language has its own name for itself, which is the same for all.
+        // The name of a language is the same in all languages.
         if (key.starts_with("Languages/")) continue;
         const auto found = translated.find(key);
         if (found == translated.end()) {
@@ -32,7 +32,7 @@ TEST_P(ShippedTextsTest, EveryTextIsThereAndSaysTheSameValues) {
             EXPECT_EQ(ValuesIn(found->second), ValuesIn(text)) << key << ": " << found->second;
         }
     }
-    for (const auto& [key, text] : translated) EXPECT_TRUE(english.contains(key)) << "nobody asks for " << key;
+    for (const auto& [key, text] : translated) EXPECT_TRUE(english.contains(key)) << "there is no English text " << key;
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, ShippedTextsTest, testing::Values("De", "Es"),

@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(TimerFormatBuilderTest, WritesTheTwoPartsThatCount) {
+TEST(TimerFormatBuilderTest, WritesTheTwoLargestUnits) {
     const EnglishTimes times;
     constexpr float Endless = std::numeric_limits<float>::infinity();
     const struct {
@@ -54,7 +54,7 @@ struct TimerFormatterTest : Velmora::FrameworkTest {
     TimerFormatter times{texts, reporter};
 };
 
-TEST_F(TimerFormatterTest, FollowsTheLanguageAndLeavesFaultyTextsAside) {
+TEST_F(TimerFormatterTest, FollowsTheLanguageAndIgnoresInvalidTexts) {
     EXPECT_EQ(times.FormatTime(60, false), "");
     times.InitializeAsync().Take();
     EXPECT_EQ(times.FormatTime(90000, false), "01d 01h");
@@ -70,7 +70,7 @@ TEST_F(TimerFormatterTest, FollowsTheLanguageAndLeavesFaultyTextsAside) {
     EXPECT_FALSE(times.IsReady());
 }
 
-TEST_F(TimerFormatterTest, OnlyTheLastLanguageCounts) {
+TEST_F(TimerFormatterTest, OnlyTheLastChangeOfTheLanguageCounts) {
     times.InitializeAsync().Take();
     texts.seconds = 1;
     texts.OnLocaleChanged.Fire("de");

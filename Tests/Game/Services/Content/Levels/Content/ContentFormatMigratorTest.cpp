@@ -21,7 +21,7 @@ struct ContentFormatMigratorTest : Storage::StorageFixture {
     bool Has(const std::string& name) { return std::filesystem::exists(folder / name); }
 };
 
-TEST_F(ContentFormatMigratorTest, TakesOverWhatTheGameHadBefore) {
+TEST_F(ContentFormatMigratorTest, MovesSavesAndLevelsOfAFormerVersion) {
     folder.Write("Quillbrook Deck/Data/playerSaveData.bin", "old save");
     folder.Write("Quillbrook/Data/playerSaveData2.bin", "new save");
     folder.Write("Quillbrook Deck/TallowmereGameContent/EN/1.assetbundle", "old format");
@@ -38,14 +38,14 @@ TEST_F(ContentFormatMigratorTest, TakesOverWhatTheGameHadBefore) {
     EXPECT_EQ(folder.Read("Quillbrook/TallowmereGameContent/EN/Line.json"), "{}\n");
     EXPECT_EQ(crypto.DecryptJsonFromBase64(folder.Read("Quillbrook/TallowmereGameContent/EN/Map.json")), R"({"levels":[]})");
 
-    // Once and for all.
+    // The migration runs only once.
     folder.Write("Quillbrook Deck/Data/playerSaveData.bin", "older save");
     Migrate();
     EXPECT_EQ(folder.Read("Quillbrook/Data/playerSaveData.bin"), "old save");
 }
 
 TEST_F(ContentFormatMigratorTest, NoSaveIsLostWhereFoldersCannotBeMoved) {
-    // On another disk a folder has to be copied, and a pipe in it cannot be.
+    // A folder on another disk has to be copied. A pipe in it makes the copy fail.
     Engine::TemporaryFolder onDisk(std::filesystem::temp_directory_path());
     std::filesystem::create_directory_symlink(onDisk.Path(), folder / "Quillbrook Deck");
     onDisk.Write("Data/save.bin", "old save");
@@ -59,7 +59,7 @@ TEST_F(ContentFormatMigratorTest, NoSaveIsLostWhereFoldersCannotBeMoved) {
     EXPECT_TRUE(log.Has("Will fallback to copy."));
     EXPECT_EQ(folder.Read("Quillbrook/Data/save.bin"), "old save");
 
-    // If all is done again, the copy that is still there does not replace what was saved since.
+    // If the migration runs again, the old folder does not replace newer saves.
     folder.Write("Quillbrook/Data/save.bin", "newer save");
     preferencesFile->Delete("BundlesCleanupMigrationVersion");
     preferencesFile->Save();
@@ -67,7 +67,7 @@ TEST_F(ContentFormatMigratorTest, NoSaveIsLostWhereFoldersCannotBeMoved) {
     EXPECT_EQ(folder.Read("Quillbrook/Data/save.bin"), "newer save");
 }
 
-TEST_F(ContentFormatMigratorTest, ATransferThatWasKilledIsTakenUpAgain) {
+TEST_F(ContentFormatMigratorTest, AMigrationContinuesAfterAKill) {
     folder.Write("Quillbrook Deck/Data.txt", "");
     folder.Write("Quillbrook/Data.replaced/save.bin", "save");
     Migrate();

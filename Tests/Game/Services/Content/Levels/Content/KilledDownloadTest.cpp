@@ -24,7 +24,7 @@ struct Device : Storage::StorageParts {
         return task.Take();
     }
 
-    // Gets one version after the other, until it is killed.
+    // Stores one version of the level after the other, until the process is killed.
     [[noreturn]] void Download(std::atomic<int>& begun) noexcept {
         for (int version = 0;; ++version) {
             begun = version;
@@ -34,7 +34,7 @@ struct Device : Storage::StorageParts {
     }
 };
 
-TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
+TEST(KilledDownloadTest, LeavesACompleteLevelWithItsVersion) {
     const Engine::TemporaryFolder folder;
     Device first(folder.Path());
     first.Finish(first.store.Keep(first.file, TestContent::Bundle({1, "first"}), "first"));
@@ -50,7 +50,7 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the download ended by itself";
             usleep(50);
         }
-        // A version takes longer on a slow machine.
+        // Storing a version takes longer on a slow machine.
         usleep(random() % (500u << (round % 6)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
@@ -62,7 +62,7 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
             return TestContent::VersionOf(ReadLevel(*bundle, TestContent::Guard()).value());
         }));
         ASSERT_TRUE(level.data) << after.log.lines.back();
-        // Between two versions nobody can say which one it is, and the next start asks for it again.
+        // After a kill between two versions, the stored version is empty. The next start then downloads the level again.
         if (!level.returnedFileHash.empty()) ASSERT_EQ(level.returnedFileHash, *level.data);
         inTheMiddle += level.returnedFileHash.empty();
     }

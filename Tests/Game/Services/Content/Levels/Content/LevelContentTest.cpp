@@ -13,7 +13,7 @@ struct LevelContentTest : testing::Test {
     TestContent content{served / "quillbrook/android/EN", TestContent::Form::Plain};
     std::unique_ptr<LevelsRun> run;
 
-    // Starts the application anew. What the last run was doing is cut off.
+    // Restarts the application. Work of the last run is aborted.
     void Start(bool isOnline = true, const std::string& url = "") {
         run.reset();
         run = std::make_unique<LevelsRun>(device.Path(), url.empty() ? backend.Url() + "/content" : url);
@@ -28,7 +28,7 @@ struct LevelContentTest : testing::Test {
     }
 };
 
-TEST_F(LevelContentTest, ALevelThatChangesOnTheServerArrives) {
+TEST_F(LevelContentTest, AChangedLevelIsDownloaded) {
     shipped.Write({{1, "shipped"}, {2, "shipped"}}, "IncludedBasicLevelMap");
     Start(false);
     EXPECT_EQ(run->Play(0), "shipped");
@@ -36,12 +36,12 @@ TEST_F(LevelContentTest, ALevelThatChangesOnTheServerArrives) {
 
     content.Write({{1, "shipped"}, {2, "better"}, {3, "new"}});
     Start();
-    EXPECT_EQ(run->Play(0), "shipped") << "nobody waits for newer levels";
+    EXPECT_EQ(run->Play(0), "shipped") << "the start does not wait for newer levels";
     DownloadNext();
     EXPECT_EQ(run->provider.BasicMapLevels().size(), 3u);
     EXPECT_EQ(run->Play(2), "new");
     EXPECT_EQ(run->Play(1), "better");
-    // Once here, it is here without the server as well.
+    // Downloaded levels can also be played offline.
     Start(false);
     EXPECT_EQ(run->Play(0) + run->Play(1) + run->Play(2), "shippedbetternew");
 
@@ -53,13 +53,13 @@ TEST_F(LevelContentTest, ALevelThatChangesOnTheServerArrives) {
     EXPECT_EQ(run->Play(1), "shipped");
 }
 
-TEST_F(LevelContentTest, WithThePlugPulledInTheMiddleTheOldLevelStays) {
+TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
     content.Write({{1, "old"}});
     Start();
     EXPECT_EQ(run->Play(0), "old");
     content.Write({{1, "new"}});
 
-    // The application ends while the level is on its way.
+    // The application ends during the download.
     Start();
     backend.Cause({.route = "1.assetbundle", .delaySeconds = 60});
     auto download = run->provider.DownloadNextLevelsAsync(0);
@@ -68,7 +68,7 @@ TEST_F(LevelContentTest, WithThePlugPulledInTheMiddleTheOldLevelStays) {
     Start(false);
     EXPECT_EQ(run->Play(0), "old");
 
-    // The connection ends after half of it, or brings something else.
+    // The connection breaks halfway, or the response is not a level.
     const std::string bundle = TestContent::Bundle({1, "new"});
     const std::string header = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(bundle.size()) + "\r\n\r\n";
     const std::pair<std::string, std::string_view> answers[] = {
@@ -95,7 +95,7 @@ TEST_F(LevelContentTest, WithThePlugPulledInTheMiddleTheOldLevelStays) {
     EXPECT_EQ(run->Play(0), "new");
 }
 
-TEST_F(LevelContentTest, WhatIsDamagedOnTheDeviceComesAgain) {
+TEST_F(LevelContentTest, DamagedFilesAreDownloadedAgain) {
     shipped.Write({{1, "shipped"}}, "IncludedBasicLevelMap");
     content.Write({{1, "better"}, {2, "new"}});
     Start();
@@ -114,7 +114,7 @@ TEST_F(LevelContentTest, WhatIsDamagedOnTheDeviceComesAgain) {
     }
 }
 
-TEST_F(LevelContentTest, AListWithoutLevelsHasNotBeenReceived) {
+TEST_F(LevelContentTest, AListWithoutLevelsIsIgnored) {
     content.Write({{1, "old"}});
     Start();
     DownloadNext();
@@ -127,16 +127,16 @@ TEST_F(LevelContentTest, AListWithoutLevelsHasNotBeenReceived) {
         Start(false);
         EXPECT_EQ(run->Play(0), "old") << list;
     }
-    // One that was kept at an earlier time gives way.
+    // If such a list is already on the device, it is replaced.
     device.Write("Data/EN/BasicLevelMap.json", TestContent::Guard().EncryptJsonToBase64("{}"));
     content.Write({{1, "old"}});
     Start();
     EXPECT_EQ(run->Play(0), "old");
 }
 
-TEST_F(LevelContentTest, TheServersListIsAskedForOnlyWhenItHasChanged) {
+TEST_F(LevelContentTest, TheManifestIsDownloadedOnlyWhenItHasChanged) {
     content.Write({{1, "old"}});
-    // At the first start only its hash arrives. That does not keep the list from being asked for again.
+    // At the first start only the hash of the manifest arrives. The next start must request the manifest again.
     backend.Cause({.route = "FilesManifest.json", .status = 503});
     Start();
     EXPECT_TRUE(run->provider.BasicMapLevels().empty());
@@ -151,7 +151,7 @@ TEST_F(LevelContentTest, TheServersListIsAskedForOnlyWhenItHasChanged) {
     EXPECT_EQ(CallsTo("FilesManifest.json"), calls + 1);
 }
 
-TEST_F(LevelContentTest, OneDownloadServesAllWhoWaitForIt) {
+TEST_F(LevelContentTest, RequestsForTheSameFileShareOneDownload) {
     content.Write({{1, "new"}});
     Start();
     backend.Cause({.route = "1.assetbundle", .delaySeconds = 60});
@@ -159,7 +159,7 @@ TEST_F(LevelContentTest, OneDownloadServesAllWhoWaitForIt) {
     auto first = update(5);
     EXPECT_TRUE(run->live.RunUntil([&] { return CallsTo("1.assetbundle") == 1; }));
     auto second = update(1000);
-    auto impatient = update(1);  // of game time, which runs fast here
+    auto impatient = update(1);  // second of game time, which passes quickly here
     EXPECT_FALSE(run->live.Finish(std::move(impatient)));
     EXPECT_FALSE(first.IsDone());
     backend.EndTrouble();
@@ -168,7 +168,7 @@ TEST_F(LevelContentTest, OneDownloadServesAllWhoWaitForIt) {
     EXPECT_EQ(CallsTo("1.assetbundle"), 1);
 }
 
-TEST_F(LevelContentTest, AFewLevelsAheadAreFetchedAtATime) {
+TEST_F(LevelContentTest, OnlyAFewLevelsAheadAreDownloadedAtATime) {
     std::vector<TestLevel> levels;
     for (int32_t id = 1; id <= 60; ++id) levels.push_back({id, "shipped"});
     shipped.Write(levels, "IncludedBasicLevelMap");
@@ -190,9 +190,7 @@ TEST_F(LevelContentTest, AFewLevelsAheadAreFetchedAtATime) {
     EXPECT_EQ(run->Play(6), "better");
 }
 
-// ---- The list of levels
-
-TEST_F(LevelContentTest, TheListIsTheNewestThatCanBeHad) {
+TEST_F(LevelContentTest, TheNewestAvailableListIsUsed) {
     shipped.Write({{1, "shipped"}}, "IncludedBasicLevelMap");
     content.Write({{1, "shipped"}, {2, "new"}}, "Summer");
     const auto sizeOfMap = [&](const std::string& name, bool isOnline) {
@@ -205,12 +203,12 @@ TEST_F(LevelContentTest, TheListIsTheNewestThatCanBeHad) {
     };
     EXPECT_EQ(sizeOfMap("Summer.json", false), 1u);
     EXPECT_EQ(sizeOfMap("Summer.json", true), 2u);
-    EXPECT_EQ(sizeOfMap("Winter", true), 2u);  // there is none of that name: the last one serves
+    EXPECT_EQ(sizeOfMap("Winter", true), 2u);  // no list has this name, so the last one is used
     EXPECT_EQ(sizeOfMap("../../Summer", true), 2u);
     EXPECT_EQ(sizeOfMap("", false), 2u);
 }
 
-TEST_F(LevelContentTest, OneBadEntryOfTheListHarmsNoOtherLevel) {
+TEST_F(LevelContentTest, AnInvalidEntryOfTheListAffectsNoOtherLevel) {
     shipped.Write({{1, "one"}, {2, "two"}, {3, "three"}}, "IncludedBasicLevelMap");
     LevelMapData map;
     for (const auto& [id, type] : {std::pair("1", "hard"), {" ", "1"}, {"2", "3"}, {"1", "1"}, {"../1", "1"}, {"3", ""}}) {
@@ -234,7 +232,7 @@ TEST_F(LevelContentTest, OneBadEntryOfTheListHarmsNoOtherLevel) {
     EXPECT_EQ(run->provider.LevelID(), 2);
 }
 
-TEST_F(LevelContentTest, AnotherLanguageHoldsWhenItsLevelIsThere) {
+TEST_F(LevelContentTest, TheLanguageChangesOnlyIfItsLevelIsAvailable) {
     shipped.Write({{1, "one"}, {2, "two"}}, "IncludedBasicLevelMap");
     TestContent(device / "Application/DE", TestContent::Form::Sealed).Write({{1, "eins"}}, "IncludedBasicLevelMap");
     Start(false);

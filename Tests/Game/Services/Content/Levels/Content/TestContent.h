@@ -16,13 +16,13 @@
 
 namespace Game::Services::Levels::Content {
 
-// A level whose only word tells its version.
+// A level whose only word is its version.
 struct TestLevel {
     int32_t id = 0;
     std::string version;
 };
 
-// Writes levels as the build does: sealed for the application, or plain for the server.
+// Writes level files as the build does: encrypted for the application, or plain for the server.
 class TestContent {
 public:
     enum class Form : uint8_t { Sealed, Plain };
@@ -67,7 +67,8 @@ private:
     Form m_form;
 };
 
-// A run of the application, on a device whose folders outlive it. It can be cut short at any moment.
+// One run of the application, on a device whose files are kept. It can be destroyed at any moment, like a process that is
+// killed.
 struct LevelsRun : InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider {
     LevelsRun(const std::filesystem::path& device, const std::string& contentUrl)
         : store({device / "Application", device / "Data"}, guard, worker, log),
@@ -79,7 +80,7 @@ struct LevelsRun : InternetReachability::IInternetReachabilityProvider, Internet
     bool IsReachable() const override { return isOnline; }
     Engine::Task<bool> IsServerReachable(Engine::CancellationToken) override { co_return isOnline; }
 
-    // The version of the level at a place, or nothing.
+    // Loads the level at this index. Returns its version, or an empty string if there is no level.
     std::string Play(int32_t index) {
         const auto level = live.Finish(provider.LoadActualLevelDataAsync(index));
         return level ? TestContent::VersionOf(level->level) : "";

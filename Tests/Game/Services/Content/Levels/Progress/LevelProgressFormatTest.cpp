@@ -21,7 +21,7 @@ constexpr const char* NewRecord =
     R"("orderedCategoryCompleted":0,"movesForCoinsUsed":0,"movesAddedAmount":0,"wasHammerSelected":false,)"
     R"("wasMagnetSelected":false})";
 
-TEST(LevelProgressFormatTest, TheRecordIsWrittenToTheLetter) {
+TEST(LevelProgressFormatTest, TheFormatOfTheRecordIsUnchanged) {
     EXPECT_EQ(Serialize(LevelProgressData()), NewRecord);
     EXPECT_EQ(Serialize(Deserialize<LevelProgressData>("{}")), NewRecord);
     const std::string card =
@@ -33,9 +33,7 @@ TEST(LevelProgressFormatTest, TheRecordIsWrittenToTheLetter) {
     EXPECT_NE(Serialize(record).find(R"("allCards":[)" + card + "]"), std::string::npos);
 }
 
-// ---- The record of version 1.13.0
-
-// Bytes as that version wrote them.
+// Builds records in the binary format of version 1.13.0.
 struct Bytes {
     std::string all;
 
@@ -61,7 +59,7 @@ struct Bytes {
     }
 };
 
-// Three cards, of versions in which cards had more and more members.
+// Three cards from different versions of the game. Newer cards have more members.
 void AddCards(Bytes& bytes) {
     bytes.Int(3);
     bytes.Int(15).Text("new").Text("c").Ints({1, 2, 3}).ByteRow({1, 2, 0, 1, 2, 3, 4, 5, 6}).Add(uint16_t{80});
@@ -79,13 +77,13 @@ std::string FormerRecord(int32_t levelId, int32_t streakMembers = 2) {
     bytes.Int(-1);          // no puzzle cards
     bytes.ByteRow({3, 2});  // golden cards, without a count
     bytes.Int(1);
-    bytes.Int(2).ByteRow({9, 9}).Int(-1);  // what nobody needs any more
+    bytes.Int(2).ByteRow({9, 9}).Int(-1);  // members that are no longer used
     bytes.Byte(streakMembers).Ints({1, 5});
     bytes.Int(8);
     return bytes.all;
 }
 
-TEST(LevelProgressFormatTest, ACardThatIsNullIsDamage) {
+TEST(LevelProgressFormatTest, ANullCardIsAnError) {
     std::string fault;
     try {
         Engine::AJson::Deserialize<LevelProgressData>(R"({"levelProgress":{"allCards":[null]}})");
@@ -105,7 +103,7 @@ struct FormerLevelProgressTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(FormerLevelProgressTest, BecomesTheCurrentRecord) {
+TEST_F(FormerLevelProgressTest, IsConvertedToTheCurrentRecord) {
     folder.Write("Data/playerLevelProgress.bin", FormerRecord(42));
     const LevelProgressData data = Load();
     const std::string json = Serialize(data);
@@ -124,13 +122,13 @@ TEST_F(FormerLevelProgressTest, BecomesTheCurrentRecord) {
     for (const char* part : parts) EXPECT_NE(json.find(part), std::string::npos) << part << "\\n" << json;
     EXPECT_EQ(report["level_progress_data_migration_status"], "success");
 
-    // From then on the new record counts, whatever lies beside it.
+    // Once the new record exists, the former one is ignored.
     folder.Write("Data/playerLevelProgress.bin", FormerRecord(43));
     EXPECT_EQ(Serialize(Load()), json);
     EXPECT_EQ(report["level_progress_data_migration_status"], "not_needed");
 }
 
-TEST_F(FormerLevelProgressTest, ADamagedRecordGivesWayToItsCopy) {
+TEST_F(FormerLevelProgressTest, ADamagedRecordIsReplacedByItsCopy) {
     const std::string whole = FormerRecord(42);
     const auto damaged = [&](size_t place, int32_t length) {
         return whole.substr(0, place) + Bytes().Int(length).all + whole.substr(place + 4);
@@ -143,7 +141,7 @@ TEST_F(FormerLevelProgressTest, ADamagedRecordGivesWayToItsCopy) {
         {"cut short", whole.substr(0, whole.size() / 2)},
         {"more members than bytes", damaged(0, 0x7fffffff)},
         {"a list of two thousand million numbers", damaged(ListOfStacks, 0x7fffffff)},
-        {"a list of less than none", damaged(ListOfStacks, -2)},
+        {"a list of negative length", damaged(ListOfStacks, -2)},
         {"a streak with a third member", FormerRecord(42, 3)},
         {"no record", Bytes().Int(-1).all},
     };
@@ -153,7 +151,7 @@ TEST_F(FormerLevelProgressTest, ADamagedRecordGivesWayToItsCopy) {
         EXPECT_EQ(Load().levelProgress.levelId, 41) << entry.name;
         std::filesystem::remove_all(folder / "Data");
     }
-    // With no copy the player begins anew.
+    // Without a copy, the record is new.
     folder.Write("Data/playerLevelProgress.bin", cases[0].bytes);
     EXPECT_EQ(Serialize(Load()), NewRecord);
     EXPECT_EQ(report["level_progress_data_migration_status"], "failed");

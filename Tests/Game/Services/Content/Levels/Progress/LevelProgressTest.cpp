@@ -11,7 +11,7 @@ namespace {
 
 using namespace Core::Levels;
 
-// The services of one run of the game over what earlier runs have kept.
+// The services of one run of the game, with the files of earlier runs.
 struct ProgressRun : Storage::StorageParts {
     std::map<std::string, std::string> report;
     LevelProgressDataLoader loader{storage, log,
@@ -33,7 +33,7 @@ struct LevelProgressTest : testing::Test {
     Engine::TemporaryFolder folder;
     std::unique_ptr<ProgressRun> run;
 
-    // As after a kill: nobody gets to write anything before.
+    // Restarts the game as after a kill: changes that are not saved yet are lost.
     void Restart() {
         run.reset();
         run = std::make_unique<ProgressRun>(folder.Path());
@@ -50,7 +50,7 @@ struct PlayedLevel {
         controller->Update();
     }
 
-    // Makes a move of those that are possible; not always the same, so that the game gets on.
+    // Makes one of the possible moves. Which one depends on `turn`, so that the level is won in the end.
     void Move(int turn) {
         const std::vector<Core::MoveData> moves = controller->ActionsTree().PossibleMoves();
         if (moves.empty()) return;
@@ -64,7 +64,7 @@ struct PlayedLevel {
     std::optional<Core::CoreGameplayController> controller;
 };
 
-TEST_F(LevelProgressTest, ALevelGoesOnWhereItStoodAfterEveryMove) {
+TEST_F(LevelProgressTest, ALevelContinuesWhereItWasAfterARestartAtAnyMove) {
     const LevelDto dealt = std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.movesLimit = -1})));
     Restart();
     ProgressRun undisturbed(folder / "Undisturbed");
@@ -89,7 +89,7 @@ TEST_F(LevelProgressTest, ALevelGoesOnWhereItStoodAfterEveryMove) {
     EXPECT_FALSE(run->restore.IsLevelRestorable(dealt.meta.levelId, ""));
 }
 
-TEST_F(LevelProgressTest, OnlyALevelWithNothingDecidedIsTakenUpAgain) {
+TEST_F(LevelProgressTest, OnlyALevelThatIsNotDecidedYetIsRestored) {
     const LevelSaveDto left{.levelId = 5, .allCards = {{{.cardID = "a"}, {.cardID = "b"}}}, .bundleHash = "v1"};
     const struct {
         const char* name;
@@ -126,7 +126,7 @@ TEST_F(LevelProgressTest, OnlyALevelWithNothingDecidedIsTakenUpAgain) {
     }
 }
 
-TEST_F(LevelProgressTest, ManyCountsAreOneWriteAndANewLevelForgetsThem) {
+TEST_F(LevelProgressTest, CountersAreSavedTogetherAndResetForANewLevel) {
     Restart();
     run->progress.AddLevelAttempt();
     run->progress.SetStarterBoosterSelection(true, false);
