@@ -16,7 +16,7 @@ Section Read(std::string_view json) {
     return section;
 }
 
-TEST(SectionsTest, ATextChangesOnlyWhatItNames) {
+TEST(SectionsTest, JsonChangesOnlyTheMembersThatItContains) {
     auto configs = Read<GameplayRemoteConfigs>(R"({
         "shopConfig": {"enable": true, "minLevel": 4, "shopBlocks": {"noAdsEnable": true, "coinPacks": [{"id": "a"}, {"id": "b"}]}},
         "livesConfig": {"maxAmount": 5}})");
@@ -35,8 +35,8 @@ TEST(SectionsTest, ATextChangesOnlyWhatItNames) {
     EXPECT_EQ(configs.paywallConfig.payerTypeList, (std::vector{PlayerStatusType::Payer, PlayerStatusType::SleepPayer}));
 }
 
-// What is kept for the next start is written from the record.
-TEST(SectionsTest, AConfigurationIsTheSameWhenItHasBeenWrittenAndRead) {
+// The configuration is written from the record, and read at the next start.
+TEST(SectionsTest, AConfigurationIsWrittenAndReadWithoutChanges) {
     const auto configs = Read<GameplayRemoteConfigs>(R"({
         "applovinAds": {"_inter_ads_timeout": {"key": "t", "default_value": 3}},
         "noAdsPackContentConfig": {"packId": "p", "contents": [{"rewards": [{"type": "Joker", "amount": 2}],
@@ -51,7 +51,7 @@ TEST(SectionsTest, AConfigurationIsTheSameWhenItHasBeenWrittenAndRead) {
     EXPECT_EQ(Engine::ToJson(Read<GameplayRemoteConfigs>(written)), written);
 }
 
-TEST(SectionsTest, TheFilesOfALanguageAreFoundByItsCode) {
+TEST(SectionsTest, LevelMapsAreFoundByLanguageCode) {
     const auto configs = Read<GameplayRemoteConfigs>(
         R"({"levelMapFileNamesEn": {"basic": "English"}, "levelMapFileNamesDe": {"basic": "Deutsch"}})");
     const std::pair<const char*, const char*> locales[] = {
@@ -65,7 +65,7 @@ TEST(SectionsTest, TheFilesOfALanguageAreFoundByItsCode) {
     for (const auto& [basic, name] : names) EXPECT_EQ(LevelMapFileNames{basic}.Basic(), name) << basic;
 }
 
-TEST(SectionsTest, OnlyAWholeAddressIsUsedForDownloads) {
+TEST(SectionsTest, OnlyACompleteUrlIsUsedForDownloads) {
     Velmora::Logging::LogRecorder logger;
     EXPECT_EQ((ContentDownloadConfig{.baseUrl = "https://content.example/quillbrook/"}.GetDownloadBaseUrl(logger)),
               "https://content.example/quillbrook/");
@@ -79,7 +79,7 @@ TEST(SectionsTest, OnlyAWholeAddressIsUsedForDownloads) {
                                         "Error: Invalid BaseUrl format: https://", "Error: Invalid BaseUrl format: ://x"}));
 }
 
-TEST(SectionsTest, TheMagnetKeepsItsOrder) {
+TEST(SectionsTest, TheSearchOrderOfTheMagnetIsReadOnce) {
     auto boosters =
         Read<StarterBoosterConfig>(R"({"boosters": [{"id": "magnet"}, {"id": "Magnet", "magnetCardSearchPriority": [
         {"type": "C", "priority": 3}, {"type": "A", "priority": 1}, {"type": "", "priority": 0}, {"type": "B", "priority": 2}]}]})");
@@ -103,7 +103,7 @@ TEST(SectionsTest, FailuresOfAdvertisementsAreReportedUnlessTheirReasonIsDisable
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("no_fill"));
 }
 
-TEST(SectionsTest, LevelsFallIntoTheirRange) {
+TEST(SectionsTest, ARangeContainsTheLevelsBetweenItsEnds) {
     for (const auto& [range, level, isIn] : {std::tuple(LevelBucketRange{10, 0}, 9, false),
                                              {{10, 0}, 10, true},
                                              {{10, 0}, 999, true},
@@ -123,7 +123,7 @@ TEST(SectionsTest, PacksOfTheShopAreFound) {
     EXPECT_EQ(ShopBlocks().TryGetRewardedPack(), nullptr);
 }
 
-TEST(SectionsTest, TheWebShopSaysWhatItDoesNotUnderstand) {
+TEST(SectionsTest, UnknownModesOfTheWebShopAreLogged) {
     Velmora::Logging::LogRecorder logger;
     const std::tuple<const char*, AppChargePriceMode> modes[] = {{"", AppChargePriceMode::Bonus},
                                                                  {"priceoverride", AppChargePriceMode::PriceOverride},
@@ -136,14 +136,14 @@ TEST(SectionsTest, TheWebShopSaysWhatItDoesNotUnderstand) {
               std::vector<std::string>{"Error: [AppCharge] Product 'p': unknown mode 'cheaper', falling back to 'Bonus'"});
 }
 
-TEST(SectionsTest, AStarterPackIsKnownByItsWholeIdToo) {
+TEST(SectionsTest, AStarterPackIsFoundByItsFullProductId) {
     const auto offer = Read<StarterOfferConfig>(R"({"offerTypes": [{"productId": ""}, {"productId": "Starter_Pack"}]})");
     EXPECT_TRUE(offer.IsStarterPackProduct("com.velmoragames.quillbrook.starter_pack"));
     for (const char* other : {"", "com.velmoragames.quillbrook.starter", "com."})
         EXPECT_FALSE(offer.IsStarterPackProduct(other)) << other;
 }
 
-TEST(SectionsTest, AnOfferThatLacksSomethingIsNotValid) {
+TEST(SectionsTest, AnIncompleteOfferIsInvalid) {
     const std::string valid = R"({"id": "o", "totalShows": 1, "events": [{"eventId": "e",
         "schedule": [{"type": "weekly", "start": {"weekday": "FRI", "time": "9:00"}, "duration": 60}],
         "offerTypes": [{"id": "p", "contents": [{"contentId": "c", "rewards": [{"type": "Coins", "amount": 1}]}]}]}]})";
@@ -186,7 +186,7 @@ TEST(SectionsTest, AWeekOfRewardsHasSevenDays) {
     EXPECT_EQ(gifts.monthlyRewards[2].daysRequired, 28);
 }
 
-TEST(SectionsTest, WidgetsStandAtTheSideOfTheirKind) {
+TEST(SectionsTest, WidgetsAreGroupedByTheirKind) {
     const auto widgets = Read<MainWidgetsConfig>(R"({"widgets": [{"id": "a", "type": "event"}, {"id": "b", "type": "OFFER"},
         {"id": "c", "type": "banner"}, {"id": "d"}, {"id": "e", "type": "Event"}]})");
     const auto idsOf = [&](WidgetKind kind) {
@@ -199,13 +199,13 @@ TEST(SectionsTest, WidgetsStandAtTheSideOfTheirKind) {
     EXPECT_EQ(widgets.maxEventSlots, 5);
 }
 
-TEST(SectionsTest, TheFirstPriorityOfAPopupCounts) {
+TEST(SectionsTest, TheFirstPriorityOfAPopupIsUsed) {
     const PopupsConfig popups{.popupItems = {{"race", 3}, {"race", 9}}};
     EXPECT_EQ(popups.GetPriority("race"), 3);
     EXPECT_EQ(popups.GetPriority("Race"), 0);
 }
 
-TEST(SectionsTest, NotificationsKeepToTheHoursOfTheDay) {
+TEST(SectionsTest, NotificationsAreAllowedOnlyInTheConfiguredHours) {
     using std::chrono::hours, std::chrono::minutes;
     const Engine::LocalTime midnight{std::chrono::local_days(std::chrono::March / 3 / 2026)};
     const LocalNotificationTimeInterval day{9, 21};
@@ -221,7 +221,7 @@ TEST(SectionsTest, NotificationsKeepToTheHoursOfTheDay) {
         EXPECT_FALSE((LocalNotificationTimeInterval{22, 6}.IsWithinAllowed(midnight + hours(hour))));
 }
 
-TEST(SectionsTest, ATimeThatCannotBeReadIsNamedWithItsPlace) {
+TEST(SectionsTest, InvalidTimesAreReportedWithTheirPath) {
     const auto mistakes = Engine::FindMistakes(GameplayRemoteConfigs::Describe(), R"({
         "raceConfig": {"eventStart": {"weekday": "FRI", "time": "9:00"}, "eventEnd": {"weekday": "MO", "time": "9.00"}},
         "diggingConfig": {"schedule": [{"type": "weekly", "start": {"weekday": "fri"}}, {"type": "daily"}]},
@@ -232,7 +232,7 @@ TEST(SectionsTest, ATimeThatCannotBeReadIsNamedWithItsPlace) {
                                                   R"(diggingConfig.schedule[1].type cannot be "daily")"}));
 }
 
-TEST(SectionsTest, TheFirstWinStreakStartsWhenTheTextSays) {
+TEST(SectionsTest, TheStartOfTheWinStreakIsReadFromItsText) {
     const auto startOf = [](const char* text) { return WinStreakConfig{.startDateTime = text}.StartDateTime(); };
     const Engine::LocalTime nine = std::chrono::local_days(std::chrono::January / 5 / 2026) + std::chrono::hours(9);
     EXPECT_TRUE(startOf("2026-01-05 09:00") == nine);

@@ -15,7 +15,7 @@
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 
-// Whoever tunes the game finds here what must hold whatever the numbers are.
+// Rules that the shipped configuration must follow, whatever its numbers are.
 namespace Game::Services::Configuration {
 namespace {
 
@@ -68,7 +68,7 @@ std::set<std::string> SetOf(const Range& range, Member member) {
     return values;
 }
 
-TEST_F(ShippedConfigurationTest, EverySectionIsThereOnceAndWithoutAMistake) {
+TEST_F(ShippedConfigurationTest, EachSectionExistsOnceAndHasNoMistakes) {
     std::set<std::string> missing = sections;
     for (const auto& file : std::filesystem::directory_iterator("Assets/Settings/Configuration")) {
         const std::string json = Engine::WithoutComments(*Engine::Files::Read(file));
@@ -77,7 +77,7 @@ TEST_F(ShippedConfigurationTest, EverySectionIsThereOnceAndWithoutAMistake) {
         Engine::JsonReader reader(json);
         reader.Next();
         while (reader.Next() == JsonToken::Name) {
-            EXPECT_EQ(missing.erase(reader.Text()), 1u) << reader.Text() << " stands in another file too";
+            EXPECT_EQ(missing.erase(reader.Text()), 1u) << reader.Text() << " is also in another file";
             reader.Next();
             reader.Skip();
         }
@@ -88,7 +88,7 @@ TEST_F(ShippedConfigurationTest, EverySectionIsThereOnceAndWithoutAMistake) {
     EXPECT_EQ(missing, std::set<std::string>());
 }
 
-TEST_F(ShippedConfigurationTest, EveryRewardIsOne) {
+TEST_F(ShippedConfigurationTest, EachRewardHasATypeAndAnAmount) {
     int count = 0;
     ForEach<Rewards::GameRewardEntry>([&](const auto& reward) {
         ++count;
@@ -105,7 +105,7 @@ TEST_F(ShippedConfigurationTest, EveryRewardIsOne) {
     EXPECT_GT(count, 100);
 }
 
-// Every hour of a week in which an event runs.
+// Marks the hours of a week in which an event runs.
 struct Week {
     std::array<bool, 7 * 24> hours{};
 
@@ -120,7 +120,7 @@ struct Week {
     }
 };
 
-TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
+TEST_F(ShippedConfigurationTest, TheCrownEventAndAnotherOneAlwaysRun) {
     Week crowns, digging, puzzle, race, lava, treasure;
     for (const auto& event : configs.cascadeEventsConfig.events) crowns.Add(event.schedule.When());
     digging.Add(configs.diggingConfig.When());
@@ -133,7 +133,7 @@ TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
         const int others =
             digging.hours[hour] + puzzle.hours[hour] + race.hours[hour] + lava.hours[hour] + treasure.hours[hour];
         EXPECT_GE(others, 1) << hour;
-        EXPECT_LE(others, 4) << "one wants to sleep as well: " << hour;
+        EXPECT_LE(others, 4) << "too many events run in hour " << hour;
     }
     const WinStreakConfig& streak = configs.winStreakConfig;
     EXPECT_EQ(std::chrono::weekday(std::chrono::floor<std::chrono::days>(streak.StartDateTime())), std::chrono::Tuesday);
@@ -141,8 +141,8 @@ TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
     EXPECT_LT(streak.Duration(), streak.RepeatInterval());
 }
 
-// Each would open its window at every start of the game.
-TEST_F(ShippedConfigurationTest, OneOfferComesAtATime) {
+// Two offers at a time would open two popups at each start of the game.
+TEST_F(ShippedConfigurationTest, TheWeeklyOffersDoNotOverlap) {
     Week piggy, packs;
     for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.When());
     for (const auto& event : configs.decoyOfferConfig.events) {
@@ -151,8 +151,8 @@ TEST_F(ShippedConfigurationTest, OneOfferComesAtATime) {
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
 
-// `FeaturesTest` holds them against the features themselves.
-TEST_F(ShippedConfigurationTest, IdsMeetEachOther) {
+// `FeaturesTest` compares these ids with those of the features themselves.
+TEST_F(ShippedConfigurationTest, IdsAreTheSameInAllSections) {
     const auto features = SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id);
     for (const auto& entry : configs.liveOpsConfig.liveOpsEntries) {
         for (const std::string& dependency : entry.dependendsOn) EXPECT_TRUE(features.contains(dependency)) << dependency;
@@ -201,7 +201,7 @@ TEST_F(ShippedConfigurationTest, EverythingForSaleHasAPrice) {
     EXPECT_TRUE(configs.decoyOfferConfig.IsValid());
 }
 
-// What a reward would cost in coins.
+// Price of a reward in coins.
 int WorthOf(RewardType type, int amount) {
     switch (type) {
         case RewardType::Coins:
@@ -220,7 +220,7 @@ int WorthOf(RewardType type, int amount) {
     }
 }
 
-TEST_F(ShippedConfigurationTest, AnOfferIsBetterThanTheShop) {
+TEST_F(ShippedConfigurationTest, AnOfferGivesMoreForItsPriceThanTheShop) {
     std::map<std::string, double> prices;
     for (const StorePrice& price : configs.storePricesConfig.prices) prices[price.id] = price.usdPrice;
     std::map<double, double> coinsPerDollar;
@@ -254,12 +254,12 @@ TEST_F(ShippedConfigurationTest, AnOfferIsBetterThanTheShop) {
     }
 }
 
-TEST_F(ShippedConfigurationTest, AThingCostsTheSameWhereverItIsSold) {
+TEST_F(ShippedConfigurationTest, AJokerHasOnePriceAndMovesAreCheaperInTheOffer) {
     const SoftCurrencyConfig& prices = configs.softCurrencyConfig;
     EXPECT_EQ(prices.noMovesLeft.price, prices.boosterPrices.boosterWildJoker / configs.boostersConfig.wildJokerPerCoins);
     EXPECT_TRUE(prices.noMovesLeft.countOfMultiplay == 0 || prices.noMovesLeft.coefficient == 1);
 
-    // The offer of moves is one.
+    // Moves must be cheaper in the special offer than elsewhere.
     const RevivesMovesOfferConfig& offer = configs.revivesMovesOffer;
     for (int32_t cards = offer.reviveOfferMinMoves + 1; cards <= 30; ++cards) {
         const float wanted = std::ceil(static_cast<float>(cards) * offer.reviveOfferMovesCoefficient / 5) * 5;
@@ -270,7 +270,7 @@ TEST_F(ShippedConfigurationTest, AThingCostsTheSameWhereverItIsSold) {
     }
 }
 
-// No object waits for another one that waits for it.
+// No two objects may require each other.
 TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
     const auto& table = configs.metaRegionBalanceConfigTable;
     ASSERT_EQ(table.keys.size(), table.configs.size());
@@ -307,11 +307,11 @@ struct Builder {
 struct BuilderTest : ShippedConfigurationTest, testing::WithParamInterface<Builder> {};
 INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Builder{7, 12, 2}));
 
-// Somebody who has just reached level 10, and builds as soon as they can. The daily gift and crowns are enough for that; other
-// events come on top.
+// Simulates a player who reaches level 10 and builds as soon as they have enough stars. They get the stars only from
+// daily rewards and crowns. Other events would give more.
 TEST_P(BuilderTest, BuildsSomethingEveryFewDaysForWeeks) {
     const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
-    // What a win brings, with some that need a second try.
+    // Crowns for an average win. Some wins need a second try, which gives fewer.
     constexpr int CrownsForCategories = 11, CrownsForGoldenCards = 17;
     int stars = 0;
     const auto receive = [&](const auto& rewards) {
@@ -351,7 +351,7 @@ TEST_P(BuilderTest, BuildsSomethingEveryFewDaysForWeeks) {
         for (const auto& gift : daily.monthlyRewards) {
             if (gift.daysRequired == day + 1) receive(gift.rewards);
         }
-        // From Monday to Wednesday categories bring crowns, and golden cards on the other days.
+        // Categories give crowns from Monday to Wednesday, golden cards on the other days.
         const bool isForCategories = day % 7 < 3;
         const CascadeEventData& today = configs.cascadeEventsConfig.events.at(isForCategories ? 0 : 1);
         if (std::exchange(event, &today) != &today) crowns = 0, stage = 0;
@@ -376,7 +376,7 @@ TEST_P(BuilderTest, BuildsSomethingEveryFewDaysForWeeks) {
     for (const int days : daysWithBuilding) EXPECT_GE(days, leastDaysAWeek);
 }
 
-TEST_F(ShippedConfigurationTest, ALevelIsNotInterruptedUnlessItsDifficultyIsNamed) {
+TEST_F(ShippedConfigurationTest, AdBreaksAreConfiguredForEachDifficulty) {
     for (const auto* breaks : {&configs.adsBreakConfigs.adsLevelDifficulties,
                                &configs.adsConfig.adaptiveAds.ingameInterBuckets.at(0).adsLevelDifficulties}) {
         std::set<int32_t> difficulties;
@@ -385,7 +385,7 @@ TEST_F(ShippedConfigurationTest, ALevelIsNotInterruptedUnlessItsDifficultyIsName
     }
 }
 
-TEST_F(ShippedConfigurationTest, ALanguageHasTheLevelsThatItPromises) {
+TEST_F(ShippedConfigurationTest, EachLanguageHasTheConfiguredNumberOfLevels) {
     const std::map<std::string, std::string> folders{{"en", "En"}, {"de", "De"}, {"es", "Es"}};
     for (const CodeData& language : configs.availableLocales.codes) {
         int32_t levels = 0;

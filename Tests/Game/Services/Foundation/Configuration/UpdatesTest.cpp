@@ -45,13 +45,13 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
               (std::vector<std::string>{
                   "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
                   duplicate, duplicate}));
-    // What the game starts with is looked at, too.
+    // The configuration at the start is checked, too.
     logger.lines.clear();
     FeatureFlagService(config, logger).IsEnabled(FeatureFlags::Meta);
     EXPECT_EQ(logger.lines.size(), 3u);
 }
 
-TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
+TEST(AnalyticsUpdateHandlersTest, EventsAreNotSentToExcludedServices) {
     Velmora::Analytics::AnalyticsEventFilter filter;
     const auto filtered = [&filter] {
         std::map<std::string, int32_t> types;
@@ -81,7 +81,7 @@ TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
     EXPECT_TRUE(filtered().empty());
 }
 
-TEST(AnalyticsUpdateHandlersTest, OurOwnAnalyticsKnowTheConfiguration) {
+TEST(AnalyticsUpdateHandlersTest, InHouseAnalyticsGetsTheHashOfTheConfiguration) {
     struct Analytics : Velmora::Analytics::IInHouseAnalyticsInitializer {
         std::vector<std::string> hashes;
         void Initialize(const Velmora::Analytics::BaseParams&) override {}
@@ -98,7 +98,7 @@ TEST(AnalyticsUpdateHandlersTest, OurOwnAnalyticsKnowTheConfiguration) {
     EXPECT_EQ(analytics.hashes, std::vector<std::string>{"a1"});
 }
 
-// A feature that brings its section along.
+// A section of the configuration that belongs to a feature.
 struct TrialConfig {
     int32_t minLevel = 5;
     int32_t prize = 10;
@@ -106,7 +106,7 @@ struct TrialConfig {
 };
 RECORD_MEMBERS(TrialConfig, "Tests.TrialConfig", minLevel, prize)
 
-// The game on a phone, as far as its configuration goes.
+// A phone with the game's configuration services.
 struct UpdatesTest : testing::Test {
     struct Announcements : IRemoteConfigUpdateHandler {
         int count = 0;
@@ -134,7 +134,7 @@ struct UpdatesTest : testing::Test {
         EcpmProvider& Ecpm() { return container->Get<EcpmProvider>(); }
     };
 
-    // So long as the player sees it.
+    // Runs the game for this many seconds. The backend gets a millisecond of real time for each.
     void PassSeconds(int seconds) {
         for (; seconds > 0; --seconds) {
             backend.live.frame.Run(1);
@@ -173,7 +173,7 @@ TEST_F(UpdatesTest, ANewPlayerGetsTheirConfigurationWithinTheFirstSession) {
     EXPECT_EQ(Checks(), checks);
 }
 
-TEST_F(UpdatesTest, AFeatureBringsItsOwnSection) {
+TEST_F(UpdatesTest, AFeatureCanHaveItsOwnSection) {
     Configure(R"({"trialConfig": {"prize": 20, "maxLevel": 100}})");
     {
         Game game(backend);
@@ -190,7 +190,7 @@ TEST_F(UpdatesTest, AFeatureBringsItsOwnSection) {
     EXPECT_EQ(log.find("trialConfig is unknown"), std::string::npos);
 }
 
-TEST_F(UpdatesTest, NobodyAsksForEver) {
+TEST_F(UpdatesTest, TheGameStopsAskingForANewConfiguration) {
     Game game(backend);
     game.Finish(game.Runner().FollowSignIns());
     PassSeconds(200);
@@ -201,7 +201,7 @@ TEST_F(UpdatesTest, NobodyAsksForEver) {
     EXPECT_EQ(Checks(), checks);
 }
 
-TEST_F(UpdatesTest, TheWorthOfTheFirstAdvertisementIsToldToTheBackend) {
+TEST_F(UpdatesTest, TheValueOfTheFirstInterstitialIsSentToTheBackend) {
     {
         Game game(backend);
         game.Runner();

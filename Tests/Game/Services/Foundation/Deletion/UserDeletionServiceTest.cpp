@@ -19,7 +19,7 @@ struct Feature : IDeletionDataListener {
 };
 struct OtherFeature : Feature {};
 
-TEST(UserDeletionServiceTest, TheGameEndsWhenNothingOfThePlayerIsLeft) {
+TEST(UserDeletionServiceTest, TheGameQuitsOnlyIfAllDataWasDeleted) {
     for (const bool isBroken : {false, true}) {
         Phone phone([](Engine::Container& container) {
             Register<Feature, IDeletionDataListener>(container);

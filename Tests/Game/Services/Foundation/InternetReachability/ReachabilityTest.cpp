@@ -11,7 +11,7 @@ namespace {
 using Engine::Task;
 using Platform::NetworkReachability;
 
-// A backend that says what time it is, or nothing.
+// A backend that returns the time. If `isUp` is false, its requests fail.
 struct Backend : Velmora::ServerTime::ServerTimeService {
     Backend(Engine::Files::Preferences& preferences, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
         : ServerTimeService({"time", "uptime"}, preferences, frame, logger), gameFrame(frame) {}
@@ -44,7 +44,7 @@ struct Popup : INoInternetPopupService {
         shown->onRetry();
     }
     std::optional<NoInternetPopupPayload> shown;
-    std::string inVain;  // what the player has heard since they pressed
+    std::string inVain;  // message since the last press of "Retry"
 };
 
 struct ReachabilityTest : Velmora::FrameworkTest {
@@ -64,7 +64,7 @@ struct ReachabilityTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(ReachabilityTest, TheServerIsAskedAgainOnlyAfterAWhile) {
+TEST_F(ReachabilityTest, AServerCheckIsRepeatedOnlyAfterACooldown) {
     backend.isUp = false;
     EXPECT_FALSE(Finish(server.IsServerReachable()));
     backend.isUp = true;
@@ -81,11 +81,11 @@ TEST_F(ReachabilityTest, TheServerIsAskedAgainOnlyAfterAWhile) {
     Run(11);
     device.network = NetworkReachability::None;
     backend.isUp = false;
-    EXPECT_FALSE(Finish(server.IsServerReachable())) << "the network's state is not believed";
-    EXPECT_TRUE(server.SyncedTime()) << "the clock runs on";
+    EXPECT_FALSE(Finish(server.IsServerReachable())) << "the last request has failed";
+    EXPECT_TRUE(server.SyncedTime()) << "the time is still known";
 }
 
-TEST_F(ReachabilityTest, TheTimeBecomesKnownOnceAndIsNotAskedForInVain) {
+TEST_F(ReachabilityTest, TheTimeIsRequestedOnceAndOnlyWithANetwork) {
     int syncs = 0;
     const auto subscription = server.OnTimeSynced.Subscribe([&] { ++syncs; });
     device.network = NetworkReachability::None;
@@ -104,7 +104,7 @@ TEST_F(ReachabilityTest, TheTimeBecomesKnownOnceAndIsNotAskedForInVain) {
     EXPECT_TRUE(Time::ServerTimeAndReachabilityProvider(backend, internet, clock).SyncedUtcTime());
 }
 
-TEST_F(ReachabilityTest, TestersSeeTheClockOfTheAccount) {
+TEST_F(ReachabilityTest, TheLocalServerTimeCanBeShifted) {
     Time::LocalServerTimeProvider local(backend, internet);
     EXPECT_FALSE(local.LocalServerTime());
     Finish(local.UpdateLocalServerTimeOrReturnAsync());
@@ -115,7 +115,7 @@ TEST_F(ReachabilityTest, TestersSeeTheClockOfTheAccount) {
     EXPECT_EQ(*local.LocalServerTime() - before, std::chrono::hours(1));
 }
 
-TEST_F(ReachabilityTest, TellsWhenTheNetworkComesAndGoes) {
+TEST_F(ReachabilityTest, ChangesOfTheNetworkAreReported) {
     InternetReachabilityPollingService polling(internet, frame, logger);
     const auto broken = polling.ReachabilityChanged.Subscribe([](bool) { throw std::runtime_error("no window"); });
     const auto online = polling.WentOnline.Subscribe([this] { logger.lines.push_back("online"); });
@@ -123,7 +123,7 @@ TEST_F(ReachabilityTest, TellsWhenTheNetworkComesAndGoes) {
     Run(5);
     device.network = NetworkReachability::None;
     Run(0.5);
-    EXPECT_TRUE(polling.IsReachable()) << "it looks once a second";
+    EXPECT_TRUE(polling.IsReachable()) << "the network is checked once a second";
     Run(5);
     EXPECT_FALSE(polling.IsReachable());
     device.network = NetworkReachability::LocalNetwork;
@@ -132,7 +132,7 @@ TEST_F(ReachabilityTest, TellsWhenTheNetworkComesAndGoes) {
     EXPECT_EQ(Log(), "Information: Initial reachability: true\n" + fault + fault + "offline\n" + fault + "online\n");
 }
 
-TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
+TEST_F(ReachabilityTest, AnActionThatNeedsAConnectionCanBeRetried) {
     EXPECT_TRUE(online.TryRunOnlineAction(action, "shop"));
     EXPECT_TRUE(online.TryRunOnlineAction(nullptr, "shop"));
     EXPECT_FALSE(online.TryRunOnlineAction([] { throw std::runtime_error("sold out"); }, "shop"));
@@ -153,7 +153,7 @@ TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
     device.network = NetworkReachability::LocalNetwork;
     owner.Cancel();
     popup.PressRetry();
-    EXPECT_EQ(runs, 1) << "nobody is there any more who wanted it";
+    EXPECT_EQ(runs, 1) << "the action was cancelled";
 
     backend.isUp = false;
     EXPECT_FALSE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
@@ -171,7 +171,7 @@ TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
     EXPECT_EQ(runs, 3);
 }
 
-TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
+TEST_F(ReachabilityTest, WaitsForTheConditionUntilATimeout) {
     bool isLoaded = false;
     int looks = 0;
     const auto start = [&](double timeout, Engine::CancellationToken token = {}) {
@@ -179,7 +179,7 @@ TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
     };
     auto loads = start(7);
     Run(1.1);
-    EXPECT_EQ(looks, 4) << "every 0.3 s";
+    EXPECT_EQ(looks, 4) << "the condition is checked every 0.3 s";
     isLoaded = true;
     EXPECT_EQ(runs, 0);
     Run(0.3);
@@ -196,7 +196,7 @@ TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
     auto waits = start(7);
     Run(7.5);
     EXPECT_FALSE(waits.Take());
-    EXPECT_TRUE(popup.shown->showAsNoVideo) << "there is a network";
+    EXPECT_TRUE(popup.shown->showAsNoVideo) << "there is a network, but no video";
     popup.PressRetry();
     EXPECT_EQ(runs, 2);
     EXPECT_EQ(popup.inVain, "NoInternet/NoVideo");

@@ -8,7 +8,7 @@
 namespace Game::Services::Rewards {
 namespace {
 
-TEST(RewardEntriesTest, ConfigurationNamesTheTypeOfAReward) {
+TEST(RewardEntriesTest, TheTypeOfARewardIsReadByNameOrNumber) {
     const std::pair<std::string, RewardType> cases[] = {
         {R"("Joker")", RewardType::Joker}, {R"("1500")", RewardType::InfiniteLives}, {"2", RewardType::Keys},
         {R"("joker")", RewardType::None},  {R"("Diamonds")", RewardType::None},
@@ -21,7 +21,7 @@ TEST(RewardEntriesTest, ConfigurationNamesTheTypeOfAReward) {
     }
 }
 
-TEST(RewardEntriesTest, AnalyticsHearsWhatThePlayerGets) {
+TEST(RewardEntriesTest, RewardsAreDescribedForAnalytics) {
     const std::vector<GameRewardEntry> rewards{
         {RewardType::Coins, 50}, {RewardType::Joker, 1}, {RewardType::Stars, 3}, {RewardType::Coins, 7}};
     EXPECT_EQ(GetRewardEntriesForAnalytics(rewards), "Coins: 50, WildJoker: 1, Stars: 3, Coins: 7");

@@ -7,10 +7,11 @@
 namespace Game::Services::Saves {
 namespace {
 
-// The records of old saves as their files had them. Each member says what it is and what the current save calls it:
+// The members of records in old saves, in the order of their files. A member is written as TYPE:NAME. NAME is its name in
+// the current save, or empty if the current save does not have it. Types:
 //   b bool   i int32   l int64   f float   d double   t time   s text   B bytes   I ten int32   F ten floats
-//   {X} a record   [X] a list of one record   and no name for what is not kept
-// A record with a * counts its members in four bytes instead of one.
+//   {X} a record   [X] a list with one record
+// A record whose name begins with * stores its number of members in four bytes instead of one.
 const std::map<std::string_view, std::string_view> Records = {
     {"UserData 1.13.0",
      "i: i: {UserProgressData}:userProgress {*RateUsData}:rateUsData {UserSettingsData}:userSettings "
@@ -120,7 +121,8 @@ const std::map<std::string_view, std::string_view> Records = {
 
 using Values = std::map<std::string, std::string>;
 
-// Writes a save in which every member has another value, and notes where the current save must have it.
+// Writes an old save in which each member has a different value. `kept` has the values that the current save must
+// contain, by path.
 struct FormerSave {
     std::string bytes;
     Values kept;
@@ -151,7 +153,7 @@ private:
         for (const std::string& member : all) {
             const size_t colon = member.find(':');
             const std::string memberName = member.substr(colon + 1);
-            // What lies in something that is not kept is not kept either.
+            // Members of a record that the current save does not have are not kept either.
             const bool isKept = !memberName.empty() && place != "-";
             AddMember(member.substr(0, colon), isKept ? place + "." + memberName : "-");
         }
@@ -174,7 +176,7 @@ private:
     void AddMember(const std::string& kind, const std::string& place) {
         ++m_count;
         if (kind == "b") return AddNumber(m_count % 2 == 0, place);
-        // One of ten places.
+        // This member is an index into ten values.
         if (kind == "i") return AddNumber(place.ends_with(".pointer") ? 7 : m_count, place);
         if (kind == "l" || kind == "t") return AddNumber(int64_t{638'000'000'000'000'000} + m_count, place);
         if (kind == "f") return AddNumber(static_cast<float>(m_count) + 0.5f, place);
@@ -195,7 +197,7 @@ private:
     }
 };
 
-// Every single value of a JSON text by its place, such as ".livesData.currentLives".
+// Collects all values of a JSON text by their path, such as ".livesData.currentLives".
 void Flatten(Engine::JsonReader& reader, const std::string& place, Values& values) {
     using enum Engine::JsonToken;
     if (reader.Token() == StartObject) {
@@ -229,7 +231,7 @@ struct FormerUserDataTest : Storage::StorageFixture {
                               [this](const std::string& key, const std::string& value) { report[key] = value; });
         return Wait(loader.LoadAsync());
     }
-    // As the next start of a device that has only these files.
+    // Loads the save at the next start of a device that has only these files.
     UserData Load(const std::string& main, const std::string& backup = "") {
         std::filesystem::remove_all(folder / "Data");
         if (!main.empty()) folder.Write("Data/playerSaveData.bin", main);
@@ -239,7 +241,7 @@ struct FormerUserDataTest : Storage::StorageFixture {
     Values NewPlayer() { return ValuesOf(NewUserData(Engine::ToLocal(clock.UtcNow()))); }
 };
 
-TEST_F(FormerUserDataTest, EverySaveThereEverWasComesBack) {
+TEST_F(FormerUserDataTest, SavesOfAllFormerVersionsAreRead) {
     for (const auto& [version, keptValues] : {std::pair{"1.13.0", 200u}, {"0.1.72", 20u}, {"0.1.62", 15u}}) {
         FormerSave former("UserData " + std::string(version));
         former.kept.erase("-");
@@ -250,20 +252,20 @@ TEST_F(FormerUserDataTest, EverySaveThereEverWasComesBack) {
         const Values values = ValuesOf(data);
         for (const auto& [place, value] : expected) {
             const auto found = values.find(place);
-            // A list or a record that a new player does not have stands as null in their save.
+            // The save of a new player has null in place of missing lists and records.
             if (found == values.end() && value == "null") continue;
             EXPECT_EQ(found == values.end() ? "nothing" : found->second, value) << version << " " << place;
         }
         EXPECT_EQ(report["user_data_migration_status"], "success");
 
-        // From then on the new save counts.
+        // Once there is a new save, the old one is ignored.
         folder.Write("Data/playerSaveData.bin", "x");
         EXPECT_EQ(ValuesOf(Load()), values);
         EXPECT_EQ(report["user_data_migration_version"], "1");
     }
 }
 
-TEST_F(FormerUserDataTest, ADamagedSaveGivesWayToItsCopy) {
+TEST_F(FormerUserDataTest, ADamagedSaveIsReplacedByItsCopy) {
     const FormerSave former("UserData 1.13.0");
     const int32_t coins = Load(former.bytes).userProgress.coinsCount;
     ASSERT_GT(coins, 0);
@@ -279,7 +281,7 @@ TEST_F(FormerUserDataTest, ADamagedSaveGivesWayToItsCopy) {
     };
     for (const auto& entry : cases) EXPECT_EQ(Load(entry.bytes, former.bytes).userProgress.coinsCount, coins) << entry.name;
 
-    // With no copy the player begins anew, and the old file stays.
+    // Without a copy, the player gets a new save, and the old file is kept.
     EXPECT_EQ(ValuesOf(Load(cases[1].bytes)), NewPlayer());
     EXPECT_EQ(report["user_data_migration_status"], "failed");
     EXPECT_EQ(folder.Read("Data/playerSaveData.bin"), cases[1].bytes);
@@ -287,16 +289,16 @@ TEST_F(FormerUserDataTest, ADamagedSaveGivesWayToItsCopy) {
     EXPECT_EQ(report["user_data_migration_status"], "not_needed");
 }
 
-TEST_F(FormerUserDataTest, ASaveThatCannotBeOpenedIsNotGivenUp) {
+TEST_F(FormerUserDataTest, ASaveThatCannotBeOpenedIsNotReplaced) {
     const FormerSave former("UserData 1.13.0");
-    std::filesystem::create_directories(folder / "Data/playerSaveData.bin");  // nothing that could be read
+    std::filesystem::create_directories(folder / "Data/playerSaveData.bin");  // a folder cannot be read as a file
     folder.Write("Data/playerSaveData__bak.bin", former.bytes);
     EXPECT_THROW(Load(), std::filesystem::filesystem_error);
     EXPECT_FALSE(std::filesystem::exists(folder / "Data/playerSaveData2.bin"));
     EXPECT_GT(Load(former.bytes).userProgress.coinsCount, 0);
 }
 
-TEST_F(FormerUserDataTest, WhatASaveDoesNotHaveIsNew) {
+TEST_F(FormerUserDataTest, MissingMembersHaveTheirDefaultValues) {
     using namespace std::string_literals;
     const std::string version(8, '\0');
     const std::string none = "\xff", noList = "\xff\xff\xff\xff";
@@ -306,7 +308,8 @@ TEST_F(FormerUserDataTest, WhatASaveDoesNotHaveIsNew) {
     nothing.adsLimitationState.resetDate = Engine::StoredTime::Unspecified(Engine::ToLocal(clock.UtcNow()));
     EXPECT_EQ(ValuesOf(nothing), NewPlayer());
 
-    // Two numbers of the progress, one flag for the rating, two settings, and three flags where the joker has two.
+    // The progress has only two numbers, the rating one flag, and the settings two. The joker's tutorial has three flags,
+    // one more than it should.
     const UserData data = Load("\x9" + version + "\2\7\0\0\0\x8\0\0\0"s + "\1\0\0\0\1"s + "\2\1\0"s + "\3\0\0\0\1\1\1"s +
                                noList + none + noList);
     EXPECT_EQ(data.userProgress.boosterUndoCount, 7);

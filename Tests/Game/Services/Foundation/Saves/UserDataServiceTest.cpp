@@ -9,7 +9,7 @@
 namespace Game::Services::Saves {
 namespace {
 
-// The record of a feature that the save does not name.
+// A feature's own record, which is not a member of UserData.
 struct TrialData {
     static constexpr std::string_view NameInSave = "trialData";
     int32_t wins = 0;
@@ -32,7 +32,7 @@ struct UserDataServiceTest : PlayerFixture {
     }
 };
 
-TEST_F(UserDataServiceTest, IsSavedOnceForManyChangesAndWheneverThePlayerLeaves) {
+TEST_F(UserDataServiceTest, ManyChangesAreSavedOnceAndAgainWhenThePlayerLeaves) {
     for (int i = 0; i < 3; ++i) {
         ++saves.Data().userProgress.currentLevel;
         saves.SavePlayerData();
@@ -40,7 +40,7 @@ TEST_F(UserDataServiceTest, IsSavedOnceForManyChangesAndWheneverThePlayerLeaves)
     Pass(0.13);
     EXPECT_EQ(Writes(), 1u);
 
-    // Also what nobody asked to have saved.
+    // When the player leaves, changes are saved even if no save was requested.
     saves.Data().userProgress.currentLevel = 7;
     windowEvent.Fire(Engine::Drawing::FocusEvent{true});
     Pass(1);
@@ -51,7 +51,7 @@ TEST_F(UserDataServiceTest, IsSavedOnceForManyChangesAndWheneverThePlayerLeaves)
     EXPECT_EQ(KeptLevel(), 7);
 }
 
-TEST_F(UserDataServiceTest, KeepsTheRecordThatAFeatureBrings) {
+TEST_F(UserDataServiceTest, KeepsTheRecordOfAFeature) {
     TrialData& trial = saves.Data<TrialData>();
     trial.wins = 3;
     Wait(saves.SavePlayerDataAsync());
@@ -69,7 +69,7 @@ TEST_F(UserDataServiceTest, KeepsTheRecordThatAFeatureBrings) {
     EXPECT_EQ(trial.wins, 0);
 }
 
-TEST_F(UserDataServiceTest, WhatWasPaidForIsTriedUntilASaveHasTakenItAlong) {
+TEST_F(UserDataServiceTest, AFailedSaveOfAPurchaseIsRetried) {
     const auto fillDisk = [&] { std::filesystem::create_symlink("/dev/full", folder / "Data/playerSaveData2.bin.tmp"); };
     int failures = 0;
     const auto give = [&](int32_t level) {
@@ -77,7 +77,7 @@ TEST_F(UserDataServiceTest, WhatWasPaidForIsTriedUntilASaveHasTakenItAlong) {
         fillDisk();
         auto saving = SaveWhatWasGiven(saves, frame, [&](const std::string&) { ++failures; });
         worker.Finish();
-        // The save that follows one that has failed.
+        // Makes the next attempt fail, too.
         fillDisk();
         Pass(0.2);
         EXPECT_FALSE(saving.IsDone());
@@ -97,7 +97,7 @@ TEST_F(UserDataServiceTest, WhatWasPaidForIsTriedUntilASaveHasTakenItAlong) {
     EXPECT_EQ(failures, 2);
 }
 
-TEST_F(UserDataServiceTest, APlayerWhoDeletesTheirDataBeginsAnew) {
+TEST_F(UserDataServiceTest, DeletingTheSaveResetsThePlayer) {
     saves.Data().userProgress.currentLevel = 7;
     Wait(saves.SavePlayerDataAsync());
     Wait(saves.DeleteSaveData());
@@ -107,7 +107,7 @@ TEST_F(UserDataServiceTest, APlayerWhoDeletesTheirDataBeginsAnew) {
     EXPECT_EQ(KeptLevel(), 0);
 }
 
-TEST_F(UserDataServiceTest, CountsHowOftenAnOfferWasShownWhere) {
+TEST_F(UserDataServiceTest, CountsTheShowsOfAnOfferByPlacement) {
     auto& shows = saves.Data().offerShowIterationData;
     EXPECT_EQ(GetShowTimes(shows, "pack", "shop"), 0);
     for (const int32_t times : {1, 2}) EXPECT_EQ(RegisterShow(shows, "pack", "shop"), times);
@@ -115,7 +115,7 @@ TEST_F(UserDataServiceTest, CountsHowOftenAnOfferWasShownWhere) {
     EXPECT_EQ(shows.entries.size(), 2u);
 }
 
-TEST_F(UserDataServiceTest, ARecordedGameBeginsWithItsOwnSave) {
+TEST_F(UserDataServiceTest, ARecordedSnapshotIsReadAsASave) {
     const auto data = ReadSnapshot(
         R"({"Nonce":[1],"SchemaVersion":3,"UserProgress":{"CurrentLevel":4,"CoinsCount":-1,"CoinsStartAmountReceived":true},)"
         R"("UserSettings":{"SoundEnabled":false},"WinStreakData":null,)"

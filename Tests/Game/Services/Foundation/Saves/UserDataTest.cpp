@@ -10,7 +10,7 @@
 namespace Game::Services::Saves {
 namespace {
 
-// A save as players have it on their devices.
+// Reads a save from the files beside this test.
 std::string File(const std::string& name) {
     std::ifstream stream("Tests/Game/Services/Foundation/Saves/" + name, std::ios::binary);
     std::string text(std::istreambuf_iterator(stream), {});
@@ -27,12 +27,12 @@ std::string ErrorOf(const std::string& json) {
     }
 }
 
-TEST(UserDataTest, ANewSaveIsWrittenToTheLetter) {
+TEST(UserDataTest, TheFormatOfANewSaveIsUnchanged) {
     const auto now = Engine::LocalTime(std::chrono::local_days(std::chrono::January / 5 / 2026) + std::chrono::hours(12));
     EXPECT_EQ(Engine::AJson::Serialize(NewUserData(now)), File("NewPlayer.json"));
 }
 
-TEST(UserDataTest, ASaveInFullUseComesBackWhole) {
+TEST(UserDataTest, ASaveWithAllMembersIsReadAndWrittenWithoutChanges) {
     const std::string file = File("EverythingInUse.json");
     EXPECT_EQ(Engine::AJson::Serialize(Engine::AJson::Deserialize<UserData>(file)), file);
 }
@@ -67,7 +67,7 @@ TEST(UserDataTest, TheDiggingEventHasDates) {
     EXPECT_EQ(event.EndDate() - event.StartDate(), std::chrono::seconds(1));
 }
 
-TEST(UserDataTest, ADamagedSaveSaysWhatIsWrong) {
+TEST(UserDataTest, ADamagedSaveIsRejectedWithItsReason) {
     const std::pair<const char*, const char*> cases[] = {
         {"[]", "Expected StartObject for global::Game.Common.User.Models.Current.UserData."},
         {R"({"livesData":3})", "Expected StartObject for global::Game.Common.User.Models.Current.LivesData."},
@@ -82,7 +82,7 @@ TEST(UserDataTest, ADamagedSaveSaysWhatIsWrong) {
     }
 }
 
-TEST(UserDataTest, WhatWouldBreakTheGameIsPutRight) {
+TEST(UserDataTest, InvalidValuesAreRepaired) {
     auto data = Engine::AJson::Deserialize<UserData>(File("EverythingInUse.json"));
     EXPECT_EQ(Repair(data), std::vector<std::string>());
 
@@ -93,7 +93,7 @@ TEST(UserDataTest, WhatWouldBreakTheGameIsPutRight) {
     EXPECT_FALSE(data.dynamicDifficultyData.progress);
 }
 
-TEST(UserDataTest, ACascadeEventMakesRoomForTheNext) {
+TEST(UserDataTest, TheProgressOfACascadeEventCanBeReset) {
     CascadeEventsProgressData progress{.domainSaveData = CascadeEventDomainSaveData(),
                                        .activeEventId = "gold",
                                        .totalTokens = 7,

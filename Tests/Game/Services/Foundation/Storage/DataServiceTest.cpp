@@ -19,7 +19,7 @@ struct Progress {
 };
 RECORD_MEMBERS(Progress, "Tests.Progress", level, winRate)
 
-// The kept record, or a new one.
+// Loads the stored record, or creates a new one.
 struct ProgressLoader : IDataLoader<Progress> {
     explicit ProgressLoader(IStorageService& usedStorage) : storage(usedStorage) {}
     Task<Progress> LoadAsync() override {
@@ -52,7 +52,7 @@ struct DataServiceTest : StorageFixture {
         service.Data().level = level;
         return service.SaveData(option);
     }
-    // Lets time pass, and the disk do what it was asked.
+    // Runs the game for this long, and then finishes all file operations.
     void Run(double seconds) {
         frame.Run(seconds);
         worker.Finish();
@@ -77,7 +77,7 @@ TEST_F(DataServiceTest, ABurstOfChangesIsWrittenOnce) {
     EXPECT_EQ(Kept(), 3);
 }
 
-TEST_F(DataServiceTest, AnImmediateSaveTakesWaitingOnesAlong) {
+TEST_F(DataServiceTest, AnImmediateSaveReplacesPendingOnes) {
     auto waiting = Save(2, SaveOption::Debounce);
     Wait(Save(3, SaveOption::Immediately));
     EXPECT_EQ(waiting.Status(), TaskStatus::Cancelled);
@@ -86,7 +86,7 @@ TEST_F(DataServiceTest, AnImmediateSaveTakesWaitingOnesAlong) {
     EXPECT_EQ(Kept(), 3);
 }
 
-TEST_F(DataServiceTest, ASaveIsDoneAlsoWhenWhoeverAskedLeavesBeforeItsTurn) {
+TEST_F(DataServiceTest, ASaveIsWrittenEvenIfItsTaskIsDestroyedEarlier) {
     auto first = Save(2, SaveOption::Immediately);
     {
         const auto second = Save(3, SaveOption::Immediately);
@@ -97,7 +97,7 @@ TEST_F(DataServiceTest, ASaveIsDoneAlsoWhenWhoeverAskedLeavesBeforeItsTurn) {
     EXPECT_EQ(Kept(), 3);
 }
 
-TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
+TEST_F(DataServiceTest, FailedWritesAreRetried) {
     Wait(Save(2, SaveOption::Immediately));
     FillDisk();
     EXPECT_THROW(Wait(Save(3, SaveOption::Immediately)), StorageServiceException);
@@ -109,7 +109,7 @@ TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
     EXPECT_EQ(published, 2);
 }
 
-TEST_F(DataServiceTest, WhatBelongsTogetherIsWrittenTogether) {
+TEST_F(DataServiceTest, SeveralRecordsCanBeSavedTogether) {
     DataServiceBase<Progress> purse{{.storageKey = "purse"}, storage, loader, frame};
     Wait(purse.InitializeAsync());
     const auto save = [&](int32_t level, int32_t coins) {
@@ -123,14 +123,14 @@ TEST_F(DataServiceTest, WhatBelongsTogetherIsWrittenTogether) {
     Wait(save(2, 20));
     EXPECT_EQ(kept(), std::pair(2, 20));
 
-    // One that was refused takes the other along when its turn comes.
+    // If saving both has failed, the next save of one record includes the other.
     FillDisk();
     EXPECT_THROW(Wait(save(3, 30)), StorageServiceException);
     EXPECT_EQ(kept(), std::pair(2, 20));
     Wait(purse.SaveData(SaveOption::Immediately));
     EXPECT_EQ(kept(), std::pair(3, 30));
 
-    // Both wait for one that is staged.
+    // Both saves wait until the staged record is decided.
     auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
     auto together = save(4, 40);
     auto alone = purse.SaveData(SaveOption::Immediately);
@@ -142,14 +142,14 @@ TEST_F(DataServiceTest, WhatBelongsTogetherIsWrittenTogether) {
     EXPECT_EQ(kept(), std::pair(4, 40));
 }
 
-TEST_F(DataServiceTest, ANumberGoneWrongDoesNotKeepProgressFromBeingSaved) {
+TEST_F(DataServiceTest, AnInvalidNumberDoesNotPreventASave) {
     service.Data().winRate = std::numeric_limits<float>::quiet_NaN();
     Wait(Save(2, SaveOption::Immediately));
     EXPECT_EQ(Kept(), 2);
     EXPECT_TRUE(log.Has("'progress' had an invalid number at winRate, replaced with 0"));
 }
 
-TEST_F(DataServiceTest, LeavingWritesWhatWaitsAndNothingElse) {
+TEST_F(DataServiceTest, OnlyPendingChangesAreWrittenWhenThePlayerLeaves) {
     Leave();
     EXPECT_EQ(Writes(), 0u);
     auto waiting = Save(2, SaveOption::Debounce);
@@ -160,7 +160,7 @@ TEST_F(DataServiceTest, LeavingWritesWhatWaitsAndNothingElse) {
     EXPECT_EQ(Writes(), 1u);
 }
 
-// Asks for a save when the player leaves, and then never comes to an end.
+// Requests a save when the player leaves, and then never finishes.
 struct SlowListener : Velmora::Lifecycle::IApplicationEventsListener {
     explicit SlowListener(DataServiceBase<Progress>& usedService) : service(usedService) {}
     Task<> OnFocus(bool) override {
@@ -172,7 +172,7 @@ struct SlowListener : Velmora::Lifecycle::IApplicationEventsListener {
     Engine::TaskSource<> never;
 };
 
-TEST_F(DataServiceTest, NobodyKeepsChangesFromBeingWrittenWhenThePlayerLeaves) {
+TEST_F(DataServiceTest, AStuckListenerDoesNotBlockTheSaveOnExit) {
     SlowListener slow(service);
     const auto listening = events.AddListener(slow, Velmora::Lifecycle::ListenerPriorityLevel::Normal);
     Leave();
@@ -211,7 +211,7 @@ TEST_F(DataServiceTest, TheLastChangesAreWrittenWhenTheApplicationEnds) {
     EXPECT_NE(folder.Read("Current.log").find("Saved key 'progress'"), std::string::npos);
 }
 
-TEST_F(DataServiceTest, AStagedRecordHoldsOtherSavesUntilItIsDecided) {
+TEST_F(DataServiceTest, OtherSavesWaitUntilAStagedRecordIsDecided) {
     for (const bool confirms : {true, false}) {
         Wait(Save(2, SaveOption::Immediately));
         auto cutOff = Save(3, SaveOption::Debounce);
@@ -232,7 +232,7 @@ TEST_F(DataServiceTest, AStagedRecordHoldsOtherSavesUntilItIsDecided) {
     }
 }
 
-TEST_F(DataServiceTest, ChangesCutOffByAStagedRecordAreWrittenWhenItComesToNothing) {
+TEST_F(DataServiceTest, PendingChangesAreWrittenIfAStagedRecordIsDropped) {
     service.Data().level = 2;
     service.RequestSave();
     FillDisk();
@@ -247,7 +247,7 @@ TEST_F(DataServiceTest, ChangesCutOffByAStagedRecordAreWrittenWhenItComesToNothi
     EXPECT_EQ(Kept(), 3);
 }
 
-TEST_F(DataServiceTest, AResetLeavesNothingToComeBack) {
+TEST_F(DataServiceTest, AResetAlsoAppliesToTheCopies) {
     Wait(Save(7, SaveOption::Immediately));
     Wait(service.ResetSavedToDefault());
     EXPECT_EQ(Kept(), 1);
@@ -258,7 +258,7 @@ TEST_F(DataServiceTest, AResetLeavesNothingToComeBack) {
     EXPECT_FALSE(std::filesystem::exists(folder / "Data/progress.bin"));
 }
 
-TEST_F(DataServiceTest, ASaveBeforeTheRecordIsLoadedTakesNothingAway) {
+TEST_F(DataServiceTest, ASaveBeforeLoadingDoesNotOverwriteTheRecord) {
     Wait(Save(7, SaveOption::Immediately));
     DataServiceBase<Progress> next{{.storageKey = "progress"}, storage, loader, frame};
     Wait(next.SaveData(SaveOption::Immediately));

@@ -29,7 +29,7 @@ TEST_F(GameFileStorageTest, EachFormatKeepsARecord) {
     EXPECT_TRUE(log.Has("Information: [StorageService] Loaded key 'score' (format: MemoryPack)"));
 }
 
-TEST_F(GameFileStorageTest, ARecordThatIsNotThereIsAFailureWithoutError) {
+TEST_F(GameFileStorageTest, AMissingRecordIsAFailureWithoutAnException) {
     Wait(storage.WriteAsync("score", Score{}, FormatType::Json));
     for (const auto& [key, status] : {std::pair{"none", "NotFound"}, std::pair{"score", "WrongContentType"}}) {
         const auto read = Wait(storage.ReadAsync<Score>(key, FormatType::EncryptedJson));
@@ -40,7 +40,7 @@ TEST_F(GameFileStorageTest, ARecordThatIsNotThereIsAFailureWithoutError) {
     EXPECT_TRUE(Wait(storage.ReadAsync<Score>("score", FormatType::Json)).data);
 }
 
-TEST_F(GameFileStorageTest, WhatBreaksIsLoggedAndReturned) {
+TEST_F(GameFileStorageTest, ErrorsAreLoggedAndReturned) {
     Wait(storage.WriteAsync("score", Score{}, FormatType::EncryptedJson));
     std::string bytes = folder.Read("Data/score.bin");
     bytes.back() ^= 1;
@@ -59,7 +59,7 @@ TEST_F(GameFileStorageTest, WhatBreaksIsLoggedAndReturned) {
     EXPECT_TRUE(Wait(storage.WriteAsync("folder/score", Score{}, FormatType::Json)).isSuccess);
 }
 
-TEST_F(GameFileStorageTest, AStagedRecordCountsWhenItIsConfirmed) {
+TEST_F(GameFileStorageTest, AStagedRecordIsUsedOnceItIsConfirmed) {
     const auto points = [&] { return Wait(storage.ReadAsync<Score>("score", FormatType::Json)).data->points; };
     Wait(storage.WriteAsync("score", Score{1}, FormatType::Json));
     EXPECT_TRUE(Wait(storage.WriteDeferredAsync("score", Score{2}, FormatType::Json)).data->Discard().isSuccess);
@@ -80,7 +80,7 @@ TEST_F(GameFileStorageTest, ACancelledCallerGetsNoResult) {
     EXPECT_TRUE(log.lines.empty());
 }
 
-TEST_F(GameFileStorageTest, PreferencesKeepSmallThings) {
+TEST_F(GameFileStorageTest, PreferencesStoreValuesAndRecords) {
     Engine::Files::Preferences preferences(folder / "preferences.json", errors);
     PlayerPrefsStorage prefs(preferences);
     prefs.Save("text", "a");

@@ -12,7 +12,7 @@
 namespace Game::Services::Storage {
 namespace {
 
-// Counts its saves, in many places, so that half a record would be seen.
+// Contains the number of the save many times, so that the test can detect a partly written record.
 struct Diary {
     int32_t day = 0;
     std::vector<int32_t> days;
@@ -33,7 +33,7 @@ struct DiaryLoader : IDataLoader<Diary> {
     IStorageService& storage;
 };
 
-// What the writer says of itself, for the one who kills it.
+// The writer's progress, in memory that it shares with the test.
 struct Progress {
     std::atomic<int32_t> begun;
     std::atomic<int32_t> saved;
@@ -45,7 +45,7 @@ struct Writer : StorageParts {
 
     explicit Writer(const std::filesystem::path& path) : StorageParts(path) { Wait(service.InitializeAsync()); }
 
-    // Saves in every way there is, until it is killed.
+    // Saves in all possible ways, until the process is killed.
     [[noreturn]] void Write(Progress& progress) noexcept {
         for (int32_t day = service.Data().day + 1;; ++day) {
             progress.begun = day;

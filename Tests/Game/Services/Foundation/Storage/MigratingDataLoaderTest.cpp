@@ -9,7 +9,7 @@ namespace {
 
 struct Purse {
     int32_t coins = 5;
-    int32_t schemaVersion = 0;  // not kept
+    int32_t schemaVersion = 0;  // not stored
     static constexpr int32_t TargetSchemaVersion = 3;
     RECORD(Purse);
 };
@@ -40,11 +40,11 @@ struct MigratingDataLoaderTest : StorageFixture {
     void Damage(const std::string& file) { folder.Write(file, folder.Read(file) + "x"); }
 };
 
-TEST_F(MigratingDataLoaderTest, ANewPlayerGetsANewRecordAndAnOldOneTheirOwn) {
+TEST_F(MigratingDataLoaderTest, AFormerRecordIsMigratedOnceAndANewPlayerGetsANewOne) {
     loader.former = Purse{70};
     EXPECT_EQ(Load(), 70);
     EXPECT_EQ(report["purse_data_migration_version"] + report["purse_data_migration_status"], "0success");
-    loader.former = Purse{80};  // is not asked for again
+    loader.former = Purse{80};  // is not read again
     EXPECT_EQ(Load(), 70);
     EXPECT_EQ(report["purse_data_migration_version"] + report["purse_data_migration_status"], "1not_needed");
     EXPECT_EQ(log.lines.size(), 2u);  // two reads, no write
@@ -55,7 +55,7 @@ TEST_F(MigratingDataLoaderTest, ANewPlayerGetsANewRecordAndAnOldOneTheirOwn) {
     EXPECT_TRUE(log.Has("No legacy purse data found, falling back to empty purse data."));
 }
 
-TEST_F(MigratingDataLoaderTest, ALostMarkerTakesNothingAway) {
+TEST_F(MigratingDataLoaderTest, ALostVersionMarkerIsWrittenAgain) {
     loader.former = Purse{1};
     Keep(90);
     EXPECT_EQ(Load(), 90);
@@ -66,7 +66,7 @@ TEST_F(MigratingDataLoaderTest, ALostMarkerTakesNothingAway) {
     EXPECT_EQ(report["purse_data_migration_version"], "1");
 }
 
-TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBeforeIt) {
+TEST_F(MigratingDataLoaderTest, ADamagedRecordIsReplacedByItsCopyOrThePreviousRecord) {
     Load();
     Keep(90);
     Keep(91);
@@ -80,7 +80,7 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBe
     Damage("Data/purse2.bin.copy");
     EXPECT_EQ(Load(), 90);
 
-    // Without any copy the old version of the game is asked.
+    // Without any copy, the record of the former version is migrated again.
     Damage("Data/purse2.bin");
     Damage("Data/purse2.bin.copy");
     loader.former = Purse{70};
@@ -89,7 +89,7 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBe
     EXPECT_EQ(lines, "Current load failed, falling back to migration");
 }
 
-TEST_F(MigratingDataLoaderTest, ARecordThatCannotBeOpenedIsDamagedOnlyIfItStaysSo) {
+TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfItCannotBeOpenedTwice) {
     Load();
     Keep(90);
     Keep(91);
@@ -97,21 +97,21 @@ TEST_F(MigratingDataLoaderTest, ARecordThatCannotBeOpenedIsDamagedOnlyIfItStaysS
         const std::filesystem::path file = folder / name;
         const auto refuse = [&] {
             std::filesystem::rename(file, folder / "aside");
-            std::filesystem::create_symlink(file, file);  // leads nowhere: it can be opened by nobody
+            std::filesystem::create_symlink(file, file);  // links to itself, so it cannot be opened
             EXPECT_THROW(Load(), std::filesystem::filesystem_error);
             EXPECT_TRUE(std::filesystem::is_symlink(file));
         };
         refuse();
         std::filesystem::rename(folder / "aside", file);
         EXPECT_EQ(Load(), 91);
-        // After a good start, one refusal is again not enough.
+        // After a successful start, a single failure is not enough again.
         refuse();
         EXPECT_EQ(Load(), 91);
         EXPECT_EQ(Load(), 91);
     }
 }
 
-TEST_F(MigratingDataLoaderTest, ARecordThatWasPutAsideFindsItsWayBack) {
+TEST_F(MigratingDataLoaderTest, ARecordThatWasSetAsideAsDamagedIsRestored) {
     Load();
     Keep(90);
     std::filesystem::rename(folder / "Data/purse2.bin", folder / "Data/purse2.bin.damaged");
@@ -120,7 +120,7 @@ TEST_F(MigratingDataLoaderTest, ARecordThatWasPutAsideFindsItsWayBack) {
     EXPECT_EQ(Load(), 90);
 }
 
-TEST_F(MigratingDataLoaderTest, AnOldRecordThatCannotBeUsedIsSaidSo) {
+TEST_F(MigratingDataLoaderTest, AFailedMigrationIsReported) {
     loader.failure = std::make_exception_ptr(MigrationException("unknown gift"));
     EXPECT_EQ(Load(), 5);
     EXPECT_TRUE(log.Has("Error: MigrationException while migrating purse data from V1_13_0 to Current."));
@@ -128,7 +128,7 @@ TEST_F(MigratingDataLoaderTest, AnOldRecordThatCannotBeUsedIsSaidSo) {
     EXPECT_EQ(report["purse_data_migration_status"], "failed");
 }
 
-// Adds its number to those that the record has seen.
+// Appends a digit to the coins, so that they show which steps have run.
 struct Step : IDataMigrator<Purse> {
     Step(int32_t fromVersion, int32_t addedCoins) : from(fromVersion), added(addedCoins) {}
     int32_t From() const override { return from; }
@@ -137,7 +137,7 @@ struct Step : IDataMigrator<Purse> {
     int32_t added;
 };
 
-TEST_F(MigratingDataLoaderTest, EarlyRecordsGoFromVersionToVersion) {
+TEST_F(MigratingDataLoaderTest, EarlyRecordsAreMigratedFromVersionToVersion) {
     Step third(2, 3), second(1, 2), other(1, 9);
     const MigrationService<Purse> migrations({&third, &second, &other}, log);
     EXPECT_TRUE(log.Has("Debug: Duplicate migrator From = 1 for Tests.Purse."));
@@ -150,7 +150,7 @@ TEST_F(MigratingDataLoaderTest, EarlyRecordsGoFromVersionToVersion) {
     EXPECT_TRUE(log.Has("Debug: Data version 4 ahead of current 3 for Tests.Purse."));
 }
 
-TEST_F(MigratingDataLoaderTest, TheMarkerIsOneNumber) {
+TEST_F(MigratingDataLoaderTest, TheVersionMarkerIsOneNumber) {
     EXPECT_EQ(Engine::ToJson(MigrationVersion{1}), R"({"current":1})");
     EXPECT_EQ(Engine::AJson::Deserialize<MigrationVersion>(R"({"x":[2],"current":3})").current, 3);
 }

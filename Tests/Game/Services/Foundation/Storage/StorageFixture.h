@@ -10,7 +10,7 @@
 
 namespace Game::Services::Storage {
 
-// The game's storage over a folder, with all that it needs.
+// The game's storage in a folder, with the services that it needs.
 struct StorageParts {
     explicit StorageParts(const std::filesystem::path& dataFolder) : storage(dataFolder, files, log, crypto) {}
 
@@ -21,7 +21,7 @@ struct StorageParts {
         return key;
     }
 
-    // Lets the disk work until the task is done.
+    // Finishes all file operations, and returns the result of the task.
     template <class T>
     T Wait(Engine::Task<T> task) {
         worker.Finish();
@@ -30,7 +30,7 @@ struct StorageParts {
 
     Velmora::Logging::LogRecorder log;
     Engine::ManualClock clock;
-    Engine::ErrorReporter errors{[this](std::exception_ptr error) { log.Error(error, "nobody caught"); }};
+    Engine::ErrorReporter errors{[this](std::exception_ptr error) { log.Error(error, "not caught"); }};
     Engine::Frame frame{clock, errors};
     Engine::Worker worker{frame};
     Velmora::FileStorage::FileStorageService files{worker};

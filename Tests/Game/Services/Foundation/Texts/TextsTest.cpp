@@ -15,7 +15,7 @@ TEST(TextsTest, NumbersAreGroupedByThousands) {
     for (const auto& [number, text] : cases) EXPECT_EQ(ToGroupedString(number), text);
 }
 
-TEST(TextsTest, CardsBreakWhereTheirTextSaysSo) {
+TEST(TextsTest, TextsOfCardsBreakAtTheirMarks) {
     const struct {
         std::string text, broken, whole;
     } cases[] = {
@@ -32,7 +32,7 @@ TEST(TextsTest, CardsBreakWhereTheirTextSaysSo) {
     }
 }
 
-TEST(TextsTest, EveryAlphabetHasItsCapitals) {
+TEST(TextsTest, CapitalsWorkInEveryAlphabet) {
     const std::pair<const char*, const char*> cases[] = {
         {"Violin", "VIOLIN"},          {"straw<br>berry 7", "STRAW<BR>BERRY 7"},
         {"Großmütter", "GROSSMÜTTER"}, {"niño ÿ œuf", "NIÑO Ÿ ŒUF"},

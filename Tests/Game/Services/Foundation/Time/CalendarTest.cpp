@@ -20,7 +20,7 @@ TEST(CalendarTest, ReadsDaysAndTimesOfConfiguration) {
     }
 }
 
-TEST(CalendarTest, WhatHasToBeRightThrows) {
+TEST(CalendarTest, StrictFunctionsThrowForInvalidText) {
     EXPECT_EQ(ParseWeekdayOrThrow("Mon"), std::chrono::Monday);
     EXPECT_THROW(ParseWeekdayOrThrow("XYZ"), std::invalid_argument);
     EXPECT_EQ(ParseTimeExactOrThrow("09:30", "hh\\:mm"), 9h + 30min);
@@ -28,7 +28,7 @@ TEST(CalendarTest, WhatHasToBeRightThrows) {
     EXPECT_THROW(ParseTimeExactOrThrow("9:30", "hh\\:mm"), std::invalid_argument);
 }
 
-TEST(CalendarTest, ReadsDurationsInGeneral) {
+TEST(CalendarTest, ReadsDurations) {
     EXPECT_EQ(TryParseTime("9:30"), Engine::Ticks(9h + 30min));
     EXPECT_EQ(TryParseTime(" -1.02:03:04.5 "), -Engine::Ticks(26h + 3min + 4500ms));
     EXPECT_EQ(TryParseTime("2"), Engine::Ticks(48h));
@@ -45,7 +45,7 @@ TEST(CalendarTest, ASavedTimeBecomesAnInstant) {
     EXPECT_EQ(ToUnixSecondsFromUtc(unspecified), ToUnixSeconds(Engine::ToUtc(Engine::LocalTime(noon.time_since_epoch()))));
 }
 
-TEST(CalendarTest, CountsSecondsAsServersDo) {
+TEST(CalendarTest, ConvertsUnixTime) {
     EXPECT_EQ(FromUnixSeconds(86400), Engine::UtcTime(std::chrono::sys_days(1970y / 1 / 2)));
     for (const int64_t seconds : {int64_t{0}, int64_t{-62'135'596'800}, int64_t{253'402'300'799}}) {
         EXPECT_EQ(ToUnixSeconds(FromUnixSeconds(seconds)), seconds);

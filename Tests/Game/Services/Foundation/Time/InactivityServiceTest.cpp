@@ -7,7 +7,7 @@ namespace {
 
 struct InactivityServiceTest : Velmora::FrameworkTest {
     InactivityService service{frame};
-    // What was heard and after how many seconds, such as "idle 15 bounce 15".
+    // The signals, each with the seconds after which it was fired, such as "idle 15 bounce 15".
     std::string heard;
     double start = clock.Seconds();
     std::vector<Engine::Subscription> subscriptions;
@@ -37,7 +37,7 @@ struct InactivityServiceTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(InactivityServiceTest, BouncesWhenNothingIsTouchedUntilSomethingIs) {
+TEST_F(InactivityServiceTest, BouncesAreRequestedWhileThePlayerIsInactive) {
     EXPECT_EQ(After(60), "") << "there is no level";
     service.Start();
     start = clock.Seconds();
@@ -54,7 +54,7 @@ TEST_F(InactivityServiceTest, BouncesWhenNothingIsTouchedUntilSomethingIs) {
     EXPECT_EQ(After(3), "bounce 48.5 ");
 }
 
-TEST_F(InactivityServiceTest, PausesUntilEverybodyHasResumedAndThenCountsAnew) {
+TEST_F(InactivityServiceTest, APauseEndsWhenAllSourcesHaveResumedAndRestartsTheDelay) {
     service.Pause("Menu");
     service.Start();
     EXPECT_FALSE(service.IsPaused());

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Time {
 
-// A server time for tests: that of the clock, unless it is not known. An update takes `seconds`.
+// Server time for tests: the clock's time plus `shift`, or unknown if `isSynced` is false. An update takes `seconds`.
 struct TestServerTime : IServerTimeProvider {
     explicit TestServerTime(Engine::Frame& gameFrame) : frame(gameFrame) {}
 
@@ -25,13 +25,13 @@ struct TestServerTime : IServerTimeProvider {
 
     Engine::Frame& frame;
     bool isSynced = true;
-    bool isOnline = true;  // or else only a forced update brings it
+    bool isOnline = true;  // if false, only a forced update succeeds
     Engine::Ticks shift{};
     double seconds = 0;
     int updates = 0;
 };
 
-// Puts it in the place of the real one, wherever the game is made. `set` says what holds from the start.
+// Replaces the real server time in the container. `set` is called when the server time is created.
 inline void InstallTestServerTime(Engine::Container& container, std::function<void(TestServerTime&)> set) {
     container
         .Single<TestServerTime>([set = std::move(set)](Engine::Container& c) {

@@ -16,7 +16,7 @@ struct TimerHandlerTest : Velmora::FrameworkTest {
     std::unique_ptr<TimerHandler> timers =
         std::make_unique<TimerHandler>(frame, serverTime, container.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
 
-    // One frame after that many seconds.
+    // Runs a single frame of this length.
     void Step(double seconds) {
         clock.Advance(seconds);
         frame.Run(seconds);
@@ -33,7 +33,7 @@ struct TimerHandlerTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(TimerHandlerTest, ALongFrameBringsOneTickOrEachLateOneAsTheTimerWants) {
+TEST_F(TimerHandlerTest, ALongFrameGivesOneTickOrAllMissedOnes) {
     const auto one = timers->AddTimer({.periodicCallback = Ticks()});
     Step(1);
     EXPECT_TRUE(late.empty()) << "only once the second is over";
@@ -51,7 +51,7 @@ TEST_F(TimerHandlerTest, ALongFrameBringsOneTickOrEachLateOneAsTheTimerWants) {
     Step(10.5);
     EXPECT_EQ(late.size(), 9u);
     EXPECT_EQ(late[1], 9.5);
-    EXPECT_EQ(late[8], 2.5) << "eight in a frame; the others are dropped";
+    EXPECT_EQ(late[8], 2.5) << "at most eight ticks in a frame, the others are dropped";
     late.clear();
     Step(0.5);
     EXPECT_TRUE(late.empty());
@@ -59,7 +59,7 @@ TEST_F(TimerHandlerTest, ALongFrameBringsOneTickOrEachLateOneAsTheTimerWants) {
     EXPECT_EQ(late, std::vector({0.25}));
 }
 
-TEST_F(TimerHandlerTest, ATimerEndsOnceAndTicksOnUntilItIsDropped) {
+TEST_F(TimerHandlerTest, ATimerEndsOnceAndTicksUntilItIsDestroyed) {
     auto timer = timers->AddTimer({.periodicCallback = Ticks(), .timeRange = 1.5, .endCallback = Ends()});
     const auto atOnce = timers->AddTimer({.timeRange = 0, .endCallback = Ends()});
     Step(0.25);
@@ -74,7 +74,7 @@ TEST_F(TimerHandlerTest, ATimerEndsOnceAndTicksOnUntilItIsDropped) {
     EXPECT_EQ(late.size(), 2u);
 }
 
-TEST_F(TimerHandlerTest, CallbacksMayDropTimersAddTimersAndFail) {
+TEST_F(TimerHandlerTest, CallbacksMayDestroyTimersAddTimersAndThrow) {
     Timer added;
     Timer other = timers->AddTimer({.timeRange = 1, .endCallback = [&] {
                                         ++ends;
@@ -95,7 +95,7 @@ TEST_F(TimerHandlerTest, CallbacksMayDropTimersAddTimersAndFail) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(TimerHandlerTest, WhoComesBackSeesTheRightTimeAsSoonAsTheServerHasToldIt) {
+TEST_F(TimerHandlerTest, TimersAreUpdatedWhenThePlayerReturnsAndTheTimeIsKnown) {
     serverTime.isSynced = false;
     serverTime.seconds = 1;
     const auto timer = timers->AddTimer({.period = 60, .periodicCallback = [&](double) {
