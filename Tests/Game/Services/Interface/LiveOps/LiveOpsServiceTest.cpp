@@ -13,7 +13,7 @@ using Configuration::LiveOpsConfig;
 using Configuration::LiveOpsConfigEntry;
 using Engine::Task;
 
-// A feature that needs a second for everything, and tells what it does.
+// A feature that needs a second for each step, and writes its steps into `history`.
 struct Feature : ILiveOps {
     Feature(std::string featureId, Engine::Frame& gameFrame, std::string& history)
         : id(std::move(featureId)), frame(gameFrame), told(history) {}
@@ -38,7 +38,7 @@ struct Feature : ILiveOps {
     Engine::Frame& frame;
     std::string& told;
     bool isAvailable = true;
-    std::string broken;  // what goes wrong
+    std::string broken;  // the step that fails
 };
 
 struct LiveOpsServiceTest : Velmora::FrameworkTest {
@@ -47,7 +47,7 @@ struct LiveOpsServiceTest : Velmora::FrameworkTest {
     LiveOpsConfig config;
     std::unique_ptr<LiveOpsService> service = std::make_unique<LiveOpsService>(logger, reporter);
 
-    // A feature that is there and in the configuration, without being enabled by the start.
+    // Adds a feature that is installed and configured, but not enabled at the start.
     Feature& Add(const std::string& id, std::vector<std::string> dependsOn = {}) {
         config.liveOpsEntries.push_back({.id = id, .enable = true, .dependendsOn = std::move(dependsOn)});
         return features.try_emplace(id, id, frame, told).first->second;
@@ -100,10 +100,10 @@ TEST_F(LiveOpsServiceTest, StartsFeaturesOneAfterTheOtherInTheirOrder) {
     EXPECT_EQ(Enable("rewards"), LiveOpsState::Enabled);
     Entry("race").enable = false;
     told.clear();
-    EXPECT_EQ(Boot(), "disable race, done, ") << "what the configuration takes back";
+    EXPECT_EQ(Boot(), "disable race, done, ") << "the configuration has switched the feature off";
 }
 
-TEST_F(LiveOpsServiceTest, AConfigurationWithFaultsStartsWhatItCan) {
+TEST_F(LiveOpsServiceTest, AnInvalidConfigurationStillStartsTheValidFeatures) {
     Add("race");
     Add("");
     Add("race");
@@ -125,7 +125,7 @@ Error: [liveops] BootStep - there are out of config liveOps: forgotten
     EXPECT_EQ(service->GetState("gone"), LiveOpsState::NotRegistered);
 }
 
-TEST_F(LiveOpsServiceTest, AFeatureThatBreaksFailsAloneAndCanBeTriedAgain) {
+TEST_F(LiveOpsServiceTest, AFailingFeatureDoesNotAffectOthersAndCanBeRetried) {
     Add("broken").broken = "init";
     Add("sad").broken = "available";
     Add("fine");
@@ -139,7 +139,7 @@ TEST_F(LiveOpsServiceTest, AFeatureThatBreaksFailsAloneAndCanBeTriedAgain) {
 
     told.clear();
     EXPECT_EQ(Enable("broken"), LiveOpsState::Failed);
-    EXPECT_EQ(std::exchange(told, {}), "init broken, ") << "what is not ready is not enabled";
+    EXPECT_EQ(std::exchange(told, {}), "init broken, ") << "a feature that is not initialized is not enabled";
     features.at("broken").broken = "enable";
     EXPECT_EQ(Enable("broken"), LiveOpsState::Failed);
     features.at("broken").broken = "disable";
@@ -149,7 +149,7 @@ TEST_F(LiveOpsServiceTest, AFeatureThatBreaksFailsAloneAndCanBeTriedAgain) {
     EXPECT_EQ(service->GetState("broken"), LiveOpsState::Failed);
 }
 
-TEST_F(LiveOpsServiceTest, EnablesFirstWhatAFeatureDependsOn) {
+TEST_F(LiveOpsServiceTest, TheDependenciesOfAFeatureAreEnabledFirst) {
     Add("race", {"stars", "coins"});
     Add("stars", {"player"});
     Add("coins", {"player"});
@@ -173,7 +173,7 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(service->GetState("b"), LiveOpsState::Disabled);
     EXPECT_EQ(told, "");
 
-    // Also when both are asked for at once, and the first is still busy with something else.
+    // The same if both are enabled at once, while the first one still waits for another feature.
     Add("slow");
     Add("x", {"slow", "y"});
     Add("y", {"x"});
@@ -185,7 +185,7 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(y.Take(), LiveOpsState::Disabled);
 }
 
-TEST_F(LiveOpsServiceTest, TheFeaturesThatTheGameIsShippedWithStartInTheirOrder) {
+TEST_F(LiveOpsServiceTest, TheShippedFeaturesStartInTheirOrder) {
     config = Configuration::ReadShippedConfiguration().liveOpsConfig;
     std::map<int, std::string> inOrder;
     for (const auto& entry : config.liveOpsEntries) {
@@ -195,10 +195,10 @@ TEST_F(LiveOpsServiceTest, TheFeaturesThatTheGameIsShippedWithStartInTheirOrder)
     std::string expected;
     for (const auto& [order, id] : inOrder) expected += "init " + id + ", done, enable " + id + ", done, ";
     EXPECT_EQ(Boot(), expected);
-    EXPECT_EQ(inOrder.size(), features.size()) << "two have the same place";
+    EXPECT_EQ(inOrder.size(), features.size()) << "two features have the same order";
 }
 
-TEST_F(LiveOpsServiceTest, WhateverIsRegisteredAsAFeatureStartsWithTheApplication) {
+TEST_F(LiveOpsServiceTest, RegisteredFeaturesStartWithTheApplication) {
     Configuration::GameplayRemoteConfigs configs;
     configs.liveOpsConfig.liveOpsEntries = {{.id = "race", .enable = true, .autoEnableOnBoot = true}};
     Feature race("race", frame, told);
@@ -212,7 +212,7 @@ TEST_F(LiveOpsServiceTest, WhateverIsRegisteredAsAFeatureStartsWithTheApplicatio
     EXPECT_EQ(container.Get<LiveOpsService>().GetState("race"), LiveOpsState::Enabled);
 }
 
-TEST_F(LiveOpsServiceTest, NothingIsDoneTwiceAtATime) {
+TEST_F(LiveOpsServiceTest, RequestsForTheSameFeatureWaitForEachOther) {
     Add("race", {"player"});
     Add("player");
     Boot();
@@ -221,7 +221,7 @@ TEST_F(LiveOpsServiceTest, NothingIsDoneTwiceAtATime) {
     auto again = service->EnableAsync("race");
     Run(1.5);
     EXPECT_EQ(player.Take(), LiveOpsState::Enabled);
-    // The feature is just being enabled: this waits for it, and what comes then waits for this.
+    // The feature is still being enabled. The request to disable it waits, and so does the request after that.
     auto disable = service->DisableAsync("race");
     Run(1);
     EXPECT_EQ(again.Take(), LiveOpsState::Enabled);

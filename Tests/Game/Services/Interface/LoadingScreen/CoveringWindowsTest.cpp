@@ -9,7 +9,7 @@
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Game/Windows/Player.h"
 
-// What covers the game for a while, over windows of the test's own.
+// Tests of the windows that cover the game for a while. The real windows are replaced by simple ones.
 namespace Game {
 namespace {
 
@@ -51,21 +51,22 @@ struct CoveringWindowsTest : testing::Test {
     bool IsLoadingScreenOpen() { return player.IsOpen(GameWindowsNames::LoadingScreen); }
 };
 
-TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndForAllWhoHoldIt) {
+TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndUntilAllHaveReleasedIt) {
     const auto opened = OpenStartup();
     TaskSource<> first, last;
     loading.Acquire();
     loading.Acquire();
     player.Wait(0.3);
     EXPECT_TRUE(IsLoadingScreenOpen());
-    EXPECT_FALSE(player.IsOpen(GameWindowsNames::StartupLoadingScreen)) << "it is covered now";
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::StartupLoadingScreen))
+        << "the loading screen replaces the one of the start";
     EXPECT_TRUE(banner.IsSuppressed());
 
     loading.Release(first);
     EXPECT_TRUE(first.IsDone());
     loading.Release(last);
     player.Wait(0.5);
-    EXPECT_TRUE(IsLoadingScreenOpen()) << "it would only flash";
+    EXPECT_TRUE(IsLoadingScreenOpen()) << "the loading screen stays for at least a second";
     EXPECT_FALSE(last.IsDone());
     player.Wait(1);
     EXPECT_FALSE(IsLoadingScreenOpen());
@@ -77,7 +78,7 @@ TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndForAllWhoHoldIt) {
     EXPECT_TRUE(tooOften.IsDone());
 }
 
-TEST_F(CoveringWindowsTest, LoadingScreenStaysIfSomebodyNeedsItBeforeItHasLeft) {
+TEST_F(CoveringWindowsTest, LoadingScreenStaysIfItIsAcquiredBeforeItHasClosed) {
     TaskSource<> gone;
     loading.Acquire();
     loading.Acquire();
@@ -92,7 +93,7 @@ TEST_F(CoveringWindowsTest, LoadingScreenStaysIfSomebodyNeedsItBeforeItHasLeft) 
     EXPECT_TRUE(gone.IsDone());
 }
 
-TEST_F(CoveringWindowsTest, WhoWaitsForALoadingScreenThatCannotOpenGoesOn) {
+TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
     Player other([](Engine::Container& container) {
         if (auto& all = container.Get<Velmora::Windows::WindowsRegistrationStorage>();
             !all.TryGet(GameWindowsNames::LoadingScreen)) {
@@ -111,7 +112,7 @@ TEST_F(CoveringWindowsTest, WhoWaitsForALoadingScreenThatCannotOpenGoesOn) {
     EXPECT_FALSE(other.Get<Velmora::Ads::BannerSuppressionService>().IsSuppressed());
 }
 
-TEST_F(CoveringWindowsTest, SpinnerIsSharedAndNeverStaysBehind) {
+TEST_F(CoveringWindowsTest, SpinnerIsSharedAndAlwaysCloses) {
     auto& spinner = player.Get<Popups::LoaderWithSpinnerPopupService>();
     const WindowId id = Popups::LoaderWithSpinnerPopupService::RegistrationId;
     EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "nothing to close";

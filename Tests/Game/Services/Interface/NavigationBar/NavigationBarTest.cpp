@@ -35,7 +35,7 @@ struct NavigationBarTest : testing::Test {
     NavigationService& navigation = player.Get<NavigationService>();
 };
 
-TEST_F(NavigationBarTest, WhatHasBegunEndsThoughThePlayerLosesOrGetsTheBarMeanwhile) {
+TEST_F(NavigationBarTest, AnActivityCanEndAfterTheFeatureFlagHasChanged) {
     for (const bool hasBar : {true, false}) {
         SetHasBar(hasBar);
         const auto loaded = navigation.InitializeAsync(player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
@@ -55,7 +55,7 @@ TEST_F(NavigationBarTest, WhatHasBegunEndsThoughThePlayerLosesOrGetsTheBarMeanwh
     EXPECT_THROW(navigation.EndActivity(), std::logic_error);
 }
 
-TEST_F(NavigationBarTest, HasAButtonForEachTabThatThePlayerHas) {
+TEST_F(NavigationBarTest, HasAButtonForEachAvailableTab) {
     SetHasBar(true);
     const auto loaded = navigation.InitializeAsync(player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
     auto& screen = player.application.templates.Create("Gallery/Widgets", player.application.world.Root());
@@ -69,7 +69,7 @@ TEST_F(NavigationBarTest, HasAButtonForEachTabThatThePlayerHas) {
     player.Tap(made.buttons[1]->Owner());
     EXPECT_THAT(clicked, ElementsAre("MainWindow"));
 
-    // A window covers the bar for a while.
+    // The screen with the bar is hidden for a while.
     made.buttons[1]->SetSelected(true);
     for (const bool isSeen : {false, true}) {
         screen.SetActive(isSeen);
@@ -79,7 +79,7 @@ TEST_F(NavigationBarTest, HasAButtonForEachTabThatThePlayerHas) {
     EXPECT_FALSE(made.buttons[0]->Owner().Find("Open")->IsActive());
 }
 
-TEST(NavigationBarTabsTest, TellOnlyOfChanges) {
+TEST(NavigationBarTabsTest, OnlyChangesAreReported) {
     NavigationBarTabState tabs;
     NavigationBarBadges badges;
     std::vector<std::string> told;

@@ -5,7 +5,7 @@
 namespace Game::Services::Ui {
 namespace {
 
-// Cells of 100 by 100 without gaps in the upper left corner: a place is a column and a row.
+// Cells of 100 by 100 without gaps, from the upper left corner. The tests write a cell's position as column,row.
 GridSettings Grid(int32_t columns) {
     return {.size = {1000, 1000}, .constraint = GridConstraint::FixedColumnCount, .constraintCount = columns};
 }
@@ -20,7 +20,7 @@ std::string Places(const Arrangement& arrangement) {
     return places;
 }
 
-TEST(GridArrangementTest, ARowThatIsNotFullStandsInTheMiddle) {
+TEST(GridArrangementTest, AnIncompleteRowIsCentered) {
     CenteredRows rows{.useCenteredRowDistribution = true};
     EXPECT_EQ(Places(ArrangeCenteredRows(Grid(3), rows, 5)), "0,0 1,0 2,0 0.5,1 1.5,1 ");
     EXPECT_EQ(Places(ArrangeCenteredRows(Grid(3), rows, 4)), "0,0 1,0 2,0 1,1 ");
@@ -32,7 +32,7 @@ TEST(GridArrangementTest, ARowThatIsNotFullStandsInTheMiddle) {
     EXPECT_EQ(Places(ArrangeWinScreenRows(Grid(3), rows, 5)), "0.5,0 1.5,0 0,1 1,1 2,1 ");
 }
 
-TEST(GridArrangementTest, FewMembersAreLarger) {
+TEST(GridArrangementTest, AFewItemsAreEnlarged) {
     const CenteredRows rows{.useScaleByCount = true};
     EXPECT_FLOAT_EQ(ArrangeCenteredRows(Grid(3), rows, 1).scale, 1.5f);
     EXPECT_FLOAT_EQ(ArrangeCenteredRows(Grid(3), rows, 4).scale, 1);
@@ -47,7 +47,7 @@ TEST(GridArrangementTest, FewMembersAreLarger) {
     }
 }
 
-TEST(GridArrangementTest, TwoRowsEachFindTheirMiddle) {
+TEST(GridArrangementTest, EachOfTwoRowsIsCentered) {
     GridSettings grid = Grid(3);
     grid.align = {0.5f, 0};
     const CenteredRows rows{.usePerRowScaling = true};

@@ -15,7 +15,7 @@ using namespace Services::Windows;
 TEST(PopupTest, EverythingBehindTheNewestWindowIsEquallyDark) {
     Player player;
     player.Open(WindowsNames::SettingsWindow);
-    // How dark the given window is, or without one, what lies behind all windows.
+    // How dark the given window is. Without a name: how dark the game behind all windows is.
     const auto darkness = [&player](std::string_view window = {}) {
         const auto& layer = *player.application.world.Root().Find("Layers/Popup");
         float light = 1;
@@ -77,7 +77,7 @@ TEST(PopupTest, AShortWaitShowsNoSpinner) {
     EXPECT_EQ(seen, 0);
     EXPECT_TRUE(settings.IsActive());
     player.Press("Language");
-    EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup)) << "nothing answers meanwhile";
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup)) << "taps are ignored while the spinner is open";
     EXPECT_TRUE(seen == 1 && settings.IsActive());
     auto closing = spinner.CloseAsync();
     player.Wait(0.1);

@@ -31,7 +31,7 @@ struct UiKitTest : testing::Test {
     }
 };
 
-TEST_F(UiKitTest, ALockTellsWhenItIsLockedAndWhenItIsFree) {
+TEST_F(UiKitTest, ALockReportsWhenItIsLockedAndUnlocked) {
     std::string told;
     LockSet locks([&](LockState state) { told += state == LockState::Locked ? "L" : "U"; });
     locks.Lock("a");
@@ -45,7 +45,7 @@ TEST_F(UiKitTest, ALockTellsWhenItIsLockedAndWhenItIsFree) {
     EXPECT_EQ(told, "LU");
 }
 
-TEST_F(UiKitTest, ARowTakesWhatItsConfigurationSays) {
+TEST_F(UiKitTest, AConfigurationSetsTheLayoutOfARow) {
     auto& row = Add("Row").Add<Engine::RowLayout>();
     row.spacing = {5, 7};
     row.setsHeight = true;
@@ -64,7 +64,7 @@ TEST_F(UiKitTest, ARowTakesWhatItsConfigurationSays) {
     EXPECT_EQ(other.spacing.x, 20);
 }
 
-TEST_F(UiKitTest, SomeButtonsAreFeltAndSomeOpenAPage) {
+TEST_F(UiKitTest, ButtonsCanVibrateAndOpenAWebPage) {
     Platform::HapticsStandIn motor;
     Velmora::Input::VibrationAdapter vibration(motor);
     Platform::UrlOpenerStandIn browser;
@@ -73,7 +73,7 @@ TEST_F(UiKitTest, SomeButtonsAreFeltAndSomeOpenAPage) {
     auto& felt = object.Add<Velmora::Input::ButtonWithVibration>();
     auto& leads = object.Add<Velmora::Input::WebRedirectionButton>();
     Run(0.1);
-    button.clicked.Fire();  // nobody is there who could do anything
+    button.clicked.Fire();  // without the services, nothing happens
 
     const Engine::Outlet<Velmora::Input::IVibrationService> feels(application.world, vibration);
     const Engine::Outlet<Platform::UrlOpener> opens(application.world, browser);
@@ -128,7 +128,7 @@ TEST_F(UiKitTest, InALoopTheFirstPageFollowsTheLast) {
     pages.PreviousPage();
     EXPECT_EQ(pages.CurrentPage(), 2);
     Run(2);
-    // It rests on the page itself, no longer on its copy.
+    // The view has moved from the copy of the page to the page itself.
     EXPECT_EQ(position(), 4);
     pages.NextPage();
     Run(2);
@@ -136,7 +136,7 @@ TEST_F(UiKitTest, InALoopTheFirstPageFollowsTheLast) {
     EXPECT_EQ(position(), 2);
 }
 
-TEST_F(UiKitTest, WhatIsLiftedReturnsToWhereItBelongsByThen) {
+TEST_F(UiKitTest, AfterAnOverrideTheLatestBaseSortingIsUsed) {
     auto& object = Add("Counter");
     auto& canvas = object.Add<Engine::Canvas>();
     auto& sorting = object.Add<CanvasSortingOrderComponent>();
@@ -152,7 +152,7 @@ TEST_F(UiKitTest, WhatIsLiftedReturnsToWhereItBelongsByThen) {
     EXPECT_EQ(changes, 3);
 }
 
-TEST_F(UiKitTest, EveryTokenArrivesAndIsGivenBackAlsoWhenTheFlightIsCutOff) {
+TEST_F(UiKitTest, TokensArriveAndAreReleasedEvenIfTheFlightIsCancelled) {
     ScatterFlyBatch batch(application.tweens, application.frame);
     std::string arrived;
     int lent = 0;
@@ -185,7 +185,7 @@ TEST_F(UiKitTest, EveryTokenArrivesAndIsGivenBackAlsoWhenTheFlightIsCutOff) {
     EXPECT_EQ(application.tweens.Count(), 0);
 }
 
-TEST_F(UiKitTest, AProgressBarCountsAsItFills) {
+TEST_F(UiKitTest, TheNumberOfAProgressBarFollowsItsAnimation) {
     auto& object = Add("Bar");
     auto& text = object.Add<Engine::Label>(application.interface, application.textStyles, application.texts);
     auto& bar = object.Add<ProgressBarComponent>(application.tweens);

@@ -14,7 +14,7 @@ using RewardsBuffer::RewardEntry;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Whatever a feature may do for its button, written down.
+// A feature that records each call from its button.
 struct Feature : IFeatureWidgetTapAction,
                  IFeatureWidgetTimerSource,
                  IFeatureWidgetMainFlowHandler,
@@ -84,7 +84,7 @@ struct WidgetsTest : testing::Test {
     MainWidgetsOrchestrator& widgets = player.Get<MainWidgetsOrchestrator>();
 };
 
-TEST_F(WidgetsTest, TheMostImportantFeaturesHaveAPlaceAndThenThoseThatCameFirst) {
+TEST_F(WidgetsTest, PlacesGoToTheHighestPriorityAndThenToTheEarliestFeature) {
     Publish("race");
     widgets.Attach(*left, *right);
     Publish("puzzle");
@@ -96,7 +96,7 @@ TEST_F(WidgetsTest, TheMostImportantFeaturesHaveAPlaceAndThenThoseThatCameFirst)
     states.Publish(FeatureWidgetState::Hidden("puzzle"));
     EXPECT_THAT(Events(), ElementsAre("dig", "streak"));
     Publish("puzzle");
-    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "it came before the other one";
+    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "puzzle was published before streak";
     player.Wait(0.1);
     EXPECT_EQ(right->Children().size(), 2u);
 
@@ -110,7 +110,7 @@ TEST_F(WidgetsTest, TheMostImportantFeaturesHaveAPlaceAndThenThoseThatCameFirst)
     EXPECT_THAT(receivers, ElementsAre("piggy", "dig", "puzzle"));
 }
 
-TEST_F(WidgetsTest, AButtonStaysUntilAnotherOneTakesItsPlace) {
+TEST_F(WidgetsTest, AButtonIsReplacedOnlyIfItsIconChanges) {
     widgets.Attach(*left, *right);
     Publish("dig");
     auto* button = widgets.Column(WidgetKind::Event)->Views().at(0);
@@ -121,7 +121,7 @@ TEST_F(WidgetsTest, AButtonStaysUntilAnotherOneTakesItsPlace) {
     EXPECT_NE(widgets.Column(WidgetKind::Event)->Views().at(0), button);
 }
 
-TEST_F(WidgetsTest, ATapIsDoneOnceAndACountdownRunsOnlyInItsPhase) {
+TEST_F(WidgetsTest, ATapIsHandledOnceAndTheCountdownRunsOnlyInTheActivePhase) {
     widgets.Attach(*left, *right);
     FeatureWidgetState state{.featureId = "dig", .phase = FeatureWidgetPhase::Active, .title = "New", .isVisible = true};
     state.endsAtUtc = std::chrono::system_clock::time_point();
@@ -147,7 +147,7 @@ TEST_F(WidgetsTest, ATapIsDoneOnceAndACountdownRunsOnlyInItsPhase) {
     EXPECT_THAT(calls, ElementsAre("tap dig", "tap dig"));
 }
 
-TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterTheOtherAndEndWithWhoeverWaits) {
+TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterTheOther) {
     Publish("dig");
     Publish("piggy");
     widgets.Attach(*left, *right);
@@ -163,7 +163,7 @@ TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterTheOtherAndEndWithWhoeverWaits) 
     EXPECT_THAT(calls, IsEmpty());
 }
 
-TEST_F(WidgetsTest, AnArrowTellsThatThereIsMore) {
+TEST_F(WidgetsTest, ArrowsShowThatTheColumnCanBeScrolled) {
     auto& place = player.application.templates.Create("MainScreen/WidgetColumn", *left);
     const auto arrows = [&] {
         player.Wait(0.1);
@@ -185,7 +185,7 @@ TEST_F(WidgetsTest, AnArrowTellsThatThereIsMore) {
     EXPECT_FALSE(place.Find("Window")->IsActive());
 }
 
-// What is seen of a flight: tokens, bar, and what is reported of its way.
+// Checks the tokens, the progress bar, and the progress that is reported.
 TEST_F(WidgetsTest, KeysFlyIntoTheirButtonAndFillItsBar) {
     auto& button = player.application.templates.Create("Widgets/WinStreak", *left);
     auto& view = button.Add<FeatureWidgetView>();
@@ -200,7 +200,7 @@ TEST_F(WidgetsTest, KeysFlyIntoTheirButtonAndFillItsBar) {
     };
     auto flight = view.ResolveMainFlowAsync(WinStreakKeysPayload{12, 0.75f, 0.25f}, context);
     player.Wait(0.2);
-    EXPECT_EQ(tokens.Children().size(), 5u) << "more would be too many";
+    EXPECT_EQ(tokens.Children().size(), 5u) << "at most five tokens fly";
     player.Wait(0.45);
     EXPECT_EQ(landed, 1);
     EXPECT_TRUE(tokens.Children().empty());
@@ -215,10 +215,10 @@ TEST_F(WidgetsTest, KeysFlyIntoTheirButtonAndFillItsBar) {
     EXPECT_EQ(tokens.Children().size(), 1u);
     flight.End();
     player.Wait(0.1);
-    EXPECT_TRUE(tokens.Children().empty()) << "a flight that is cut off leaves nothing behind";
+    EXPECT_TRUE(tokens.Children().empty()) << "a cancelled flight removes its tokens";
 }
 
-TEST_F(WidgetsTest, APiggyBankSaysForAMomentThatItIsFull) {
+TEST_F(WidgetsTest, AFullPiggyBankShowsABubbleForAMoment) {
     auto& button = player.application.templates.Create("Widgets/PiggyBank", *left);
     auto& view = button.Add<FeatureWidgetView>();
     view.FindControls({&player.application.templates, "classic"});
