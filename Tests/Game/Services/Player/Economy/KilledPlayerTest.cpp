@@ -11,7 +11,7 @@
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 #include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
-// Money is a promise: whoever ends the game at whatever moment finds everything as it was at some moment before.
+// After a kill at any moment, the player's coins must be as they were at an earlier moment.
 namespace Game::Services {
 namespace {
 
@@ -24,19 +24,20 @@ using RewardsBuffer::RewardsBufferService;
 using RewardsBuffer::RewardsDataStorage;
 using RewardsBuffer::RewardType;
 
-// What the player has: coins that were won and not given yet, and those that are theirs, also on their way to the counter.
+// The player's coins. `won` coins have not been claimed yet. `owned` coins include those that have not reached their
+// counter.
 struct Money {
     int64_t won = 0;
     int64_t owned = 0;
-    bool isMoved = false;  // from the one to the other, by the step that led here
+    bool isMoved = false;  // the last step has moved coins from `won` to `owned`
 };
 
-// The player's account, kept by the player for the one who kills. Places count the steps since the start.
+// The expected coins after each step, in memory that the player's process shares with the test.
 struct Ledger {
     static constexpr size_t Steps = 4096;
     std::array<Money, Steps> after;
-    std::atomic<size_t> begun;     // the step that is being done
-    std::atomic<size_t> savedWon;  // what was said to be safe
+    std::atomic<size_t> begun;     // the current step
+    std::atomic<size_t> savedWon;  // the last step after which `won` was saved
     std::atomic<size_t> savedOwned;
 };
 
@@ -47,7 +48,7 @@ Money Count(PlayerParts& player) {
     return money;
 }
 
-// Wins, spends, claims and saves in every way there is, until it is killed.
+// Wins, spends, claims and saves coins in all possible ways, until the process is killed.
 [[noreturn]] void Play(const std::filesystem::path& folder, unsigned seed, Ledger& ledger) noexcept {
     PlayerParts player(folder);
     player.Start();
@@ -110,7 +111,7 @@ Money Count(PlayerParts& player) {
                 for (const RewardEntry& reward : claimed) sum += reward.amount;
                 expect(-sum, sum);
                 auto claim = rewards.ClaimAsync(claimed);
-                if (amount % 2) break;  // goes home in the middle of it
+                if (amount % 2) break;  // does not wait until the claim is saved
                 player.Wait(std::move(claim));
                 if (sum) ledger.savedWon = ledger.savedOwned = step;
                 break;
@@ -123,8 +124,9 @@ Money Count(PlayerParts& player) {
     _exit(0);
 }
 
-// Whether both records are as they were at some moments, and no coins went from one to the other in between.
-bool IsPromiseKept(const Ledger& ledger, const Money& found) {
+// Whether each of the two records has the state of some step since its last save, and no coins were moved from one record
+// to the other between these steps.
+bool IsConsistent(const Ledger& ledger, const Money& found) {
     for (size_t won = ledger.savedWon; won <= ledger.begun; ++won) {
         if (ledger.after[won].won != found.won) continue;
         for (size_t owned = ledger.savedOwned; owned <= ledger.begun; ++owned) {
@@ -138,7 +140,7 @@ bool IsPromiseKept(const Ledger& ledger, const Money& found) {
     return false;
 }
 
-TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
+TEST(KilledPlayerTest, AKillNeitherLosesNorRepeatsCoins) {
     const Engine::TemporaryFolder folder;
     auto& ledger = *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger{};
     std::minstd_rand random(11);
@@ -160,15 +162,16 @@ TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
         player.Wait(player.Get<Saves::UserDataService>().Initialize());
         player.Wait(player.Get<RewardsDataStorage>().InitializeAsync());
         const Money found = Count(player);
-        ASSERT_TRUE(IsPromiseKept(ledger, found))
+        ASSERT_TRUE(IsConsistent(ledger, found))
             << "round " << round << ": " << found.won << " won and " << found.owned << " owned after step " << ledger.begun;
     }
     EXPECT_GT(steps, 100u);
     munmap(&ledger, sizeof(Ledger));
 }
 
-// The one file has what the other gave: whichever of them the disk damages, both still belong together.
-TEST(KilledPlayerTest, ADamagedFileTakesNothingAndBringsNothingTwice) {
+// The coins were moved from one file to the other. If one of them is damaged, its restored copy must still match the
+// other file.
+TEST(KilledPlayerTest, ADamagedFileNeitherLosesNorRepeatsCoins) {
     const Engine::TemporaryFolder folder;
     for (const char* file : {"pending_rewards2", "playerSaveData2"}) {
         int64_t coins = 0;

@@ -14,7 +14,8 @@
 
 namespace Game::Services {
 
-// Notes what analytics is told, such as "+50 coins =1050 level_win win" and "-100 coins =950 booster_hint in_game".
+// Records the items that are reported to analytics, such as "+50 coins =1050 level_win win" and "-100 coins =950
+// booster_hint in_game".
 struct ItemsRecorder : Analytics::IItemsAnalyticsService {
     void TrackItemCollected(const Analytics::ItemsCollected& items) override {
         lines.push_back("+" + std::to_string(items.itemsCollected) + " " + items.itemName + " =" +
@@ -27,7 +28,7 @@ struct ItemsRecorder : Analytics::IItemsAnalyticsService {
     std::vector<std::string> lines;
 };
 
-// A player with a save in a folder, and everything that counts what they own, as the game composes it.
+// A player whose save is in a folder, with the game's services for saves, coins, items and rewards.
 struct PlayerParts : Storage::StorageParts {
     explicit PlayerParts(const std::filesystem::path& dataFolder) : StorageParts(dataFolder) {
         container.Instance(frame);
@@ -45,7 +46,7 @@ struct PlayerParts : Storage::StorageParts {
         Economy::InstallEconomy(container);
     }
 
-    // As the game does before the player sees anything.
+    // Starts the services as the game does.
     void Start() {
         Wait(Get<Saves::UserDataService>().Initialize());
         Wait(Get<RewardsBuffer::RewardsBufferService>().InitializeAsync());
@@ -53,7 +54,7 @@ struct PlayerParts : Storage::StorageParts {
         Get<Economy::CoinAwardService>().BeginListening();
     }
 
-    // Lets time pass, and the disk do what it was asked.
+    // Runs the game for this long, and then finishes all file operations.
     void Pass(double seconds) {
         clock.Advance(seconds);
         frame.Run(seconds);

@@ -17,7 +17,7 @@ struct PricesTest : PlayerFixture {
     PricesTest() { Data().userProgress.currentLevel = 20; }
 };
 
-TEST_F(PricesTest, GoingOnGetsDearerWithinALevel) {
+TEST_F(PricesTest, RevivesCostMoreEachTimeWithinALevel) {
     configs.softCurrencyConfig.outOfMoves = {.price = 100, .coefficient = 1.5f, .countOfMultiplay = 2};
     configs.softCurrencyConfig.noMovesLeft = {.price = 25, .coefficient = 1.2f};
     const auto& prices = Get<Economy::ItemPriceProvider>();
@@ -30,7 +30,7 @@ TEST_F(PricesTest, GoingOnGetsDearerWithinALevel) {
     EXPECT_EQ(prices.GetItemCostByType(CoinsPurchaseType::Magnet), 0);
 }
 
-TEST_F(PricesTest, TurningTheStockBackReturnsWhatItCost) {
+TEST_F(PricesTest, UndoingAPaidRestoreReturnsItsPrice) {
     configs.softCurrencyConfig.paidRestoreCost = 50;
     configs.softCurrencyConfig.paidRestoreAddCost = 25;
     auto& stock = Get<Economy::PaidRestoreStockService>();
@@ -52,7 +52,7 @@ TEST_F(PricesTest, TurningTheStockBackReturnsWhatItCost) {
     EXPECT_EQ(stock.PaidRestoreCount(), 0);
 }
 
-TEST_F(PricesTest, ABoosterIsUsedBoughtOrWatched) {
+TEST_F(PricesTest, ABoosterIsOwnedOrCostsCoinsOrAnAd) {
     auto& boosters = Get<BoosterService>();
     auto& progress = Data().userProgress;
     Get<RewardedAdsLimitationServices>().Initialize();
@@ -72,11 +72,11 @@ TEST_F(PricesTest, ABoosterIsUsedBoughtOrWatched) {
         int32_t watched;
         BoosterState state;
     } cases[] = {
-        {"before there are coins", 0, 5000, false, 99, BoosterState::Rewarded},
-        {"who can pay", 20, 300, false, 0, BoosterState::Coins},
-        {"who cannot", 20, 299, false, 0, BoosterState::Rewarded},
-        {"who has watched enough", 20, 299, false, 5, BoosterState::Coins},
-        {"who has bought something once", 20, 299, true, 0, BoosterState::Coins},
+        {"in the first level", 0, 5000, false, 99, BoosterState::Rewarded},
+        {"enough coins", 20, 300, false, 0, BoosterState::Coins},
+        {"too few coins", 20, 299, false, 0, BoosterState::Rewarded},
+        {"no ads left for today", 20, 299, false, 5, BoosterState::Coins},
+        {"a player who has bought something", 20, 299, true, 0, BoosterState::Coins},
     };
     progress.boosterHintCount = 0;
     for (const auto& player : cases) {
@@ -95,7 +95,7 @@ TEST_F(PricesTest, ABoosterIsUsedBoughtOrWatched) {
     EXPECT_THROW(boosters.SpendBooster(BoosterType::Magnet), std::out_of_range);
 }
 
-TEST_F(PricesTest, AdvertisementsAreLimitedADay) {
+TEST_F(PricesTest, RewardedAdsHaveADailyLimit) {
     auto& limits = Get<RewardedAdsLimitationServices>();
     configs.featureFlags = {};  // the same limits in every level
     configs.softCurrencyConfig.rewardLimitAmount = 2;
@@ -109,7 +109,7 @@ TEST_F(PricesTest, AdvertisementsAreLimitedADay) {
     EXPECT_FALSE(limits.CanWatchNow(RewardedType::Revive));
     EXPECT_TRUE(limits.CanWatchNow(RewardedType::Booster));
 
-    // A higher limit counts what was watched before it.
+    // If the limit is raised, the ads that were watched before still count.
     configs.softCurrencyConfig.rewardLimitAmount = 3;
     limits.OnConfigUpdated(Configuration::ConfigUpdateResult::Success);
     EXPECT_EQ(limits.RemainingToday(RewardedType::Revive), 1);
@@ -123,7 +123,7 @@ TEST_F(PricesTest, AdvertisementsAreLimitedADay) {
     EXPECT_THROW(limits.CanWatchNow(RewardedType::Life), std::out_of_range);
 }
 
-TEST_F(PricesTest, MagnetsAndHammersComeWithTheirLevel) {
+TEST_F(PricesTest, MagnetsAndHammersAreUnlockedByLevel) {
     auto& boosters = Get<StarterBoosterService>();
     auto& config = configs.starterBoosterConfig;
     ASSERT_EQ(config.minLevel, 7);
@@ -137,7 +137,7 @@ TEST_F(PricesTest, MagnetsAndHammersComeWithTheirLevel) {
     EXPECT_EQ(boosters.GetBoostersOrdered(), (std::vector{BoosterType::Hammer, BoosterType::Magnet}));
 
     auto& provision = Get<StarterBoosterProvisionService>();
-    Data().starterBoosterData.hammerCardCount = 0;  // had some
+    Data().starterBoosterData.hammerCardCount = 0;  // all hammers have been used
     config.boosters[0].defaultAmount = 0;
     provision.TryProvisionAll();
     EXPECT_EQ(Data().starterBoosterData.magnetCardCount, -1);
@@ -146,7 +146,7 @@ TEST_F(PricesTest, MagnetsAndHammersComeWithTheirLevel) {
     EXPECT_EQ(Data().starterBoosterData.magnetCardCount, 3);
     EXPECT_EQ(Data().starterBoosterData.hammerCardCount, 0);
 
-    // A booster that this version does not know means that the configuration is for another one.
+    // If the configuration contains an unknown booster, it is meant for another version, and all boosters are disabled.
     config.boosters.push_back({.id = "Hint"});
     EXPECT_FALSE(boosters.IsAnyBoosterAvailable(20));
     EXPECT_EQ(boosters.GetBoosterCoinCost(BoosterType::Magnet), 0);
@@ -163,7 +163,7 @@ struct OneLevel : Levels::ILevelProvider {
     Difficulty played = Difficulty::Hard1;
 };
 
-TEST_F(PricesTest, AHardLevelBringsMore) {
+TEST_F(PricesTest, AHardLevelGivesMoreCoins) {
     OneLevel played;
     container.Instance(played).As<Levels::ILevelProvider>();
     const auto& multiplier = Get<Economy::LevelRewardMultiplierProvider>();
@@ -177,7 +177,7 @@ TEST_F(PricesTest, AHardLevelBringsMore) {
     EXPECT_FALSE(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::Next).hasMultiplier);
     for (auto& hard : configs.softCurrencyConfig.levelRewardMultiplier.multipliers) hard.value = 1.2f;
     coins.Reset();
-    // As a float 1.2 is a little more than that.
+    // The float 1.2f is slightly greater than 1.2, so 30 is rounded up to 31.
     coins.Track(25);
     EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 31);
     coins.Track(25);

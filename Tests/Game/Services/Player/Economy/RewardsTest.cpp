@@ -21,12 +21,12 @@ struct RewardsTest : PlayerFixture {
     }
 };
 
-TEST_F(RewardsTest, EachKindGetsWhereItBelongs) {
+TEST_F(RewardsTest, EachRewardIsAddedToItsBalance) {
     const GameRewardEntry all[] = {{RewardType::Hint, 2},   {RewardType::Coins, 0},         {RewardType::Joker, 1},
                                    {RewardType::Magnet, 3}, {RewardType::Stars, 4},         {RewardType::Coins, 50},
                                    {RewardType::NoAds, 2},  {RewardType::DiggingTokens, 5}, {RewardType::ReviveMoves, 5}};
     rewards.Give(all, {.source = "shop", .placement = "main"});
-    EXPECT_EQ(rewards.GetBalance(RewardType::Hint).count, 1);  // after the -1 of somebody who had none yet
+    EXPECT_EQ(rewards.GetBalance(RewardType::Hint).count, 1);  // the count of a player who never had hints is -1
     EXPECT_EQ(rewards.GetBalance(RewardType::Joker).count, 0);
     EXPECT_EQ(rewards.GetBalance(RewardType::Magnet).count, 3);
     EXPECT_EQ(rewards.GetBalance(RewardType::Stars).count, 4);
@@ -45,7 +45,7 @@ TEST_F(RewardsTest, EachKindGetsWhereItBelongs) {
     EXPECT_EQ(Purse(), 30);
 }
 
-TEST_F(RewardsTest, CoinsThatFlyAreCreditedWhenTheyLandOrThePlayerLeaves) {
+TEST_F(RewardsTest, FlyingCoinsAreAddedWhenTheyLandOrThePlayerLeaves) {
     rewards.Give({RewardType::Coins, 100}, {.source = "gift", .deferCoins = true});
     EXPECT_EQ(Purse(), 0);
     Get<CoinAwardService>().FlushPending();
@@ -59,7 +59,7 @@ TEST_F(RewardsTest, CoinsThatFlyAreCreditedWhenTheyLandOrThePlayerLeaves) {
     EXPECT_EQ(analytics.lines, std::vector<std::string>{"+100 coins =100 gift "});
 }
 
-TEST_F(RewardsTest, WhatIsWonWaitsUntilItIsClaimed) {
+TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
     buffer.Save();
     Pass(1);
     log.lines.clear();
@@ -94,7 +94,7 @@ TEST_F(RewardsTest, WhatIsWonWaitsUntilItIsClaimed) {
     EXPECT_EQ(Purse(), 15);
     EXPECT_EQ(analytics.lines.back(), "+10 coins =15 level_win win");
 
-    // The rest comes at the next start.
+    // The remaining rewards are given at the next start.
     Pass(1);
     PlayerParts next(folder.Path());
     next.Start();
@@ -102,7 +102,7 @@ TEST_F(RewardsTest, WhatIsWonWaitsUntilItIsClaimed) {
     EXPECT_EQ(next.analytics.lines.back(), "+7 coins =22 ingame_streak in_game");
 }
 
-// Pays a thousand coins, whoever hears of it claims all there is, and only then it may fail.
+// Gives 1,000 coins and claims all rewards while it is still running. Then it fails if `fails` is true.
 struct CarelessApplier : RewardsApplier {
     explicit CarelessApplier(PlayerParts& itsPlayer, bool fails) : player(itsPlayer), isBroken(fails) {
         player.container.Instance(*this).As<RewardsApplier>();
@@ -118,7 +118,7 @@ struct CarelessApplier : RewardsApplier {
     std::vector<Engine::Task<>> claims;
 };
 
-TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysAndHoldsUpNobody) {
+TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysPendingAndBlocksNoOthers) {
     buffer.Add(RewardType::Keys, 3, RewardOrigin::WinStreak);
     buffer.Add(RewardType::Coins, 9, RewardOrigin::Common);
     Wait(Storage::RecordSaver::SaveTogether({&buffer.Saver()}));
@@ -138,7 +138,7 @@ TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysAndHoldsUpNobody) {
     EXPECT_TRUE(last.Get<RewardsBufferService>().GetAllUnclaimed().empty());
 }
 
-TEST_F(RewardsTest, NothingIsLeftForTheNextPlayer) {
+TEST_F(RewardsTest, ADeletionIncludesPendingRewards) {
     buffer.Add(RewardType::Coins, 9, RewardOrigin::Common);
     Wait(Storage::RecordSaver::SaveTogether({&buffer.Saver()}));
     Wait(Get<Saves::UserDataService>().DeleteSaveData());
@@ -158,7 +158,7 @@ TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {
     EXPECT_EQ(player.Purse(), 50);
     EXPECT_EQ(folder.Read("Data/rewardsMigrationVersion.bin").substr(13), R"({"current":1})");
 
-    // A list that is none is an empty one.
+    // A null list is read as an empty list.
     EXPECT_TRUE(Engine::FromJson<PendingRewardsData>(R"({"rewards":null})")->rewards.empty());
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int64_t Day = 24 * 60 * 60;
 
-// Somebody who has lives, on a phone with a clock that can be set.
+// A player with lives, on a phone whose clock the test can set.
 struct LivesPlayer : PlayerParts {
     explicit LivesPlayer(const std::filesystem::path& folder) : PlayerParts(folder) {
         configs.livesConfig = {.enable = true,
@@ -41,7 +41,7 @@ struct LivesPlayer : PlayerParts {
         Get<InfiniteLivesAwardService>().BeginListening();
     }
     int64_t Now() { return Get<LivesClock>().Now(); }
-    // The phone sleeps, and then the player is back.
+    // The phone sleeps for this long, and then the player returns to the game.
     void Sleep(int64_t seconds) {
         clock.SetUtcNow(clock.UtcNow() + std::chrono::seconds(seconds));
         windowEvent.Fire(Engine::Drawing::FocusEvent{true});
@@ -67,7 +67,7 @@ constexpr int64_t Monday = 1767571200 + 10 * 60 * 60;  // 5 January 2026, 10 o'c
 struct LivesTest : testing::Test, Storage::OwnFolder {
     LivesTest() { player->StartAt(Monday); }
 
-    // The game is closed, and started again that much later.
+    // Closes the game, and starts it again after this many seconds.
     void Restart(int64_t secondsLater) {
         const int64_t now = player->Now();
         player->Wait(player->Get<Saves::UserDataService>().SavePlayerDataAsync());
@@ -79,7 +79,7 @@ struct LivesTest : testing::Test, Storage::OwnFolder {
     std::unique_ptr<LivesPlayer> player = std::make_unique<LivesPlayer>(folder.Path());
 };
 
-TEST_F(LivesTest, LivesComeBackOneAfterAnotherWhateverThePlayerDoesMeanwhile) {
+TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
     struct Case {
         const char* story;
         int32_t lives;
@@ -90,8 +90,8 @@ TEST_F(LivesTest, LivesComeBackOneAfterAnotherWhateverThePlayerDoesMeanwhile) {
     const Case cases[] = {
         {"not long enough", 2, 0, 1799, 2, 1},
         {"exactly one step", 2, 0, 1800, 3, 1800},
-        {"what is left of the time counts", 3, 0, 2500, 4, 1100},
-        {"no more than there can be", 2, 600, 7200, 5, 0},
+        {"the remaining time counts for the next life", 3, 0, 2500, 4, 1100},
+        {"not more than the maximum", 2, 600, 7200, 5, 0},
         {"a clock that was set back", 2, 0, -300, 2, 2100},
         {"a clock that was wrong by years", 2, 0, -400 * Day, 2, 1800},
     };
@@ -112,7 +112,7 @@ TEST_F(LivesTest, LivesComeBackOneAfterAnotherWhateverThePlayerDoesMeanwhile) {
     }
 }
 
-TEST_F(LivesTest, LivesComeBackWhileTheDeviceSleepsWithTheGameInFront) {
+TEST_F(LivesTest, LivesAreRestoredWhileTheDeviceSleepsWithTheGameOpen) {
     for (int i = 0; i < 4; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
     player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
     player->Pass(2);
@@ -125,14 +125,14 @@ TEST_F(LivesTest, LivesComeBackWhileTheDeviceSleepsWithTheGameInFront) {
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
 
-TEST_F(LivesTest, ALostLevelCostsALifeAndWaitingBringsItBack) {
+TEST_F(LivesTest, ASpentLifeIsRestoredAfterAWhile) {
     int restored = 0;
     const auto onRestored = player->lives.OnLifeRestored.Subscribe([&] { ++restored; });
     EXPECT_EQ(player->Plan(), "none");
     EXPECT_TRUE(player->lives.TrySpendLife());
     player->Pass(1000);
     EXPECT_TRUE(player->lives.TrySpendLife());
-    EXPECT_EQ(player->Next(), 800) << "the second one does not begin the time anew";
+    EXPECT_EQ(player->Next(), 800) << "spending a second life does not restart the timer";
     EXPECT_EQ(player->Plan(), "2600");
     player->Pass(800);
     EXPECT_EQ(player->Left(), 4);
@@ -141,19 +141,19 @@ TEST_F(LivesTest, ALostLevelCostsALifeAndWaitingBringsItBack) {
     EXPECT_EQ(player->Left(), 5);
     EXPECT_EQ(player->Next(), 0);
     EXPECT_EQ(restored, 2);
-    EXPECT_EQ(player->plannings, 4) << "each change plans the reminder anew";
+    EXPECT_EQ(player->plannings, 4) << "each change reschedules the reminder";
 
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
     EXPECT_FALSE(player->lives.TrySpendLife());
     EXPECT_FALSE(player->lives.HasAtLeastOneLife());
 }
 
-TEST_F(LivesTest, NothingIsCountedThatConfigurationDoesNotAskFor) {
+TEST_F(LivesTest, TheConfigurationDecidesWhetherLivesAreUsedAndRestored) {
     auto& config = player->configs.livesConfig;
     config.lifeRestoreSec = 0;
     player->lives.TrySpendLife();
     player->Sleep(Day);
-    EXPECT_EQ(player->Left(), 4) << "lives that don't come back with time";
+    EXPECT_EQ(player->Left(), 4) << "lives are not restored with time";
     EXPECT_EQ(player->Plan(), "none");
 
     player->saved.isInited = false;
@@ -161,19 +161,19 @@ TEST_F(LivesTest, NothingIsCountedThatConfigurationDoesNotAskFor) {
     player->Data().userProgress.currentLevel = 4;
     EXPECT_FALSE(player->lives.IsEnable());
     Restart(0);
-    EXPECT_EQ(player->Left(), 5) << "who has no lives yet begins with all of them";
+    EXPECT_EQ(player->Left(), 5) << "a player without saved lives starts with all of them";
 
     player->configs.livesConfig.minLevel = 5;
     player->Data().userProgress.currentLevel = 5;
     player->Get<LivesService>().OnLevelValueChanged();
     player->Data().userProgress.currentLevel = 0;
-    EXPECT_TRUE(player->lives.IsEnable()) << "once there, they stay";
-    EXPECT_FALSE(player->Get<LivesService>().IsAvailable()) << "but the tutorial does not show them";
+    EXPECT_TRUE(player->lives.IsEnable()) << "once lives are enabled, they stay enabled";
+    EXPECT_FALSE(player->Get<LivesService>().IsAvailable()) << "the tutorial does not show lives";
     player->configs.livesConfig.enable = false;
     EXPECT_FALSE(player->lives.IsEnable());
 }
 
-TEST_F(LivesTest, EachLifeForCoinsIsDearerUntilMidnight) {
+TEST_F(LivesTest, EachLifeForCoinsCostsMoreUntilMidnight) {
     struct Case {
         int32_t cost;
         float coefficient;
@@ -193,22 +193,22 @@ TEST_F(LivesTest, EachLifeForCoinsIsDearerUntilMidnight) {
     }
 
     player->Purse() = 600;
-    EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "all are there";
+    EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "the player has all lives";
     player->saved.currentLives = 1;
     EXPECT_TRUE(player->lives.TryPurchaseLife(true));
     EXPECT_EQ(player->analytics.lines.back(), "-200 coins =400 add_life in_game");
     EXPECT_TRUE(player->lives.TryPurchaseLife(false));
-    EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "450 are too much";
+    EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "the player cannot pay 450 coins";
     EXPECT_EQ(player->Left(), 3);
     EXPECT_EQ(player->Purse(), 100);
     player->Pass(14 * 60 * 60);
     EXPECT_EQ(player->lives.GetPurchaseByCurrencyPrice(), 200);
 }
 
-TEST_F(LivesTest, SoManyAdvertisementsADayBringALife) {
+TEST_F(LivesTest, AdsGiveLivesUpToADailyLimit) {
     auto& ads = player->Get<Ads::InstantAds>();
     const auto take = [&] { return player->Wait(player->lives.TakeLifeByAdsAsync()); };
-    EXPECT_FALSE(take()) << "all are there";
+    EXPECT_FALSE(take()) << "the player has all lives";
     player->saved.currentLives = 0;
     ads.isWatched = false;
     EXPECT_FALSE(take());
@@ -220,14 +220,14 @@ TEST_F(LivesTest, SoManyAdvertisementsADayBringALife) {
     EXPECT_EQ(player->Left(), 2);
     EXPECT_EQ(ads.shown.size(), 3u);
 
-    // Midnight passes while the phone is off, or the player elsewhere.
+    // Midnight passes while the game is closed, and then while it is in the background.
     Restart(14 * 60 * 60);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
     player->saved.purchasesByAdsInDay = 2;
     player->Sleep(Day);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 
-    // It passes in the middle of a game, and earlier that day the phone has slept.
+    // Midnight passes while the game is open, after the phone has slept earlier that day.
     player->Sleep(6 * 60 * 60);
     player->saved.purchasesByAdsInDay = 2;
     player->Pass(17 * 60 * 60);
@@ -236,17 +236,17 @@ TEST_F(LivesTest, SoManyAdvertisementsADayBringALife) {
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 }
 
-TEST_F(LivesTest, InfiniteLivesRunOnAndCostNothing) {
+TEST_F(LivesTest, InfiniteLivesAddUpAndLevelsCostNoLife) {
     int ended = 0;
     const auto onEnded = player->lives.OnInfiniteLivesFinished.Subscribe([&] { ++ended; });
     player->lives.TrySpendLife();
     auto& rewards = player->Get<Rewards::IRewardService>();
     rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .placement = "main"});
     EXPECT_EQ(player->analytics.lines.back(), "+3600 infinite_lives =3600 gift main");
-    EXPECT_EQ(player->Plan(), "none") << "nobody misses a life that is back earlier";
+    EXPECT_EQ(player->Plan(), "none") << "all lives are restored before the infinite lives end";
     player->Pass(600);
     rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .deferCoins = true});
-    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "it still flies";
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "the second reward has not arrived yet";
     player->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
     EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 6600);
     EXPECT_TRUE(player->lives.TrySpendLife());
@@ -265,7 +265,7 @@ TEST_F(LivesTest, InfiniteLivesRunOnAndCostNothing) {
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
 
-TEST_F(LivesTest, LevelsAndTheWindowOfMissingLivesTellHowManyThereAre) {
+TEST_F(LivesTest, AnalyticsContainsTheNumberOfLives) {
     LivesAnalyticsParamsContributor contributor(player->container);
     const auto level = [&] {
         Analytics::EventParams event("g_start_level");
@@ -284,7 +284,7 @@ TEST_F(LivesTest, LevelsAndTheWindowOfMissingLivesTellHowManyThereAre) {
     EXPECT_EQ(window.Find("context")->ToText(), R"({"lives_amount":4})");
 }
 
-TEST_F(LivesTest, TestersCanHaveAnyState) {
+TEST_F(LivesTest, CheatsCanSetAnyState) {
     Testers::LivesCheatService cheats(player->container);
     cheats.SubtractLives(9);
     EXPECT_EQ(player->Left(), 0);

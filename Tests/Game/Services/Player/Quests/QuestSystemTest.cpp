@@ -10,7 +10,7 @@ struct CardLaid {
     int count = 1;
 };
 
-// So many cards in each stage.
+// A quest to lay 10 cards in the first stage, 20 in the second, and so on.
 struct LayCards : StagedQuestBase, IQuestTriggerWithPayload<CardLaid> {
     explicit LayCards(std::string questId, QuestType questType = QuestType::OneTime, int32_t stageCount = 1)
         : id(std::move(questId)), type(questType), stages(stageCount) {}
@@ -70,7 +70,7 @@ struct QuestSystemTest : PlayerFixture {
     }
 };
 
-TEST_F(QuestSystemTest, GoFromTheFirstCardToTheReward) {
+TEST_F(QuestSystemTest, QuestsAreCompletedClaimedAndSaved) {
     quests.Fire(CardLaid{10});
     EXPECT_EQ(Saved(), "once:Active:10:0 again:Active:10:0 staged:Active:10:0 ");
     quests.EvaluateAll("others");
@@ -87,7 +87,7 @@ TEST_F(QuestSystemTest, GoFromTheFirstCardToTheReward) {
     quests.Fire(CardLaid{10});
     EXPECT_EQ(Saved(), "once:Claimed:10:0 again:Inactive:0:0 staged:Inactive:10:1 locked:Inactive:0:0 ");
 
-    // The next start finds everything as it was.
+    // The next start restores the saved progress.
     LayCards next{"staged", QuestType::OneTime, 3};
     QuestSystem later({&next}, {}, Get<Saves::UserDataService>());
     later.Initialize();
@@ -96,7 +96,7 @@ TEST_F(QuestSystemTest, GoFromTheFirstCardToTheReward) {
     EXPECT_EQ(next.NormalizedProgressForProgressBar(), 0.5f);
 }
 
-TEST_F(QuestSystemTest, TheMostImportantComeFirst) {
+TEST_F(QuestSystemTest, QuestsAreSortedByPriorityOrProgress) {
     again.priority = QuestPriority::High;
     staged.laid = 5;
     EXPECT_EQ(quests.GetActiveSortedByPriority(), (std::vector<QuestBase*>{&again, &once, &staged}));

@@ -17,7 +17,7 @@ namespace {
 
 using enum ReviveOfferType;
 
-TEST(ReviveMovesOfferTest, MovesComeInFivesAndNotWithoutEnd) {
+TEST(ReviveMovesOfferTest, MovesAreRoundedUpToFiveAndLimited) {
     const auto moves = [](float coefficient, int32_t cards, int32_t atMost) {
         return CalculateReviveMoves({.reviveOfferMovesCoefficient = coefficient, .reviveOfferLimitMoves = atMost}, cards);
     };
@@ -33,7 +33,7 @@ struct Network : InternetReachability::IInternetReachabilityProvider, InternetRe
     Engine::Task<bool> IsServerReachable(Engine::CancellationToken) override { co_return isOnline; }
 };
 
-// Somebody who has run out of moves with eight cards left.
+// A player who has run out of moves with eight cards left.
 struct ReviveOfferTest : testing::Test {
     Network network;
     Player player{[this](Engine::Container& container) {
@@ -88,19 +88,19 @@ struct ReviveOfferTest : testing::Test {
     }
 };
 
-TEST_F(ReviveOfferTest, ItIsThereForThoseWhomItHelps) {
-    EXPECT_FALSE(Open(2)) << "so few cards";
+TEST_F(ReviveOfferTest, TheOfferIsShownOnlyIfItsConditionsAreMet) {
+    EXPECT_FALSE(Open(2)) << "too few cards are left";
     EXPECT_FALSE(Open(8, ReviveBoxCallingSource::NoMovesPopup));
     config.minLevel = 13;
     EXPECT_FALSE(Open());
     config.minLevel = 12;
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(Open());
-    EXPECT_FALSE(Open()) << "three times a day";
+    EXPECT_FALSE(Open()) << "at most three times a day";
     player.clock.SetUtcNow(player.clock.UtcNow() + std::chrono::days(1));
     EXPECT_TRUE(Open());
 }
 
-TEST_F(ReviveOfferTest, AnAdvertisementOrCoinsPayForTheMoves) {
+TEST_F(ReviveOfferTest, MovesCanBePaidWithAnAdOrCoins) {
     int closed = 0, shops = 0;
     const auto onContinue = offer.ContinueGameRequested.Subscribe([&] { ++closed; });
     const auto onShop = offer.ShopRequested.Subscribe([&] { ++shops; });
@@ -129,14 +129,14 @@ TEST_F(ReviveOfferTest, AnAdvertisementOrCoinsPayForTheMoves) {
     EXPECT_EQ(shops, 1);
 }
 
-TEST_F(ReviveOfferTest, WithoutANetworkThePlayerIsToldSo) {
+TEST_F(ReviveOfferTest, WithoutANetworkAPopupOpens) {
     network.isOnline = false;
     Buy(*Open());
     EXPECT_TRUE(player.IsOpen(Popups::NoInternetPopupService::RegistrationId));
     EXPECT_TRUE(ads.shown.empty());
 }
 
-TEST_F(ReviveOfferTest, BoughtMovesReachALevelAndFreeOnesDoNotExist) {
+TEST_F(ReviveOfferTest, BoughtMovesAreAddedToTheLevelOrKeptForTheNextOne) {
     Shop::ReviveMovesOfferProcessor processor(config, player.Get<Saves::UserDataService>());
     const Shop::ReviveOfferContentSearcher content(config, offer);
     config.notPaidReviveOfferTypeRv = false;
@@ -146,7 +146,7 @@ TEST_F(ReviveOfferTest, BoughtMovesReachALevelAndFreeOnesDoNotExist) {
     EXPECT_EQ(content.GetPackContent("reviveoffer2")[0].type, Rewards::RewardType::ReviveMoves);
     Buy(*box);
     EXPECT_EQ(store.lastProduct, "reviveoffer1");
-    EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves) << "cancelled";
+    EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves) << "the purchase was cancelled";
 
     config.reviveOfferTypeCoins = true;
     EXPECT_EQ(content.GetPackContent("reviveoffer1")[0].amount, 3000);
@@ -171,7 +171,7 @@ TEST_F(ReviveOfferTest, BoughtMovesReachALevelAndFreeOnesDoNotExist) {
     EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves);
 }
 
-TEST_F(ReviveOfferTest, MovesThatWaitForALevelOutlastWhatIsBoughtMeanwhile) {
+TEST_F(ReviveOfferTest, MovesThatAreKeptForALevelSurviveAnotherPurchase) {
     config.notPaidReviveOfferTypeRv = false;
     config.overrideStorePurchase = true;
     isPlaying = false;
@@ -182,11 +182,11 @@ TEST_F(ReviveOfferTest, MovesThatWaitForALevelOutlastWhatIsBoughtMeanwhile) {
     player.Wait(30);
     data.userProgress.coinsCount = 300;
     Buy(*Open());
-    EXPECT_EQ(moves, 10) << "for coins";
-    EXPECT_EQ(offer.TryGetPendingReviveMoves().pendingReviveMovesCount, 10) << "for money";
+    EXPECT_EQ(moves, 10) << "moves for coins are added at once";
+    EXPECT_EQ(offer.TryGetPendingReviveMoves().pendingReviveMovesCount, 10) << "moves for money are still kept";
 }
 
-TEST_F(ReviveOfferTest, StatisticsHearOfWhoeverWantsToPay) {
+TEST_F(ReviveOfferTest, AStartedStorePurchaseIsReportedToAnalytics) {
     player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
     int clicks = 0;
     const auto listening = player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe(
@@ -197,7 +197,7 @@ TEST_F(ReviveOfferTest, StatisticsHearOfWhoeverWantsToPay) {
     EXPECT_EQ(clicks, 1);
 }
 
-// An offer of a certain name, which may or may not have something to show.
+// An offer whose id and content are set by the test.
 struct AnyOffer : IReviveFooterBoxProvider {
     explicit AnyOffer(std::string name) : id(std::move(name)) {}
     std::string_view Id() const override { return id; }
@@ -214,7 +214,7 @@ struct AnyOffer : IReviveFooterBoxProvider {
     int activations = 0;
 };
 
-TEST(RevivePopupFooterBoxServiceTest, TheFirstOfferThatFitsIsShownAndMakesWayForTheNext) {
+TEST(RevivePopupFooterBoxServiceTest, TheAvailableOfferWithTheHighestPriorityIsShown) {
     AnyOffer piggy("piggy_bank"), moves("moves_offer"), starter("starter_offer");
     Configuration::ReviveBottomBoxConfig config{
         .boxContent = {{"piggy_bank", 10}, {"unknown", 90}, {"moves_offer", 20}, {"starter_offer", 20}}};
@@ -232,7 +232,7 @@ TEST(RevivePopupFooterBoxServiceTest, TheFirstOfferThatFitsIsShownAndMakesWayFor
     moves.hasData = false;
     EXPECT_EQ(shown(), "starter_offer ");
     moves.Hidden.Fire();
-    EXPECT_EQ(hidden, 0) << "it does not stand there any more";
+    EXPECT_EQ(hidden, 0) << "the moves offer is not the one that is shown";
     starter.Hidden.Fire();
     starter.Hidden.Fire();
     EXPECT_EQ(hidden, 1);

@@ -27,7 +27,7 @@ struct Network : InternetReachability::IInternetReachabilityProvider {
     bool IsReachable() const override { return isOnline; }
 };
 
-// Somebody at level 12 with version 1.14.2, who has played before.
+// A returning player at level 12, with version 1.14.2.
 struct PlayerSupportTest : testing::Test {
     Network network;
     Player player{[this](Engine::Container& container) {
@@ -54,7 +54,7 @@ TEST_F(PlayerSupportTest, EachPlayerGetsTheGiftOfTheirVersionOnce) {
         .enable = false, .updateVersions = {{"1.12.0", {"Coins", 1}}, {"1.14.0", {"Coins", 500}}, {"1.15.0", {"Coins", 2}}}};
     data.userProgress.coinsCount = 100;
     service.CheckAndGiftCompensationIfNeededAsync().Take();
-    EXPECT_FALSE(player.IsOpen(CompensationPopup)) << "not yet";
+    EXPECT_FALSE(player.IsOpen(CompensationPopup)) << "the gift is switched off";
 
     configs.resetGiftPopup.enable = true;
     auto gift = service.CheckAndGiftCompensationIfNeededAsync();
@@ -69,7 +69,7 @@ TEST_F(PlayerSupportTest, EachPlayerGetsTheGiftOfTheirVersionOnce) {
     service.CheckAndGiftCompensationIfNeededAsync().Take();
     EXPECT_EQ(data.userProgress.coinsCount, 600);
 
-    // The game was closed while the popup stood.
+    // The game was closed while the popup was open.
     data.compensationData.compensations[0].received = false;
     service.CheckAndGiftCompensationIfNeededAsync().Take();
     EXPECT_EQ(data.userProgress.coinsCount, 1100);
@@ -77,12 +77,12 @@ TEST_F(PlayerSupportTest, EachPlayerGetsTheGiftOfTheirVersionOnce) {
     data.compensationData.compensations.clear();
     data.userProgress.currentLevel = 0;
     service.CheckAndGiftCompensationIfNeededAsync().Take();
-    EXPECT_EQ(data.userProgress.coinsCount, 1100) << "nothing has gone wrong for a new player";
+    EXPECT_EQ(data.userProgress.coinsCount, 1100) << "a new player gets no compensation";
     configs.resetGiftPopup.updateVersions = {{"1.13", {}}};
     EXPECT_NO_THROW(service.CheckAndGiftCompensationIfNeededAsync().Take());
 }
 
-TEST_F(PlayerSupportTest, AGiftWhoseCoinsCannotFlyArrivesAllTheSame) {
+TEST_F(PlayerSupportTest, TheCoinsOfAGiftAreAddedEvenIfTheirAnimationFails) {
     CompensationService service(player.stage->Services());
     configs.resetGiftPopup = {.enable = true, .updateVersions = {{"1.14.0", {"Coins", 500}}}};
     data.userProgress.coinsCount = 0;
@@ -100,7 +100,7 @@ struct Store : Platform::AppUpdateManager {
     Engine::Task<std::optional<Platform::AppUpdateInfo>> GetAppUpdateInfo() override { co_return info; }
 };
 
-TEST_F(PlayerSupportTest, OldVersionsAreAskedToGo) {
+TEST_F(PlayerSupportTest, PlayersWithAnOldVersionAreAskedToUpdate) {
     Store store;
     NativeUpdateChecker checker(store, player.Get<Velmora::Logging::IGlobalLogger>());
     player.stage->Services().Instance(checker).As<IUpdateChecker>();
@@ -113,7 +113,7 @@ TEST_F(PlayerSupportTest, OldVersionsAreAskedToGo) {
     EXPECT_TRUE(isForced("1.15"));
     EXPECT_TRUE(isForced("1.14.3", true));
     EXPECT_FALSE(isForced("1.14.2"));
-    EXPECT_FALSE(isForced("")) << "nobody has asked for anything";
+    EXPECT_FALSE(isForced("")) << "no version is configured";
 
     configs.updatePopup.enableNative = true;
     EXPECT_FALSE(isForced("1.15")) << "the store does not answer";
@@ -131,7 +131,7 @@ TEST_F(PlayerSupportTest, OldVersionsAreAskedToGo) {
     EXPECT_FALSE(service.CanShowSoftUpdate());
 }
 
-TEST_F(PlayerSupportTest, SoManyLevelsCanBePlayedWithoutANetwork) {
+TEST_F(PlayerSupportTest, TheNumberOfOfflineLevelsIsLimited) {
     InternetReachability::InternetReachabilityPollingService internet(network, player.Get<Engine::Frame>(),
                                                                       player.Get<Velmora::Logging::IGlobalLogger>());
     InternetReachability::NoInternetGameChecker checker(configs.application, player.Get<Saves::UserDataService>(), internet);
@@ -151,7 +151,7 @@ TEST_F(PlayerSupportTest, SoManyLevelsCanBePlayedWithoutANetwork) {
     EXPECT_FALSE(checker.CanPlayWithoutInternet());
 }
 
-TEST_F(PlayerSupportTest, ThePlayerIsAskedHowTheGameIsWhenThereIsANetwork) {
+TEST_F(PlayerSupportTest, ThePlayerIsAskedForARatingOnceThereIsANetwork) {
     RateUs::RateUsAvailabilityProvider rateUs(configs.rateUsConfig, player.Get<Saves::UserDataService>(), network);
     configs.rateUsConfig = {.enable = true, .levelsShow = {12}};
     data.userProgress.currentLevel = 12;
@@ -160,12 +160,12 @@ TEST_F(PlayerSupportTest, ThePlayerIsAskedHowTheGameIsWhenThereIsANetwork) {
     EXPECT_FALSE(rateUs.IsCustomPopupAvailable());
     network.isOnline = true;
     data.userProgress.currentLevel = 13;
-    EXPECT_TRUE(rateUs.IsCustomPopupAvailable()) << "the question has waited";
+    EXPECT_TRUE(rateUs.IsCustomPopupAvailable()) << "the question was postponed";
     data.rateUsData.canShowRateUs = false;
     EXPECT_FALSE(rateUs.IsCustomPopupAvailable());
 }
 
-TEST_F(PlayerSupportTest, SamplesShowWhatTheyAreFor) {
+TEST_F(PlayerSupportTest, TheSampleFeaturesWork) {
     auto& services = player.stage->Services();
     Samples::InstallFeatureFlagSample(services);
     Samples::InstallInventorySample(services);
