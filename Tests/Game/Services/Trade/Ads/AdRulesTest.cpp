@@ -232,8 +232,6 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
     EXPECT_EQ(policy->ResolveRvLimitPolicy(RewardedType::Life), RvLimitPolicy());
 }
 
-// ---- Paying players
-
 struct PaidOnce : IPurchaseHistoryQuery {
     bool HasEverBoughtNonAdsProduct() override { return hasBought; }
     bool hasBought = true;
@@ -258,9 +256,9 @@ TEST_F(AdRulesTest, RecentPayersHaveTheirOwnLimits) {
     } cases[] = {
         {"this week", hours(24 * 6 + 12), true, true, true, true},
         {"last week", hours(24 * 7 + 12), true, true, true, false},
-        {"who knows", hours(1), false, true, true, false},
+        {"the time is not known", hours(1), false, true, true, false},
         {"never", hours(1), true, false, true, false},
-        {"only peace", hours(1), true, true, false, false},
+        {"bought only the removal of ads", hours(1), true, true, false, false},
     };
     for (const auto& c : cases) {
         serverTime.isSynced = c.hasServerTime;

@@ -6,7 +6,7 @@
 namespace Game::Services::Purchases {
 namespace {
 
-TEST(AlternativePurchaseCompletionSignalTest, OnlyWhatThePlayerGetsBeforeTheirEyesIsShown) {
+TEST(AlternativePurchaseCompletionSignalTest, OnlyRewardsOfCompletedPurchasesAreShown) {
     Engine::Container container;
     AlternativePurchaseCompletionSignal signal(container);
     size_t shown = 0;

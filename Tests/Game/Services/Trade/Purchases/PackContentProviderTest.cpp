@@ -18,7 +18,7 @@ struct PackContentProviderTest : PlayerFixture {
     }
 };
 
-TEST_F(PackContentProviderTest, EveryProductHasTheContentThatFitsThePlayer) {
+TEST_F(PackContentProviderTest, EachProductHasTheContentForThisPlayer) {
     configs.shopConfig.shopBlocks.coinPacks = {
         {.id = "small", .amount = 100}, {.amount = 7}, {.id = "small", .amount = 999}, {.id = "pack", .amount = 1}};
     configs.noAdsPackContentConfig.packId = "pack";
@@ -32,7 +32,7 @@ TEST_F(PackContentProviderTest, EveryProductHasTheContentThatFitsThePlayer) {
     configs.premiumCoinsPackContentConfig = {};
     configs.premiumCoinsPackContentConfig.packId = "premium";
 
-    EXPECT_EQ(Content("pack"), "Coins: 1") << "what depends on the player was not read yet";
+    EXPECT_EQ(Content("pack"), "Coins: 1") << "contents with conditions have not been read yet";
     packs.Initialize();
     configs.noAdsPackContentConfig = {};
 
@@ -50,7 +50,7 @@ TEST_F(PackContentProviderTest, EveryProductHasTheContentThatFitsThePlayer) {
         {"pack", {}, "NoAds: 1, Hint: 3"},
         {"pack", "usual", "NoAds: 1, Hint: 3"},
         {"pack", "", "Undo: 4"},
-        {"pack", "late", "Coins: 1"},  // not for this player, so the next one who knows the pack is asked
+        {"pack", "late", "Coins: 1"},  // not for this player, so the next source of this pack is used
     };
     for (const auto& test : cases) EXPECT_EQ(Content(test.packId, test.contentId), test.content) << &test - cases;
 
@@ -58,7 +58,7 @@ TEST_F(PackContentProviderTest, EveryProductHasTheContentThatFitsThePlayer) {
     EXPECT_EQ(Content("pack"), "Keys: 1");
 
     configs.shopConfig.shopBlocks.coinPacks.front().amount = 200;
-    EXPECT_EQ(Content("small"), "Coins: 200") << "what the shop shows now";
+    EXPECT_EQ(Content("small"), "Coins: 200") << "the amount that the shop shows now";
 }
 
 }

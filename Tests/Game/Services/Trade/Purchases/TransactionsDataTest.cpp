@@ -7,7 +7,7 @@ namespace {
 
 using TransactionsDataTest = Storage::StorageFixture;
 
-TEST_F(TransactionsDataTest, APlayerOfAnEarlierVersionGoesOnWithAnEmptyRecord) {
+TEST_F(TransactionsDataTest, ARecordOfAFormerVersionIsReplacedByAnEmptyOne) {
     std::map<std::string, std::string> report;
     IAPTransactionsDataLoader loader(storage, log, [&](const auto& key, const auto& value) { report[key] = value; });
     const auto load = [&] {

@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(AppChargePolicyTest, WhatMakesNoSenseIsAsUsual) {
+TEST(AppChargePolicyTest, InvalidSettingsAreReplacedOrLimited) {
     const AppChargePolicy usual = AppChargePolicy::From({});
     EXPECT_THAT(usual.confirmationDelaysSeconds, ElementsAre(5, 10, 15));
     EXPECT_EQ(usual.unacknowledgedMarkerTtl, std::chrono::minutes(30));
@@ -29,7 +29,7 @@ TEST(AppChargePolicyTest, WhatMakesNoSenseIsAsUsual) {
     EXPECT_EQ(odd.initializationRetryDelaySeconds, 60);
 }
 
-TEST(AppChargePolicyTest, PlayersDoNotAskAllAtOnce) {
+TEST(AppChargePolicyTest, RequestsAreSpreadByARandomDelay) {
     const AppChargePolicy policy;
     const std::tuple<int32_t, float, int32_t> delays[] = {{0, 0, 4},  {1, 0, 8},    {2, 0, 11},   {0, 1, 6},  {1, 1, 12},
                                                           {2, 1, 19}, {7, 0.5, 15}, {-1, 0.5, 5}, {0, -3, 4}, {0, 9, 6}};
@@ -38,7 +38,7 @@ TEST(AppChargePolicyTest, PlayersDoNotAskAllAtOnce) {
     }
 }
 
-TEST(AppChargeOrdersTest, AnOrderBelongsToThePageIfItIsNotMuchOlder) {
+TEST(AppChargeOrdersTest, AnOrderBelongsToACheckoutIfItIsNotMuchOlder) {
     using namespace std::chrono;
     const auto openedAt = sys_days(2026y / December / 23) + hours(16);
     const AppChargePendingCheckoutSnapshot marker{
@@ -57,8 +57,8 @@ TEST(AppChargeOrdersTest, AnOrderBelongsToThePageIfItIsNotMuchOlder) {
     EXPECT_FALSE(IsPendingOrder(nullptr, {.product = "web_pack"}));
 }
 
-// What the backend sells, and what configuration and statistics say of it.
-TEST(AppChargeOffersTest, TheShippedOffersCostWhatConfigurationSays) {
+// Compares the offers of the backend with the shipped configuration.
+TEST(AppChargeOffersTest, TheShippedOffersHaveTheConfiguredPrices) {
     const auto configs = Configuration::ReadShippedConfiguration();
     const Platform::Backend::World backend{.accounts = Platform::Backend::Accounts({}),
                                            .events = Platform::Backend::EventLog({}),
