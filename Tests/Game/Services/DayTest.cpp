@@ -45,7 +45,7 @@ struct NewSave : Storage::IDataLoader<Saves::UserData> {
     Engine::Task<Saves::UserData> LoadAsync() override { co_return Saves::UserData(); }
 };
 
-// The services as an application puts them together. It is Monday, ten o'clock.
+// The services are installed as in the application. The test begins on a Monday, 10:00.
 struct DayTest : Velmora::FrameworkTest {
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     Velmora::Logging::LoggingSettings logging;
@@ -104,12 +104,12 @@ struct DayTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(DayTest, PassesWithTimersBouncesAndNotifications) {
+TEST_F(DayTest, TimersBouncesAndNotificationsWorkTogether) {
     const auto boot = container.Get<Velmora::Boot::BootstrapService>().InitializeAsync({});
     Pass(1min);
     ASSERT_TRUE(boot.IsDone());
 
-    // A level in which the player thinks for a minute.
+    // The player does nothing for a minute in a level.
     auto& inactivity = container.Get<Time::InactivityService>();
     int bounces = 0;
     const auto bounce = inactivity.BounceRequested.Subscribe([&] { ++bounces; });
