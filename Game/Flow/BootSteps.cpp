@@ -115,7 +115,7 @@ constexpr Step BeforeTheNetwork[] = {
     {"TouchInitializeStep", OnFailure::Stop,
      [](Container& c, CancellationToken token) -> Task<> {
          if (!co_await c.Get<Velmora::Input::ITouchService>().Initialize(std::move(token))) {
-             throw std::runtime_error("there is nothing to touch");
+             throw std::runtime_error("touch input could not be initialized");
          }
          // Created here, so that components from templates find them.
          c.Get<Engine::Outlet<Velmora::Input::IVibrationService>>();
@@ -220,7 +220,7 @@ Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
             throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());
         }
     }
-    // They are on the same server as the levels.
+    // These assets are on the same server as the levels.
     c.Get<Velmora::AssetService::AssetServiceClient>().Initialize(
         c.Get<Levels::Content::ContentServer>().GetBaseDownloadUrl(""));
     co_return;
@@ -299,7 +299,7 @@ constexpr Step AfterTheSave[] = {
          c.Get<UiTokens::UiTokensService>().BeginActivity();
          co_return;
      }},
-    // Kept for its name in the log: the menu starts the old town.
+    // Does nothing. It is kept so that the log still has this step. The menu starts the old town.
     {"MetaOldInitializerStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
     {"MetaInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {

@@ -5,10 +5,10 @@
 
 namespace Game::Flow {
 
-// Registers the steps of the start in their order.
+// Registers the steps of the start, in the order in which they run.
 void InstallBootSteps(Engine::Container& container);
 
-// Applies a configuration that has come after the start. The start has applied the one of the last session.
+// Applies a configuration that arrived after the start. The start itself uses the configuration of the last session.
 Engine::Task<> FollowConfigurationAsync(Engine::Container& container);
 
 // Adds a step that the framework offers and this game does not use, such as "UserStep". It runs last.

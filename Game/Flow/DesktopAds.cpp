@@ -14,7 +14,7 @@ void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Suppl
             networks->supply = supply;
             networks->screen = [&c](bool isRewarded) { return c.Get<Notices::HouseAds>().ShowAsync(isRewarded); };
             networks->debugger = [&c] {
-                c.Get<Velmora::Logging::IGlobalLogger>().Information("[Ads] This mediation asks no networks");
+                c.Get<Velmora::Logging::IGlobalLogger>().Information("[Ads] This stand-in has no ad networks to debug");
             };
             return networks;
         })

@@ -5,8 +5,8 @@
 
 namespace Game::Flow {
 
-// Advertisements as on a phone, with the rules of the game and the errors of the networks. Each one shows a card of our own
-// in place of a video.
+// Installs stand-in ads for the desktop. They follow the same rules as ads on a phone and can fail like real ad networks.
+// Each ad shows a card of the game itself instead of a video.
 void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Supply supply);
 
 }

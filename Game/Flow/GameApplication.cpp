@@ -53,8 +53,8 @@ struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::Servic
 
 }
 
-// The order matters: of two registrations of a contract the last one counts, and hooks, steps and listeners run in this
-// order.
+// The order matters: if a contract is registered twice, the last registration counts, and hooks, steps and listeners run
+// in this order.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
     using namespace Services;
     const std::filesystem::path& folder = settings.dataFolder;
@@ -92,7 +92,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallPostBootSteps(container);
 }
 
-// Overrides the look that the configuration says.
+// Overrides the look that the configuration selects.
 class ChosenLook : public Services::Windows::UiVariantConfig {
 public:
     ChosenLook(Container& c, bool useNewUI)

@@ -16,20 +16,20 @@ namespace Game::Flow {
 
 struct GameSettings {
     std::filesystem::path dataFolder;
-    std::string backend;   // the address of one; otherwise that of the settings, or one inside the program
-    std::string language;  // a locale code such as "de"; empty: what the player has chosen
-    bool isQuiet = false;  // nothing is written to the terminal
-    // The player goes straight into this level. See StartLevel.
+    std::string backend;   // URL of the backend; empty: the one in the settings, or one inside this program
+    std::string language;  // a locale code such as "de"; empty: the player's choice
+    bool isQuiet = false;  // true: no log output in the terminal
+    // Opens the game in this level. See StartLevel.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
-    // Advertisements take their time, and have their rules; see DesktopAds.h. Without it they are over at once.
+    // How the stand-in ads behave; see DesktopAds.h. Without a value, every ad ends at once.
     std::optional<Platform::MaxStandIn::Supply> ads;
 };
 
-// One game, from its logo on. Several may run side by side, each with a folder of its own.
+// One running game, from its logo screen on. Several can run in one process if each has its own data folder.
 class GameApplication {
 public:
-    // `change` puts services in the place of others.
+    // `change` can replace registered services.
     GameApplication(Engine::Application& engine, const GameSettings& settings,
                     const std::function<void(Engine::Container&)>& change = {});
     ~GameApplication();

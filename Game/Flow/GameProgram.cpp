@@ -40,7 +40,7 @@ Platform::MaxStandIn::Supply SupplyOf(const std::string& name) {
     if (name == "plenty") return Plenty;
     if (name == "none") return None;
     if (name == "broken") return Broken;
-    throw std::runtime_error("Advertisements are plenty, none or broken, and not " + name + ".");
+    throw std::runtime_error("--ads must be plenty, none or broken, not '" + name + "'.");
 }
 
 // Waits until the level has loaded before the first picture is taken. Sleeps because the backend answers in real time.
@@ -59,7 +59,8 @@ void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) 
 void EnterHome() {
     auto folder = std::filesystem::canonical("/proc/self/exe");
     while (!std::filesystem::exists(folder / "Assets" / "Templates")) {
-        if (folder == folder.root_path()) throw std::runtime_error("The game has lost its folder of assets.");
+        if (folder == folder.root_path())
+            throw std::runtime_error("The folder Assets was not found next to the program or above it.");
         folder = folder.parent_path();
     }
     std::filesystem::current_path(folder);
@@ -70,7 +71,7 @@ int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine:
     Velmora::Utils::ReserveMemory(ReservedMemory);
     Engine::Program program(arguments);
     if (!program.OpensWindow() && !program.TakesPicture()) {
-        std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);
+        std::fputs("There is no display to open a window on. Add --screenshot FILE to save a picture instead.\n", stderr);
         return 1;
     }
     if (dataFolder.empty()) dataFolder = arguments.File("--data");

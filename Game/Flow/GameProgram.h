@@ -10,12 +10,12 @@ class Container;
 
 namespace Game::Flow {
 
-// Makes the folder of the program the working directory: file names in the code are relative to it.
+// Makes the project's folder the working directory, because file names in the code are relative to it.
 void EnterHome();
 
-// ./run: plays the game, or takes pictures of it. With --level the player goes straight into one, and is forgotten
-// afterwards. `change` adds services, or puts them in the place of others. The player is the one in `dataFolder`, if it is
-// named.
+// Runs the game for ./run, or takes pictures of it. With --level the game starts in a level with a temporary player,
+// whose data is deleted at the end. `change` can add or replace services. `dataFolder` has the player's data; if it is
+// empty, --data or the default folder is used.
 int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change = {},
             std::filesystem::path dataFolder = {});
 

@@ -8,7 +8,7 @@
 #include "Modules/Controllers/ControllerBase.h"
 #include "Modules/Memory/MemoryContext.h"
 
-// The controllers of the game hang below one root, which lives from the first step of the start until the game ends.
+// The controllers of the game form a tree. Its root runs from the first boot step until the game ends.
 namespace Game::Flow {
 
 // Tells the root controller when the menu is entered and left.
@@ -17,7 +17,7 @@ struct StateSignals {
     Engine::Signal<> MenuExited;
 };
 
-// Runs the screens of the menu while the menu is there. Other states have none.
+// Runs the menu's screens while the game is in the menu state. Other states have no controllers here.
 class GameRootController : public Velmora::Controllers::ControllerBase<>, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -32,7 +32,7 @@ class GameRootTreeLauncher : public Engine::Activity, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Does nothing if it was called before.
+    // Does nothing if the tree is already running.
     void Start();
     void Stop() override { m_tree.reset(); }
 

@@ -6,8 +6,8 @@ class Application;
 
 namespace Game::Flow {
 
-// Makes the components of every room known to the templates of an application: for the game, the gallery, tests and
-// benchmarks alike. A room with components has a line here.
+// Registers the component types of all rooms, so that templates can use them. The game, the gallery, tests and benchmarks
+// call this. Each room with components has a line here.
 void AddGameTypes(Engine::Application& application);
 
 }

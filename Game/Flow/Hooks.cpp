@@ -93,7 +93,7 @@ Task<> WaitForBannerAsync(Engine::Frame& frame, Services::Ads::IAdsService& ads)
     ads.ShowBanner();
 }
 
-// Shows the counters at the top and the banner at the bottom, and covers the change of state.
+// Shows the counters at the top and the banner at the bottom. Shows the loading screen while the state changes.
 class Surroundings : public Hook {
 public:
     explicit Surroundings(Engine::Container& services) : Hook(services), m_work(Get<Engine::Frame>().Errors()) {}
@@ -108,16 +108,16 @@ protected:
     void Leave() {
         m_work.EndAll();
         Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
-        // The next state releases it when its screen is visible.
+        // The next state releases the loading screen when its own screen is visible.
         Get<LoadingScreenService>().Acquire();
     }
 
-    // Ends when the state is left.
+    // Work that ends when the state is left.
     Engine::TaskScope m_work;
 };
 
-// Switches features on and off as the current configuration says. That happens only here, so that no button comes or goes
-// while the player looks at the main screen.
+// Switches features on and off as the current configuration says. This happens only here, so that no button appears or
+// disappears while the player looks at the main screen.
 class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }

@@ -4,7 +4,7 @@
 #include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 #include "Modules/States/StateHook.h"
 
-// Run when a state is entered or left. Hooks of the same priority run in the order of registration.
+// Hooks run when a state is entered or left. Hooks of the same priority run in the order of registration.
 namespace Game::Flow {
 
 using Velmora::States::StateHook;

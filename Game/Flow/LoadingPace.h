@@ -8,7 +8,7 @@
 namespace Game::Flow {
 
 struct LoadingPace {
-    // The percentage at its end, its duration, and the rest after it in seconds.
+    // Progress at the end of the stretch, its duration, and the rest after it, both in seconds.
     struct Stretch {
         float toPercent = 0;
         float seconds = 0;

@@ -18,7 +18,7 @@ Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Mem
     return StartAndWaitResult(menu.InScope<MainScreen::NavigationBarFlowScope>(), std::move(flowToken));
 }
 
-// The menu goes on without a controller that fails.
+// If the controller fails, the menu runs on without it.
 template <class Controller>
 Engine::Task<> MenuLaunchController::RunBeside(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken) {
     try {

@@ -42,8 +42,8 @@ using Velmora::Boot::IPostBootStep;
 
 namespace {
 
-// Crash reports and analytics know the player by the same id: that of the account, or one that this installation has made up
-// until the player signs in.
+// Gives crash reports and analytics the same id for the player: the id of the account, or a random one until the player
+// signs in.
 class ReportedPlayer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -77,14 +77,14 @@ private:
     Engine::Subscription m_loggedIn;
 };
 
-// Asks the backend in the background for what has changed since the last start.
+// Updates the server's time and the list of levels in the background.
 class BackendNewsStep : public IPostBootStep, Engine::ServiceUser {
 public:
     explicit BackendNewsStep(Container& services) : ServiceUser(services), m_work(services) {}
 
     std::string_view StepName() const override { return "BackendNewsStep"; }
     Task<InitializeResult> InitializeAsync(CancellationToken) override {
-        // The configuration says which list of levels the player gets.
+        // The configuration selects the list of levels for this player.
         m_configured = Get<Velmora::Segmentation::RemoteSegmentationService>().ConfigUpdated.Subscribe(
             [this](const auto&) { m_work.Run(UpdateLevels()); });
         m_work.Run([this]() -> Task<> {
@@ -95,8 +95,8 @@ public:
     }
 
 private:
-    // Tries until the backend has answered: every few seconds, and at once when the device gets a network. Some devices do not
-    // report theirs, so IsServerReachable asks without one, too.
+    // Retries until the backend answers: every few seconds, and at once when the device goes online. Some devices never
+    // report that they are online, so IsServerReachable is called in any case.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();
@@ -127,7 +127,8 @@ private:
     Engine::Subscription m_configured;
 };
 
-// Tells the statistics by which id the attribution knows this installation. That may take a minute, and nobody waits for it.
+// Sends the attribution service's id of this installation to analytics. The id can take more than a minute to arrive, so
+// this runs in the background.
 class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
 public:
     explicit AppsflyerIdUserPropertyStep(Container& services)
@@ -163,8 +164,8 @@ private:
     Engine::TaskScope m_waiting;
 };
 
-// The last steps in their order, whatever room they come from: a window that holds up the start has sounds, and reports know
-// who plays. Those that are not named here come after them.
+// The order of the post-boot steps of all rooms. Sounds and crash reports come first, because later steps may open
+// windows or fail. Steps that are not listed here run last.
 constexpr std::string_view Order[] = {
     "AppChargeInitPostBootStep",
     "AudioManagerInitializer",
@@ -220,12 +221,13 @@ void InstallPostBootSteps(Container& container) {
     Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);
     AddCallStep<IPostBootStep>(container, "GameIapPurchasePostBootStep", [](Container& c, CancellationToken) -> Task<> {
         c.Get<ShopAnalytics::PurchaseEventDeduplicator>().Initialize();
-        // Whoever gives what was bought listens before the store delivers.
+        // The orchestrator must listen before the store delivers purchases.
         c.Get<Purchases::IPurchaseOrchestrator>().Initialize();
         auto connecting = c.Get<Purchases::StorePurchaseService>().Initialize();
         co_await connecting.Settled();
-        // One plays without a shop.
-        if (connecting.Error()) c.Get<Velmora::Logging::IGlobalLogger>().Error(connecting.Error(), "The store is closed");
+        // The game works without the store.
+        if (connecting.Error())
+            c.Get<Velmora::Logging::IGlobalLogger>().Error(connecting.Error(), "Could not connect to the store");
     });
     AddCallStep<IPostBootStep>(container, "ShopServicesInitializationStep",
                                [](Container& c, CancellationToken token) -> Task<> {

@@ -4,7 +4,8 @@
 
 namespace Game::Flow {
 
-// Registers what is made ready last, when the player and the configuration are known. Rooms add steps of their own.
+// Registers the last steps of the start, which run when the player's data and the configuration are loaded. Rooms add
+// steps of their own.
 void InstallPostBootSteps(Engine::Container& container);
 
 }

@@ -88,7 +88,7 @@ class GameGameplayTransitionHandler : public TransitionHandler {
     StateId StateHandlerId() const override { return GeneralStatesNames::Gameplay; }
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BackToMenu) co_return;
-        // The game of an event may have sent the player into the level.
+        // The level may have been opened from the mini-game of an event, which then continues.
         if (Get<Session::MiniGameService>().TryResume()) {
             co_await Enter<MiniGameState>();
         } else {

@@ -43,17 +43,17 @@ namespace LoadingTransitionTriggers {
 inline constexpr TransitionTriggerId StartupLoadingCompleted{"StartupLoadingCompleted"};
 }
 
-// Knows which state follows one of the states.
+// Decides which state follows a given state.
 class IStateTransitionHandler {
 public:
     virtual ~IStateTransitionHandler() = default;
     virtual StateId StateHandlerId() const = 0;
-    // Enters the next state. A trigger that leads nowhere from here changes nothing.
+    // Enters the next state. Ignores triggers that do not apply to this state.
     virtual Engine::Task<> ExecuteAsync(TransitionTriggerId trigger) = 0;
 };
 
-// Hands what has happened in the active state to the handler that knows what follows. A state says so from its processing
-// only, and so two changes never meet.
+// Passes triggers to the handler of the active state. States call ChangeState only from `ProcessAsync`, so two changes
+// never overlap.
 class StateTransitionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -66,8 +66,8 @@ private:
     StateId m_active;
 };
 
-// Registered if the game starts in a level instead of the menu. The player has seen all tutorials before it. The level is
-// counted from 0, in the order of play.
+// Registered if the game starts in a level instead of the menu. All tutorials before that level count as seen. `index` is
+// the level's position in the order of play, from 0.
 struct StartLevel {
     int32_t index = 0;
 };

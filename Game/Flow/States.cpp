@@ -50,7 +50,7 @@ Task<> LogoState::ProcessAsync(CancellationToken token) {
     if (result == InitializeResult::Canceled) co_return;
     const bool isReady = result == InitializeResult::Success || result == InitializeResult::InternalError;
     if (!isReady) {
-        // The save cannot be read, for example. Otherwise the player would see the logo for ever.
+        // For example, the save cannot be read. Without this window the player would see nothing but the logo.
         co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
     }
     co_await ChangeState(isReady ? BootCompletedSuccess : BootCompletedCritError);
@@ -79,7 +79,7 @@ Task<> StartupLoadingState::ProcessAsync(CancellationToken token) {
         }
         const float lead = std::max(0.0f, m_duration - TutorialLoadingScreenLeadTimeSeconds);
         co_await frame.Seconds(lead);
-        // It covers the change to the first level.
+        // The loading screen covers the change to the first level.
         Get<LoadingScreenService>().Acquire();
         co_await frame.Seconds(m_duration - lead);
     } else {
@@ -102,7 +102,7 @@ Task<> MenuState::EnterAsync(MemoryContext memory, CancellationToken token) {
 }
 
 Task<> MenuState::ProcessAsync(CancellationToken token) {
-    // The first request counts.
+    // Only the first request counts.
     Engine::TaskSource<TransitionTriggerId> wish;
     auto& menu = Get<MenuFlowSignals>();
     const auto play = menu.PlayRequested.Subscribe([&wish] { wish.SetValue(StartGameClicked); });
@@ -147,7 +147,7 @@ Task<> GameplayState::ProcessAsync(CancellationToken token) {
         Controller()->Process();
         co_await m_home.Wait(std::move(token));
     }
-    // The level is still inside the call that has sent the event.
+    // The level is still inside the call that sent the event, so its state must not end before the next frame.
     co_await Get<Engine::Frame>().Next();
     co_await ChangeState(BackToMenu);
 }
