@@ -4,7 +4,7 @@
 
 namespace Game::Account {
 
-// Registers the player's account: signing in, and the progress that follows from phone to phone.
+// Registers sign-in and the cloud save, which carries the player's progress from one device to another.
 void InstallAccount(Engine::Container& container);
 
 }

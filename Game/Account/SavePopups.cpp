@@ -8,7 +8,7 @@ namespace Game::Account {
 using Services::Analytics::ScreenAnalyticsKeys::SocialLoginRestartToApply;
 using Services::Analytics::ScreenAnalyticsKeys::SocialLoginSaveFound;
 
-// Makes the game that is further ahead green, with its button.
+// Highlights the save with the higher level, and its button, in green.
 static void Mark(Object& ahead, Button& keep, bool isAhead) {
     ahead.SetActive(isAhead);
     ahead.Parent()->Get<Image>()->SetSprite(isAhead ? "helper-chosen" : "helper");

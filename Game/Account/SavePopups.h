@@ -4,8 +4,8 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Player/CloudSave/CloudMergeState.h"
 
-// The windows of the cloud save. A window that closes without an answer, also because the game ends, cancels its question, so
-// that nothing is overwritten.
+// The windows of the cloud save. If a window closes without an answer, for example because the game ends, its question is
+// cancelled and no save is overwritten.
 namespace Game::Account {
 
 using Services::CloudSave::CloudMergeState;
@@ -34,7 +34,7 @@ class CloudSaveConflictPopupView : public GameAnimatedWindowView, public ICloudS
     Control<Object> m_deviceAhead{this, "Device/Ahead"};
 };
 
-// Asks which of two saved games goes on.
+// Asks which of two saved games to keep.
 class CloudSaveConflictPopupPresenter : public Presenter<ICloudSaveConflictPopupView, CloudSaveConflictPopupPayload> {
     using Presenter::Presenter;
 
@@ -86,8 +86,8 @@ class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public IClou
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 };
 
-// Says that the game in the cloud needs a newer version. The player can close the game to update it, or go on without: there may
-// be no newer version for this phone yet.
+// Tells the player that the game in the cloud needs a newer version of the app. The player can quit to update it, or play
+// on without it, because the store may not have the new version for this phone yet.
 class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
     using Presenter::Presenter;
     void Initialize() override;
