@@ -21,7 +21,7 @@ class AboutPopupView : public AddressHostView<IAboutPopupView> {
     Control<Button> m_terms{this, "Terms", TermsOfServicePressed, Blocked::DuringShow};
 };
 
-// What was agreed between the player and us.
+// Links to the terms of service, the privacy policy and the privacy settings.
 class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
     using Presenter::Presenter;
 
@@ -45,7 +45,7 @@ class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
     Task<> OpenAsync(const char* action, std::string address) {
         Track(action);
         Get<Services::Audio::ButtonFeedback>().Play();
-        // The button is seen to rise before the browser covers it.
+        // Shows the button's release before the browser covers the game.
         co_await Get<Engine::Frame>().Frames(3);
         if (!Get<Platform::UrlOpener>().Open(address)) View().ShowAddress(address);
     }

@@ -5,7 +5,7 @@
 
 namespace Game::Settings {
 
-// An address of ours that nothing on this device opens. A tap copies it, so that the player can use it elsewhere.
+// Shows a web or mail address that this device could not open. A tap copies it, so that the player can open it elsewhere.
 struct AddressView : BaseView {
     Signal<> CopyPressed;
     void Show(const std::string& address) {
@@ -26,7 +26,8 @@ struct IAddressHost : IContract {
     virtual void ShowAddress(const std::string& address) = 0;
 };
 
-// A window that leads out of the game. The address that cannot be opened stands below everything else in its panel.
+// A window with links out of the game. If a link cannot be opened, its address is shown at the bottom of the window's
+// panel.
 template <class TContract>
 class AddressHostView : public GameAnimatedWindowView, public TContract {
     void ShowAddress(const std::string& address) override {

@@ -5,7 +5,7 @@
 namespace Game::Settings {
 
 struct ChangeLocaleQuestion : ChangeLocaleConfirmPopupPayload {
-    std::string localeCode = "en";  // of the language that is wanted
+    std::string localeCode = "en";  // the language to change to
 };
 
 struct IChangeLocaleConfirmPopupView : IContract {
@@ -21,7 +21,7 @@ class ChangeLocaleConfirmPopupView : public GameAnimatedWindowView, public IChan
     Control<Button> m_apply{this, "Apply", ApplyPressed, Blocked::DuringShow};
 };
 
-// Asks whether the game may change its language.
+// Asks the player to confirm a change of language.
 class ChangeLocaleConfirmPopupPresenter : public Presenter<IChangeLocaleConfirmPopupView, ChangeLocaleQuestion> {
     using Presenter::Presenter;
 

@@ -11,7 +11,7 @@ namespace Game::Settings {
 struct IChangeLocalePopupView : IContract {
     Signal<> ClosePressed;
     Signal<const std::string&> ChangeLocaleRequest;
-    // The first one is that of the game now.
+    // The first code is the current language.
     virtual void ConstructView(const std::vector<std::string>& localeCodes) = 0;
 };
 
@@ -31,7 +31,7 @@ private:
 class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocalePopupView {
     void PreInitialize() override { BlockDuringShow(ChangeLocaleRequest); }
     void ConstructView(const std::vector<std::string>& localeCodes) override {
-        // As high as its rows, and no higher than at first.
+        // The panel shrinks to fit its rows. It never grows.
         constexpr float Around = 168, Row = 146;
         m_panel->size.y = std::min(m_panel->size.y, Around + Row * static_cast<float>(localeCodes.size()));
         for (const std::string& code : localeCodes) {
@@ -46,7 +46,7 @@ class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocal
     Control<Object> m_list{this, "Languages/Content"};
 };
 
-// The languages of the game, each in its own words. It closes when another one has taken effect.
+// Lists the game's languages, each by its own name. Closes after a new language has been applied.
 class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     using Presenter::Presenter;
 

@@ -20,7 +20,7 @@ std::string FontDownloadText(const std::string& text, float progress) {
 Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, CancellationToken token) {
     Services::Windows::LoaderWithSpinnerPayload payload;
     if (co_await m_localization.CheckLocaleHasRemoteFont(localeCode, token)) {
-        // In the new language: whoever chose it can read it.
+        // In the new language, because the player can read that one.
         const std::string text = co_await m_localization.GetLocalizedStringAsync("Loading/Fonts", localeCode);
         payload.progressTextProvider = [text, &progress = m_localization.CurrentRemoteFontDownloadProgress()] {
             return FontDownloadText(text, progress.Value());
@@ -31,7 +31,7 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
         if (token.IsCancelled()) break;
         if (isLoaded) {
             m_localization.ChangeLocale(localeCode, Services::Localization::SaveToPrefs::Yes);
-            // Its words are those of the old language.
+            // The level in play has words of the old language, so it is discarded.
             Get<Services::Economy::LevelRefund>().GiveBack("change_locale", "settings");
             m_levelInPlay.Reset(false);
             m_layers.Send(Services::LayerCommunication::UpdatePlayButtonStateEvent());
@@ -42,7 +42,7 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
     co_return false;
 }
 
-// The letters, and then the levels, behind a popup that goes whatever comes of it.
+// Loads the font, then the levels, behind a loading popup. The popup closes after an error, too.
 Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Services::Windows::LoaderWithSpinnerPayload payload,
                                              CancellationToken token) {
     auto letters = m_localization.TryApplyRemoteFont(localeCode, token, Services::Localization::FallbackToDefaultLocale::No);
@@ -75,7 +75,7 @@ Task<bool> ChangeLocaleService::AskWhetherToTryAgain(CancellationToken token) {
     try {
         isWanted = co_await answer.Wait(token);
     } catch (const Engine::Cancelled&) {
-        // The popup goes all the same.
+        // The popup must be closed in this case too.
     }
     co_await m_noInternetPopup.CloseAsync();
     co_return isWanted;

@@ -14,8 +14,8 @@
 
 namespace Game::Settings {
 
-// Brings the letters and the levels of a language, and speaks it once both are there. If they cannot be had, the player may
-// try again, and everything stays as it was.
+// Loads the font and the levels of a language, then switches to it. If loading fails, the player can retry or keep the
+// old language.
 class ChangeLocaleService : public Services::Localization::IChangeLocaleService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -39,7 +39,7 @@ private:
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
 };
 
-// "Getting the letters of your language 45%"
+// For example "Getting the letters of your language 45%".
 std::string FontDownloadText(const std::string& text, float progress);
 
 }

@@ -15,16 +15,16 @@ namespace Game::Settings {
 struct IContactUsView : IAddressHost {
     Signal<> CloseSignal, SendSignal;
     Signal<bool> OnToggleChangedSignal;
-    // As the player reads it.
+    // The selected topic, in the player's language.
     virtual std::string SelectedTheme() const = 0;
 };
 
-// The topics are rows of which one is ticked.
+// The topics work like radio buttons.
 class ContactUsView : public AddressHostView<IContactUsView> {
     void PreInitialize() override {
         for (const auto& topic : m_topics->Children()) {
             On(topic->Get<Toggle>()->changed, [this, topic = topic.get()](bool isOn) {
-                // One of them always is.
+                // One topic is always selected.
                 if (!isOn) return topic->Get<Toggle>()->SetAtOnce(true);
                 for (const auto& other : m_topics->Children()) {
                     if (other.get() != topic) other->Get<Toggle>()->SetAtOnce(false);
@@ -47,7 +47,7 @@ class ContactUsView : public AddressHostView<IContactUsView> {
     Control<Object> m_topics{this, "Topics"};
 };
 
-// Begins a mail to us about what the player chooses.
+// Opens a mail to support about the topic that the player selects.
 class ContactUsPresenter : public Presenter<IContactUsView, ContactUsPayload> {
     using Presenter::Presenter;
 

@@ -42,7 +42,7 @@ Task<> DeleteMyDataPresenter::GraceCountdownAsync() {
     }
     View().SetViewState(DeleteState::Deleted);
     co_await frame.Seconds(DeletingDelay);
-    // From here on there is no way back, also when the window goes.
+    // The deletion can no longer be cancelled. It goes on even if the window closes.
     Run(DeleteAsync());
 }
 
@@ -50,7 +50,7 @@ Task<> DeleteMyDataPresenter::DeleteAsync() {
     auto deletion = DeleteEverythingAsync();
     co_await deletion.Settled();
     if (!deletion.Error()) co_return;
-    // Something is still here, and the player must not read that it is gone.
+    // Some data still exists, so the popup must not say that everything was deleted.
     View().SetViewState(DeleteState::Idle);
     const auto popup =
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::SomethingWentWrongPopup);

@@ -34,7 +34,7 @@ class GameplayDeleteMyDataPopup : public GameAnimatedWindowView, public IGamepla
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// Forgets the player for good. There are some seconds in which to think better of it.
+// Deletes all data of the player. Until a short countdown ends, the player can cancel.
 class DeleteMyDataPresenter : public Presenter<IGameplayDeleteMyDataPopupView> {
     using Presenter::Presenter;
 

@@ -15,7 +15,7 @@ class GameplayPrivacyPopup : public GameAnimatedWindowView, public IPrivacySetti
     Control<Button> m_deleteMyData{this, "DeleteMyData", DeleteMyDataPressed, Blocked::DuringShow};
 };
 
-// What the player decides about what is known of them.
+// Leads to the advertising preferences and to the deletion of the player's data.
 class PrivacySettingsPopupPresenter : public Presenter<IPrivacySettingsPopupView> {
     using Presenter::Presenter;
 
@@ -56,7 +56,7 @@ class GameplayAdsPreferencePopup : public GameAnimatedWindowView, public IAdsPre
     Control<Label> m_instruction{this, "Instruction"};
 };
 
-// Whether advertisements may be chosen for the player, and how to change that. It is a setting of the device.
+// Explains how to switch personalised ads on or off in the settings of the device.
 class AdsPreferencePresenter : public Presenter<IAdsPreferencesPopupView> {
     using Presenter::Presenter;
 

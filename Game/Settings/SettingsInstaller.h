@@ -4,7 +4,7 @@
 
 namespace Game::Settings {
 
-// Registers the windows in which the player says how the game shall be, and what changes its language.
+// Registers the settings windows and the service that changes the language.
 void InstallSettings(Engine::Container& container);
 
 }

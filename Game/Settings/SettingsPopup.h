@@ -190,7 +190,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             const std::string text = co_await Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync(
                 isNew ? "BubbleBanner/RestoreSuccess" : "BubbleBanner/RestoreAlreadyRestored");
             const auto bubble = Resolve(GameWindowsNames::BubbleBanner);
-            if (Windows().IsRecorded(bubble)) co_await Windows().CloseAsync(bubble);  // of the last attempt
+            if (Windows().IsRecorded(bubble)) co_await Windows().CloseAsync(bubble);  // the bubble of the last attempt
             co_await Windows().ShowAsync(bubble, BubbleBannerPayload{.description = text, .shouldShowCheckmark = isNew});
         } else {
             co_await Windows().ShowAsync(Resolve(GameWindowsNames::SomethingWentWrongPopup));
