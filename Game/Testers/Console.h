@@ -11,11 +11,11 @@ namespace Game::Testers {
 // Destroys all children of an object.
 void Clear(Engine::Object& parent);
 
-// A row for a variable, with a field that writes it.
+// Adds a row for a variable, with a field to edit it.
 void AddVariable(Engine::Templates& templates, Engine::Object& parent, const char* name, ConsoleVariable& variable,
                  Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
 
-// The page with every cheat, every variable, and the log. A tap on a cheat runs it, one on its star pins it.
+// The page with all cheats, all variables and the log. A tap on a cheat runs it; a tap on its star pins it.
 class Console : Engine::ServiceUser {
 public:
     Console(Engine::Container& services, Engine::Object& page);

@@ -15,7 +15,7 @@ namespace Game::Testers {
 struct TimeCheatTarget {
     std::string title;
     std::string timeLabel;
-    std::function<std::optional<Engine::UtcTime>()> time;  // with the shift; none before the server has answered
+    std::function<std::optional<Engine::UtcTime>()> time;  // including the shift; empty until the server has answered
     std::function<Engine::Ticks()> shift;
     std::function<void(Engine::Ticks)> setShift;
     std::function<Engine::Task<>()> forceSync;

@@ -60,7 +60,7 @@ Task<bool> SlackLogSender::SendAsync(std::vector<SlackAttachment> attachments, C
         m_logger.Error(
             "[SlackLogSender] SlackLogSettings is missing or not configured. Create a 'SlackLogSettings' asset in a "
             "Resources folder and fill BotToken/ChannelId.");
-        m_logger.Information("[SlackLogSender] Here that is {0}", SettingsFile().string());
+        m_logger.Information("[SlackLogSender] The settings are read from {0}", SettingsFile().string());
         co_return false;
     }
     try {
@@ -138,7 +138,7 @@ std::string SlackLogSender::Message() const {
     const auto field = [](const char* name, const std::string& value) {
         return "*" + std::string(name) + ":* `" + (value.empty() ? "-" : value) + "`";
     };
-    // The players' program cannot send logs.
+    // Always "Development", because the players' program cannot send logs.
     return ":page_facing_up: *Client Logs* | Development\n\n" + field("UserID", UserId()) + " | " +
            field("App Version", device.applicationVersion) + " | " + field("Build", build.GetBuildVersion()) + "\n" +
            field("Branch", build.GetBranchName()) + " | " + field("Commit", build.GetCommitHash()) + "\n" +

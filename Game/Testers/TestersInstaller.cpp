@@ -12,7 +12,7 @@ namespace Game::Testers {
 
 using Engine::Container;
 
-// Only a program that can restart the game records and plays tests.
+// Tests need a program that can restart the game; see TestRuns.
 static void InstallEndToEnd(Container& container) {
     Register<EndToEndVariables, ConsoleVariables>(container);
     Register<EndToEnd::RecorderContainer, Engine::Activity>(container);
@@ -42,7 +42,8 @@ void InstallTesters(Container& container) {
                                                              });
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "QuickCheatsOverlayInitializer",
                                                              [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                                                 // The button would cover what a test touches.
+                                                                 // The overlay's button would cover elements that the
+                                                                 // test touches.
                                                                  const auto* runs = c.Try<EndToEnd::TestRuns>();
                                                                  if (runs && runs->IsPlaying()) co_return;
                                                                  c.Get<CheatRegistry>().EnsureInitialized();

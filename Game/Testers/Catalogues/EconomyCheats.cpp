@@ -20,7 +20,7 @@ using Services::Saves::UserProgressData;
 
 namespace {
 
-// The board reads the first three boosters from the save, not from the inventory.
+// The board reads the amounts of hints, undos and jokers from the save, not from the inventory.
 void SetBooster(Tester& t, int32_t UserProgressData::* booster, int32_t amount) {
     auto& save = t.Get<UserDataService>();
     save.Data<UserProgressData>().*booster = std::max(0, amount);

@@ -15,7 +15,7 @@ namespace {
 
 const std::string& TestName(Tester& t) { return t.Get<EndToEndVariables>().TestName.Value(); }
 
-// Restarts the game with the test's player, and afterwards with the tester's own.
+// Quits this game. The program then starts one with the test's player, and after that one with the tester's own player.
 void Start(Tester& t, InEditorState state) {
     t.Get<TestRuns>().next = {{state, TestName(t)}, {}};
     t.Get<Engine::Application>().Quit();
@@ -34,7 +34,8 @@ void Record(Tester& t) {
 }
 
 void FinishRecording(Tester& t) {
-    if (t.Get<TestRuns>().state.currentState != InEditorState::Recording) throw std::runtime_error("nothing is recorded");
+    if (t.Get<TestRuns>().state.currentState != InEditorState::Recording)
+        throw std::runtime_error("no recording is running");
     t.Get<Engine::Application>().Quit();
 }
 
@@ -46,7 +47,7 @@ void Play(Tester& t) {
 
 template <void (*Run)(Tester&)>
 void InProgram(Tester& t) {
-    t.Services().Try<TestRuns>() ? Run(t) : t.Say("[EndToEnd] Tests are recorded and played by ./run --cheats");
+    t.Services().Try<TestRuns>() ? Run(t) : t.Say("[EndToEnd] To record and play tests, start the game with ./run --cheats");
 }
 
 constexpr Cheat Tests[] = {

@@ -23,7 +23,7 @@ using Velmora::User::UserService;
 
 namespace {
 
-// At the next sign-in the backend identifies the installation by it.
+// The backend identifies the installation by this token at the next sign-in.
 constexpr const char* InstallationTokenKey = "InstallationTokenKey";
 
 template <bool UsesConstants, bool IsProduction>

@@ -20,7 +20,7 @@ void SetPassedSteps(Tester& t, int32_t steps) {
     Quest(t).Refresh();
 }
 
-// A player who has to wait cannot be on a run.
+// A cooldown and an active run exclude each other, so this ends the run.
 void AddCooldown(Tester& t, int32_t seconds) {
     if (seconds > 0 && Profile(t).isRunActive) {
         Profile(t).isRunActive = false;

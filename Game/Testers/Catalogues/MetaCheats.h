@@ -25,7 +25,7 @@ public:
     void LogFrozenRegions();
 
 private:
-    // Null if there is none. The log has a warning then.
+    // Logs a warning and returns null if no region is active.
     const Town::ActiveRegionState* TryGetActiveRegion();
     void Report(const Town::MetaOperationResult& result);
     int32_t StarsBalance() const;

@@ -4,13 +4,13 @@
 
 namespace Game::Testers {
 
-// Lets testers build the old town without its windows, and say what it looks like. Nothing happens and nothing is said while
-// the old town is switched off.
+// Lets testers build the old town without its windows, and describes its state for the log. Does nothing and returns
+// empty texts while the old town is switched off.
 class MetaServiceDebug : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Buys what can be bought in the active scene until one object is left.
+    // Buys objects in the active scene until one is left.
     Engine::Task<> PurchaseObjectsMinusOne();
     std::string StoreStateToString() const;
     std::string ActiveSceneToString() const;

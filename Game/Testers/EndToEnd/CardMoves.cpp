@@ -18,7 +18,7 @@ std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
     return read == 3 ? std::optional(move) : std::nullopt;
 }
 
-// Where the card would go if the player let go of it now. That is heard later in the frame.
+// Notes where the card would land if the player released it now. Runs before the release is processed later in the frame.
 void CardMoves::Aim() {
     if (!m_table.level || !m_held) return;
     auto& board = m_table.level->Board();

@@ -5,12 +5,12 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Hears which card the player lays where, whether the rules take it or not.
+// Reports each card that the player drops on another place, also if the rules reject the move.
 class CardMoves : Engine::ServiceUser {
 public:
     explicit CardMoves(Engine::Container& services);
 
-    // "card 12 from 3 to 5", by the numbers that cards and places have in their level.
+    // Fires with a text such as "card 12 from 3 to 5": the ids of the card and of both places in the level.
     Engine::Signal<const std::string&> moved;
     static std::optional<Core::MoveData> Read(const std::string& text);
 

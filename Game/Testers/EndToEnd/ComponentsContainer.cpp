@@ -10,9 +10,10 @@ namespace Game::Testers::EndToEnd {
 
 using namespace Engine;
 
-// ---- Names
+// ---- Ids of objects
 
-// What leads from its parent to an object: its name, and its number if others of that name come before it.
+// The part of an id that names an object among its siblings: its name, followed by a number if earlier siblings have the
+// same name.
 static std::string StepTo(const Object& object) {
     size_t before = 0;
     for (const auto& sibling : object.Parent()->Children()) {
@@ -27,7 +28,7 @@ static std::string IdOf(const Object& object) {
     return parent && parent->Parent() ? IdOf(*parent) + "/" + StepTo(object) : StepTo(object);
 }
 
-// Names may hold a slash themselves.
+// Compares whole names instead of splitting the id at slashes, because names can contain slashes.
 static Object* FindById(Object& parent, std::string_view id) {
     for (const auto& child : parent.Children()) {
         const std::string step = StepTo(*child);
@@ -39,7 +40,7 @@ static Object* FindById(Object& parent, std::string_view id) {
     return nullptr;
 }
 
-// ---- What can be touched
+// ---- Elements that can be touched
 
 namespace {
 
@@ -54,7 +55,7 @@ public:
     std::string GetUIPath() const override {
         if (!m_object) return "Unknown";
         const std::string name = StepTo(*m_object);
-        // The window is what stands on the canvas.
+        // The window is the object directly below the canvas.
         const Object* window = nullptr;
         for (const Object* above = m_object.Get(); above->Parent(); above = above->Parent()) {
             if (above->Parent()->Get<Canvas>()) window = above;
@@ -96,7 +97,7 @@ private:
         if (const auto* area = m_object->Get<Area>()) return area->WindowRect();
         const auto* box = m_object->GetInChildren<BoxCollider>();
         if (!box) return {};
-        // The camera shows the world upright.
+        // The camera is not rotated, so two corners are enough to convert the rectangle.
         const auto& world = Get<Application>().colliders;
         const Vector2 corner = world.ToWorld({0, 0});
         const Vector2 unit = (world.ToWorld({1000, 1000}) - corner) * 0.001f;
@@ -105,8 +106,8 @@ private:
         return {min.x / unit.x, min.y / unit.y, bounds.width / unit.x, bounds.height / unit.y};
     }
 
-    // Where a finger would touch it and nothing before it: in the middle, or else wherever it is open, as the ground behind a
-    // window is.
+    // A point where a touch reaches this control and nothing in front of it. Tries the middle first, then other points:
+    // the background of a window, for example, is only free at its edges.
     std::optional<Vector2> FindOpenPlace() const {
         constexpr float Parts[] = {0.5f, 0.25f, 0.75f, 0.04f, 0.96f};
         if (!IsActive()) return std::nullopt;
@@ -129,7 +130,7 @@ private:
         return hit == m_object.Get();
     }
 
-    // The player may have moved a list to get there.
+    // Scrolls the lists around the control until it is visible.
     void ScrollTo() const {
         const auto* area = m_object->Get<Area>();
         for (Object* above = m_object->Parent(); area && above; above = above->Parent()) {
@@ -150,7 +151,7 @@ private:
     const Handle<Object> m_object;
 };
 
-// The cards of the level that is played.
+// The cards of the current level.
 class Cards : public MonoUniqueContainer, ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -159,7 +160,7 @@ public:
     std::string GetElementInfo() const override { return GetUIPath(); }
     bool IsActive() const override { return m_table.level != nullptr; }
 
-    // Whether the card lies where the player has taken it from.
+    // Whether the card still lies in the place from which the player took it.
     bool IsUIObjectClickable(const std::string& payload) override {
         const auto move = CardMoves::Read(payload);
         if (!move || !m_table.level) return false;
@@ -169,7 +170,7 @@ public:
                world.cardEntities[move->cardID].containerID == move->sourceContainerID;
     }
 
-    // The card itself is seen to move.
+    // The moving card is highlight enough.
     Task<> PlayHighlightAnimation() override { co_return; }
 
     Task<bool> TryMakeUserInteraction(std::string payload) override {
@@ -193,7 +194,7 @@ private:
 
 }
 
-// ---- All of it
+// ---- The container
 
 ComponentsContainer::~ComponentsContainer() {
     if (m_moves) Get<TouchInput>().onClick = {};
@@ -202,7 +203,7 @@ ComponentsContainer::~ComponentsContainer() {
 void ComponentsContainer::Listen() {
     m_moves.emplace(Services());
     m_moved = m_moves->moved.Subscribe([this](const std::string& move) { Interacted.Fire({CardsId, move}); });
-    // Heard before the control itself hears of it, and maybe closes its window.
+    // This runs before the control handles the click, because the control may close its own window.
     Get<TouchInput>().onClick = [this](Object& touched) { Hear(touched); };
 }
 

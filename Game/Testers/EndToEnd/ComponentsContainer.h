@@ -7,44 +7,44 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Something that a player can touch, under the name by which it is found again in another game.
+// Something that a player can touch. Its id stays the same from one game to the next.
 class MonoUniqueContainer {
 public:
     virtual ~MonoUniqueContainer() = default;
 
-    // For people: in which window it is, and all that is known of it.
+    // Descriptions for the report: the window with the element, and all known details.
     virtual std::string GetUIPath() const = 0;
     virtual std::string GetElementInfo() const = 0;
 
-    // Whether it is there, and whether a finger would reach it.
+    // Whether the element is visible, and whether a touch would reach it.
     virtual bool IsActive() const = 0;
     virtual bool IsUIObjectClickable(const std::string& payload) = 0;
 
-    // Shows testers what is about to be touched.
+    // Shows testers which element is about to be touched.
     virtual Engine::Task<> PlayHighlightAnimation() = 0;
-    // Touches it as the player did. False if that could not be done.
+    // Repeats the player's touch. Returns false if that was not possible.
     virtual Engine::Task<bool> TryMakeUserInteraction(std::string payload) = 0;
 };
 
-// Everything that can be touched in the game: buttons and switches, wherever they stand, and the cards of a level. A control is
-// known by the names of all that it stands in, and by its number if several beside it bear its name.
+// Finds everything that can be touched: buttons, switches, and the cards of a level. The id of a control is the path of
+// object names down to it, with a number where siblings have the same name.
 class ComponentsContainer : Engine::ServiceUser {
 public:
     explicit ComponentsContainer(Engine::Container& services) : ServiceUser(services) {}
     ~ComponentsContainer();
 
-    // The cards are one thing; what is done with them is in the payload.
+    // All cards share this id. The payload says which card was moved.
     static constexpr const char* CardsId = "Cards";
 
     struct InteractionPayload {
         std::string containerId;
         std::optional<std::string> payload;
     };
-    // The player has touched something. Testers' own buttons don't count.
+    // Fires when the player touches something, except for the testers' own buttons.
     Engine::Signal<const InteractionPayload&> Interacted;
     void Listen();
 
-    // Null if there is nothing of that name now.
+    // Returns null if no element has this id now.
     std::unique_ptr<MonoUniqueContainer> TryGetContainer(const std::string& id) const;
     std::string GetUIPath(const std::string& id) const;
     std::string GetElementInfo(const std::string& id) const;

@@ -9,7 +9,7 @@ namespace Game::Testers::EndToEnd {
 using namespace Report;
 using Engine::Task;
 
-// A machine may be slower than the one on which a test was recorded: what cannot be touched yet is waited for.
+// This machine may be slower than the one that recorded the test, so each step waits until its element can be touched.
 static constexpr double LongestWaitForStep = 10;
 static constexpr double DelayForFinalizingMissingEventsInSeconds = 5;
 
@@ -85,7 +85,7 @@ Task<bool> Player::Touch(const RecordingEntry& step) {
     co_return false;
 }
 
-// ---- Events
+// ---- Analytics events
 
 void Player::SettleEvents() {
     if (m_isEventsCompleted) return;
@@ -98,7 +98,7 @@ void Player::SettleEvents() {
         std::ranges::all_of(m_eventContainers, [](const EventContainer& event) { return event.isIgnored || event.isValid; });
 }
 
-// A step after which nothing was heard leaves what is still awaited.
+// If no events were recorded after this step, keeps the expected events of the step before.
 void Player::FillEventsContainer(const RecordingEntry& step) {
     const auto batch = std::ranges::find(m_recording.analyticsEntryBatches, step.id, &AnalyticsEntryBatch::startPoint);
     m_isEventsCompleted = batch == m_recording.analyticsEntryBatches.end();

@@ -5,8 +5,8 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Does again what somebody has done, at the same pace, and compares what analytics hears of it. A step that cannot be done ends
-// the test.
+// Plays a recorded test: repeats the player's touches at the same pace, and compares the analytics events with the
+// recorded ones. A step that is not possible ends the test.
 class Player : Engine::ServiceUser {
 public:
     Player(Engine::Container& services, const ComponentsContainer& components, Report::HtmlReportService& report);
@@ -16,7 +16,7 @@ public:
     Engine::Signal<const Report::TestResult&> PlayingCompleted;
 
     void SubscribeToAnalytics(Velmora::Analytics::IAnalyticsEventInfoInvoker& source);
-    // Throws if there is nothing to play.
+    // Throws if the test has no recorded steps.
     void Play(RecordingData test);
 
 private:
@@ -35,7 +35,7 @@ private:
     Engine::Frame& m_frame = Get();
     Recording m_recording;
     std::optional<IgnoringEvents> m_ignoringEvents;
-    // Of the step that was done last.
+    // The events that were recorded after the last step.
     std::vector<Report::EventContainer> m_eventContainers;
     bool m_isEventsCompleted = true;
     Report::TestResult m_currentTestResult;

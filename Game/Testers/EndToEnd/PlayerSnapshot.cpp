@@ -11,7 +11,7 @@ using Engine::JsonToken;
 using Engine::JsonWriter;
 using Services::Saves::UserData;
 
-// Writes the value at which the reader stands, with another first letter for each name in it.
+// Copies the reader's current value. `change` is applied to the first letter of each member's name.
 static void Copy(JsonReader& reader, JsonWriter& writer, int (*change)(int)) {
     if (reader.Token() == JsonToken::StartObject) {
         writer.StartObject();

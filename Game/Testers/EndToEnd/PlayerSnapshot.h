@@ -5,13 +5,13 @@
 
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
-// The player with whom a test begins, as JSON: the parts of the save, and their members, under names with a capital. What a
-// snapshot leaves out is as with a new player.
+// Converts the save with which a test begins from and to JSON. Names in the JSON begin with a capital. Members that are
+// missing in the JSON get the values of a new player.
 namespace Game::Testers::EndToEnd::PlayerSnapshot {
 
 std::string Take(const Services::Saves::UserData& save);
 
-// Throws a std::runtime_error if the text is no JSON object.
+// Throws std::runtime_error if the text is not a JSON object.
 Services::Saves::UserData Map(std::string_view json, Engine::LocalTime now);
 
 }

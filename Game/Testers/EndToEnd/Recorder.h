@@ -7,8 +7,8 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Writes down what the player touches, and what analytics hears of it. An event belongs to the step that is the last one at
-// the end of its frame.
+// Records the player's touches and the analytics events. An event belongs to the step that is the last one at the end of
+// the event's frame.
 class Recorder : Engine::ServiceUser {
 public:
     Recorder(Engine::Container& services, ComponentsContainer& components, EventsBlackList blackList);
@@ -18,9 +18,9 @@ public:
 
     void SubscribeToAnalytics(Velmora::Analytics::IAnalyticsEventInfoInvoker& source);
 
-    // Whether there is anything to play.
+    // Whether the recording has at least one touch.
     bool HasTouched() const { return m_recording.entries.size() > 1; }
-    // What has happened so far, with its end.
+    // The recording so far, with an end step added.
     Recording Finish() const;
 
 private:
@@ -33,7 +33,7 @@ private:
     Engine::Frame& m_frame = Get();
     const EventsBlackList m_blackList;
     Recording m_recording;
-    double m_lastActionTime;  // of the game, which stands still while the tester is elsewhere
+    double m_lastActionTime;  // in game time, which pauses while the app is in the background
     int32_t m_currentEventId = 0;
     std::vector<Engine::Subscription> m_listening;
     Engine::TaskScope m_work;

@@ -50,10 +50,10 @@ Engine::Task<> RecorderContainer::ApplySnapshot(const std::string& playerData) {
     const auto save = PlayerSnapshot::Map(playerData, Engine::ToLocal(Get<Engine::Frame>().Clock().UtcNow()));
     const auto written = co_await Get<Services::Storage::IStorageService>().WriteAsync(
         Services::Saves::UserDataLoader::StorageKey, save, FormatType::EncryptedJson);
-    if (!written.isSuccess) throw std::runtime_error("the player's save cannot be written");
+    if (!written.isSuccess) throw std::runtime_error("could not write the player's save");
 }
 
-// The game finds it as the configuration of its last start.
+// Saves the configuration as if it came from the last session, so that the game starts with it.
 void RecorderContainer::Substitute(const std::string& configs) {
     const auto folder = Get<Velmora::Logging::LogManager>().PathToLogs().parent_path();
     Velmora::Segmentation::SegmentationCache(folder / "remote_config_data.config", Get<IGlobalLogger>()).Save(configs);

@@ -9,20 +9,20 @@ namespace Game::Testers::EndToEnd {
 
 enum class InEditorState : int32_t { Recording, Playing, None };
 
-// What a game is for: a test, or just to be played.
+// Whether a game records a test, plays one, or neither.
 struct ETEStateData {
     InEditorState currentState = InEditorState::None;
     std::string selectedRecording = {};
 };
 
-// The games that a tester's program runs, one after the other. A test has a player of its own, who is forgotten before the next
-// one, so that nobody's game is touched.
+// The games that the testers' program runs one after another. Each test has its own player, whose data is deleted before
+// the next test, so no real save is changed.
 struct TestRuns {
     explicit TestRuns(const std::filesystem::path& folder) : tests(folder), report(folder / "HTMLReport") {}
 
     TestFolder tests;
     Report::HtmlReportService report;
-    ETEStateData state;  // of the game that runs
+    ETEStateData state;  // of the current game
     std::deque<ETEStateData> next;
     std::vector<Report::TestResult> results;
 
@@ -30,14 +30,14 @@ struct TestRuns {
     std::filesystem::path PlayerFolder() const { return tests.Path() / "Player"; }
 };
 
-// Makes a game into the one in which a test begins, and has it recorded or played.
+// Prepares a game for its test: loads the test's player and configuration, then starts the recorder or the player.
 class RecorderContainer : public Engine::Activity, Engine::ServiceUser {
 public:
     explicit RecorderContainer(Engine::Container& services) : ServiceUser(services) {}
 
-    // To be called before the game has read anything of its player. Nothing happens in a game that is no test.
+    // Must run before the game reads the player's data. Does nothing in a game without a test.
     Engine::Task<> Initialize();
-    // What was recorded is kept, unless nothing was touched.
+    // Saves the recording, unless it has no touches.
     void Stop() override;
 
 private:

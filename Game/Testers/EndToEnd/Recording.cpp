@@ -18,7 +18,7 @@ RECORD_MEMBERS(RecordingEntry, "Velmora.EndToEnd.Record.RecordingEntry", id, ele
 static constexpr const char* TextType = "System.String";
 static constexpr const char* BoolType = "System.Boolean";
 
-// In the order of the kinds that an event's value can have.
+// Type names in files, in the order of the types in EventValue.
 static constexpr const char* TypeNames[] = {"",
                                             TextType,
                                             BoolType,
@@ -112,7 +112,8 @@ std::string Recording::ToJson() const {
     return writer.Take();
 }
 
-// Calls `read` with the name of each member, when the reader stands on its value. It has to read or skip all of that.
+// Calls `read` with the name of each member while the reader is at the member's value. `read` must read or skip the whole
+// value.
 template <class Function>
 static void ReadObject(JsonReader& reader, Function read) {
     if (reader.Token() != JsonToken::StartObject) reader.Fail("an object was expected");

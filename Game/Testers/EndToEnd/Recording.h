@@ -14,22 +14,22 @@ using Velmora::Analytics::AnalyticsType;
 enum class ActionType : int32_t { User, System };
 ENUM_NAMES(ActionType, User, System)
 
-// These frame what the player does.
+// The first and the last step of every recording.
 inline constexpr const char* StartStep = "Start Recording";
 inline constexpr const char* EndStep = "End Recording";
 
-// Something that the player has touched.
+// A step of a recording: an element that the player touched.
 struct RecordingEntry {
     std::string id;
     std::string elementUniqueId;
     int64_t msFromPrevious = 0;
     ActionType actionType = ActionType::User;
-    std::optional<std::string> payload;  // what was done with it, unless a tap is all that can be done
+    std::optional<std::string> payload;  // details of the touch, such as the card's move; empty for a plain tap
 
     RECORD(RecordingEntry);
 };
 
-// A value of an event: how it reads, and of which kind it is, since 5 and "5" read alike.
+// A parameter of an event as text, and its type. The type is needed because the number 5 and the text "5" look the same.
 struct AnalyticsParam {
     std::string text;
     std::string runtimeTypeName;
@@ -49,19 +49,19 @@ struct AnalyticsEntry {
     }
 };
 
-// What analytics has heard between one step and the next.
+// The analytics events between one step and the next.
 struct AnalyticsEntryBatch {
     std::string startPoint;
     std::vector<AnalyticsEntry> analyticsEntries;
 };
 
-// What somebody has done in the game, and what it has told analytics meanwhile.
+// The player's steps and the analytics events that they caused.
 struct Recording {
     std::vector<RecordingEntry> entries;
     std::vector<AnalyticsEntryBatch> analyticsEntryBatches;
 
     std::string ToJson() const;
-    // Throws a JsonError that tells what is wrong.
+    // Throws a JsonError with the reason.
     static Recording FromJson(std::string_view json);
 };
 

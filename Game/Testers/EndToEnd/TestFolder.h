@@ -7,7 +7,7 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Who reports a test.
+// The author of a test, for the report.
 struct ReporterData {
     std::string reporterFirstName = "auto_generated_reporter";
     std::string reporterLastName;
@@ -15,11 +15,11 @@ struct ReporterData {
     RECORD(ReporterData);
 };
 
-// An event that is not compared when a test is played, or not in all of its values.
+// An event that is not compared when a test is played, or only some of its parameters.
 struct IgnoringEventData {
     std::string eventName;
-    bool isIgnoreAnalyticsType = true;    // nor for whom it is meant
-    std::vector<std::string> parameters;  // none: whatever it says
+    bool isIgnoreAnalyticsType = true;    // the analytics services that get the event are not compared either
+    std::vector<std::string> parameters;  // parameters that are not compared; empty: no parameter is compared
     RECORD(IgnoringEventData);
 };
 
@@ -27,7 +27,7 @@ struct IgnoringEvents {
     std::vector<IgnoringEventData> ignoringEventsList;
     RECORD(IgnoringEvents);
 
-    // Null if the event is to be compared as a whole.
+    // Returns null if the whole event has to be compared.
     const IgnoringEventData* Find(std::string_view eventName) const;
 };
 
@@ -37,29 +37,30 @@ struct EventsBlackList {
     RECORD(EventsBlackList);
 };
 
-// A test: what somebody has done, and the game as it was before.
+// A recorded test: the player's steps, and the state of the game before them.
 struct RecordingData {
     std::string name;
     std::optional<ReporterData> reporterData;
-    std::optional<std::string> record;      // a Recording
-    std::optional<std::string> configs;     // as the backend has sent it
-    std::optional<std::string> playerData;  // a UserData_E2E
+    std::optional<std::string> record;      // JSON of a Recording
+    std::optional<std::string> configs;     // JSON of the configuration, as the backend sent it
+    std::optional<std::string> playerData;  // JSON of the player's save; see PlayerSnapshot.h
     std::optional<IgnoringEvents> ignoringEvents;
 
     const ReporterData& TryGetReporterData() { return reporterData ? *reporterData : reporterData.emplace(); }
 };
 
-// All tests of a tester: a folder for each, in which every part of it is a file, such as "Buy coins/record.json". What holds
-// for those that have no "ignoringEvents.json" of their own, and what nobody records, is in Assets/Settings/Testers.
+// All tests of a tester. Each test is a folder with a file for each part, such as "Buy coins/record.json".
+// Assets/Settings/Testers has the "ignoringEvents.json" for tests without their own, and the list of events that are
+// never recorded.
 class TestFolder {
 public:
     explicit TestFolder(std::filesystem::path folder) : m_folder(std::move(folder)) {}
 
     const std::filesystem::path& Path() const { return m_folder; }
-    // Of those that can be played, by the alphabet.
+    // The names of all tests that can be played, sorted.
     std::vector<std::string> Names() const;
 
-    // Parts that are not there are absent. Throws a std::runtime_error for those that are no JSON.
+    // Parts without a file stay empty. Throws std::runtime_error if a file is not valid JSON.
     RecordingData Load(const std::string& name) const;
     void WriteRecord(const std::string& name, std::string_view json) const { Write(name, "record", json); }
     void WriteConfigs(const std::string& name, std::string_view json) const { Write(name, "configs", json); }

@@ -8,12 +8,13 @@
 
 namespace Game::Testers::EndToEnd {
 
-// What was asked for when the program was started.
+// Queues the games that the command line asks for.
 static void Begin(const Engine::Arguments& arguments, TestRuns& runs) {
     if (arguments.Has("--record")) {
         const std::string name = arguments.Value("--record");
-        if (name.empty()) throw std::runtime_error("--record wants a name for the test.");
-        // From the console, a test begins with the player as they are. Here it is somebody new, or who it was the last time.
+        if (name.empty()) throw std::runtime_error("--record needs a name for the test.");
+        // A test without a player starts with a new one. A test that is recorded again keeps its player. (Tests that are
+        // started in the console begin with a copy of the current player.)
         if (!runs.tests.Load(name).playerData) runs.tests.WritePlayerData(name, "{}");
         runs.next.push_back({InEditorState::Recording, name});
     } else if (arguments.Has("--play")) {
@@ -23,7 +24,7 @@ static void Begin(const Engine::Arguments& arguments, TestRuns& runs) {
         }
         if (runs.next.empty()) {
             throw std::runtime_error("There is no test " + name + (name.empty() ? "" : " ") + "in " +
-                                     runs.tests.Path().string() + " yet. ./run --record NAME makes one.");
+                                     runs.tests.Path().string() + ". Record one with ./run --record NAME.");
         }
     } else {
         runs.next.emplace_back();

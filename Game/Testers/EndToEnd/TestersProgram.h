@@ -6,8 +6,8 @@ class Arguments;
 
 namespace Game::Testers::EndToEnd {
 
-// ./run with --cheats, --record NAME or --play [NAME]: the game with the tools of testers, or their tests. They may go from one to
-// the other inside the game.
+// Runs ./run with --cheats, --record NAME or --play [NAME]: the game with the testers' tools, or their recorded tests.
+// Testers can also start a recording or a test inside the game.
 int RunForTesters(const Engine::Arguments& arguments);
 
 }

@@ -7,14 +7,14 @@
 
 namespace Game::Testers::EndToEnd {
 
-// A frame around what is about to be touched, with a hand that comes down on it. Touches go through it.
+// Draws a frame around the element that is about to be touched, and a hand that moves down to it. Lets touches through.
 class UIElementHighlighter : Engine::ServiceUser {
 public:
     explicit UIElementHighlighter(Engine::Container& services);
     UIElementHighlighter(const UIElementHighlighter&) = delete;
     ~UIElementHighlighter();
 
-    // In pixels of the window. Ends when the hand has come down.
+    // Both parameters are in pixels of the window. Ends when the hand has reached the element.
     Engine::Task<> Show(Engine::Rect element, Engine::Vector2 finger);
 
 private:

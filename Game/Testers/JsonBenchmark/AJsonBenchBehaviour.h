@@ -11,11 +11,11 @@ class Object;
 
 namespace Game::Testers::JsonBenchmark {
 
-// A panel that times how ours and other serializers write and read JSON. Each press runs one of them many times, and the frame
-// waits for it.
+// A panel that compares how fast our JSON serializer and others read and write. Each button runs one of them many times
+// and blocks the frame meanwhile.
 class AJsonBenchBehaviour : public Engine::Component, Engine::ServiceUser {
 public:
-    // On an object made of "Testers/JsonBenchmark".
+    // Creates the panel from the template "Testers/JsonBenchmark".
     static AJsonBenchBehaviour& Create(Engine::Container& services);
 
     AJsonBenchBehaviour(Engine::Container& services, Engine::Object& panel);
@@ -30,7 +30,7 @@ private:
     struct Input {
         const Engine::RecordType& type;
         const void* record;
-        std::vector<std::string> payloads;  // as each serializer writes it
+        std::vector<std::string> payloads;  // the record as written by each serializer
     };
 
     const BenchFlat m_flat;

@@ -6,8 +6,8 @@
 
 #include "Engine/Records/Record.h"
 
-// What the benchmark of JSON writes and reads: a small record, and one like a player's save. They are nobody's save, so that
-// what was measured once can be compared with what is measured later.
+// The data of the JSON benchmark: a small record, and one as large as a player's save. They are separate from the real
+// save, so that results stay comparable when the save changes.
 namespace Game::Testers::JsonBenchmark {
 
 template <class T>

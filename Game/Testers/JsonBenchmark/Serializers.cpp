@@ -10,10 +10,10 @@ using Engine::RecordMember;
 using Engine::RecordType;
 using Engine::ValueKind;
 using Engine::ValueType;
-// With its members in their own order.
+// Keeps the order of members.
 using Json = nlohmann::ordered_json;
 
-// ---- The library knows documents, not records. These are the kinds of values that the benchmark has.
+// ---- The library converts documents, not records. Only the kinds of values in BenchRecords.h are supported.
 
 static Json ToDocument(const ValueType& type, const void* value);
 
@@ -49,7 +49,7 @@ static Json ToDocument(const ValueType& type, const void* value) {
             return list;
         }
         default:
-            throw std::logic_error("the benchmark has no such value");
+            throw std::logic_error("unsupported kind of value");
     }
 }
 
@@ -90,7 +90,7 @@ static void FromDocument(const ValueType& type, void* value, const Json& documen
             for (const Json& element : document) FromDocument(*type.element, type.append(value), element);
             return;
         default:
-            throw std::logic_error("the benchmark has no such value");
+            throw std::logic_error("unsupported kind of value");
     }
 }
 

@@ -6,15 +6,15 @@
 
 namespace Game::Testers::JsonBenchmark {
 
-// One of those that are compared.
+// One of the compared serializers.
 struct Serializer {
     const char* label;
     std::string (*serialize)(const Engine::RecordType& type, const void* record);
-    // Into a newly made record. Throws if the text is wrong.
+    // `record` must be newly created. Throws if the text is not valid.
     void (*deserialize)(const Engine::RecordType& type, void* record, const std::string& text);
 };
 
-// That of the saves, the forgiving one of configuration, and a library that others use.
+// The game's serializer for saves, its more tolerant one for configuration, and a common library.
 extern const Serializer Serializers[3];
 
 }

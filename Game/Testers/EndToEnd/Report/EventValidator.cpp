@@ -70,7 +70,7 @@ static void ValidateEvent(TestGroupedIssues& group, const AnalyticsEntry& played
     if (!isKnown) Warn(group, IssueType::Warning, GenerateNotAwaitedEvent(played));
 }
 
-// Of the other values only the kinds are compared.
+// Compares two events whose `ignored` parameters may differ. Of all other parameters only the types are compared.
 static void ValidateParametersFromBlacklist(TestGroupedIssues& group, const AnalyticsEntry& played,
                                             const AnalyticsEntry& recorded, const std::vector<std::string>& ignored) {
     const AnalyticsParams& now = ValuesOf(played);

@@ -5,19 +5,19 @@
 
 namespace Game::Testers::EndToEnd::Report {
 
-// An event that was recorded after the present step, and what has become of it.
+// An event that was recorded after the current step, and the result of its comparison.
 struct EventContainer {
     const AnalyticsEntry* analyticsEntry;
-    bool isValid = false;      // it has come again, as it was
-    bool isIgnored = false;    // it need not be as it was
-    bool isProcessed = false;  // one of its name has come
+    bool isValid = false;      // the same event was sent again
+    bool isIgnored = false;    // the event matched under the rules of an ignore list
+    bool isProcessed = false;  // an event with the same name was sent
 };
 
-// Compares an event of now with those that were recorded. What is different goes into `group`.
+// Compares an event that was just sent with the recorded ones. Adds the differences to `group`.
 void Validate(TestGroupedIssues& group, const AnalyticsEntry& played, std::vector<EventContainer>& containers,
               const std::optional<IgnoringEvents>& ignoringEvents);
 
-// Those of which nothing has come again.
+// Returns the recorded events that were not sent again.
 std::vector<const AnalyticsEntry*> RetrieveMissingEvents(const std::vector<EventContainer>& containers);
 
 }

@@ -12,20 +12,20 @@ class Application;
 
 namespace Game::Testers::EndToEnd::Report {
 
-// How a test has gone.
+// The result of a test.
 struct TestResult {
     std::string name;
     int32_t duration = 0;  // in milliseconds
     int32_t warningsCount = 0;
     int32_t errorsCount = 0;
-    std::vector<std::string> blackListEvents;  // that need not be as they were, and were not looked at
+    std::vector<std::string> blackListEvents;  // events that were ignored or only partly compared
 
     void AddNewIssue(IssueType type);
     bool IsSuccessful() const { return warningsCount == 0 && errorsCount == 0; }
     std::string ToString() const;
 };
 
-// What happened in a test, and where its picture is if there is one.
+// An entry of a test's report, with a screenshot if there is one.
 struct HtmlReporterStepData {
     std::string name;
     EndToEndLogStatusType messageStatus = EndToEndLogStatusType::Normal;
@@ -33,8 +33,8 @@ struct HtmlReporterStepData {
     std::string screenshotName = {};
 };
 
-// The page that says how tests went: what is wrong on top, with a picture of the moment. It is written anew after each of
-// them, and has all that one program has played.
+// Writes an HTML page with the results of all tests that this program has played. Problems come first, with screenshots.
+// The page is rewritten after each test.
 class HtmlReportService {
 public:
     explicit HtmlReportService(std::filesystem::path folder) : m_folder(std::move(folder)) {}
@@ -46,7 +46,7 @@ public:
     void FinishTest(const TestResult& result);
     const std::vector<HtmlReporterStepData>& Steps() const { return m_steps; }
 
-    // A picture of the game as it is now, written beside it. Gives the name of the file, without its ending.
+    // Saves a screenshot of the game next to the page. Returns the file's name without its extension.
     std::string TryCaptureTestScreenshot(Engine::Application& application, Engine::Worker& worker, Engine::TaskScope& work);
 
 private:

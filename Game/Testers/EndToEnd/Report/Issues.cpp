@@ -35,7 +35,7 @@ std::string Lines(std::initializer_list<std::string> lines) {
 
 std::string Bold(const std::string& text) { return "<b>#" + text + "</b>"; }
 
-// "[coins] = [5]" for each. They end the line before the next one themselves.
+// The event's parameters, a line such as "[coins] = [5]" for each.
 std::string List(const AnalyticsEntry& event, std::string AnalyticsParam::* part = &AnalyticsParam::text) {
     std::string text;
     for (const auto& [name, value] : event.parameters.value_or(AnalyticsParams())) {
@@ -52,7 +52,7 @@ std::string Join(const std::vector<std::string>& names) {
     return text;
 }
 
-// How the event is now, and how it was.
+// A message with the actual and the recorded values.
 std::string Compare(const std::string& what, const std::string& actual, const std::string& expected) {
     return Lines({what, "", "Actual result:", actual, "", "Expected result:", expected});
 }

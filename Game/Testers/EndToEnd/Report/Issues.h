@@ -8,11 +8,11 @@ namespace Game::Testers::EndToEnd::Report {
 enum class IssueType : int32_t { Unknown = 2, Warning = 4, Error = 8 };
 ENUM_NAMES(IssueType, Unknown, Warning, Error)
 
-// How a step of a test went.
+// The result of a step of a test.
 enum class EndToEndLogStatusType : int32_t { Normal, Success, Warning, Error };
 ENUM_NAMES(EndToEndLogStatusType, Normal, Success, Warning, Error)
 
-// What went wrong, in one line and in all detail.
+// Description of a problem: one line, and the details.
 struct IssueSummaryResult {
     std::string headlineText;
     std::string descriptionText;
@@ -25,7 +25,7 @@ struct ValidationIssue {
     std::string ToString() const;
 };
 
-// What is wrong with one event.
+// All problems of one event.
 class TestGroupedIssues {
 public:
     explicit TestGroupedIssues(std::string name) : m_name(std::move(name)) {}
@@ -34,13 +34,13 @@ public:
     const std::vector<ValidationIssue>& Issues() const { return m_issues; }
     void AddIssue(IssueType type, IssueSummaryResult summary) { m_issues.push_back({std::move(summary), type}); }
 
-    // An error stays one.
+    // Does nothing if the status is already Error.
     void SetLogStatusType(EndToEndLogStatusType status) {
         if (m_status != EndToEndLogStatusType::Error) m_status = status;
     }
     EndToEndLogStatusType LogStatusType() const { return m_status; }
 
-    // Values that were not compared.
+    // names of parameters that were not compared
     std::vector<std::string> ignoredParameters;
 
     int64_t GetTotalErrorsCount() const { return Count(IssueType::Error); }
@@ -56,7 +56,7 @@ private:
     EndToEndLogStatusType m_status = EndToEndLogStatusType::Normal;
 };
 
-// The words for everything that can be wrong. `played` is what the game says now, `recorded` what it said then.
+// Messages for all kinds of problems. `played` is the event that the game sent now, `recorded` the one in the recording.
 namespace IssueSummaryGenerator {
 
 IssueSummaryResult GenerateNotAwaitedEvent(const AnalyticsEntry& played);
