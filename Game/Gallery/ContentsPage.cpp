@@ -40,7 +40,7 @@ void ContentsPage::OpenFirst() {
 
 void ContentsPage::OpenScene(const std::string& name) {
     Close();
-    // Not inside the call of the button that was pressed.
+    // Posted, because a scene must not be opened inside the callback of a button; see Gallery::Open.
     m_application.frame.Post([this, name] { m_gallery.Open(name); });
 }
 

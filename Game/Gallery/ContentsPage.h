@@ -8,20 +8,20 @@
 
 namespace Game::Gallery {
 
-// The list of all scenes. What is typed narrows it.
+// The list of all scenes. Typed letters filter it.
 class ContentsPage {
 public:
-    // It is a part of `page`, a copy of the template "Gallery/Contents".
+    // `page` is a copy of the template "Gallery/Contents".
     ContentsPage(Engine::Application& application, Gallery& gallery, Engine::Object& page);
 
     bool IsOpen() const { return m_page.IsActive(); }
-    // In place of the present scene, which begins anew when no other is chosen.
+    // Opens the list instead of the current scene. `Leave` restarts that scene.
     void Open();
     void Leave();
 
     void Type(const std::string& letters);
     void TakeBack();
-    // Opens the first scene of the list.
+    // Opens the first scene that is listed.
     void OpenFirst();
 
 private:

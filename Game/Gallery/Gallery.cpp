@@ -20,15 +20,15 @@ void ShowTemplate(Engine::Application& application, const std::string& address) 
     auto& root = application.world.Root();
     auto& object = application.templates.Create(address, root);
     if (object.GetInChildren<Engine::Sorted>()) {
-        // A thing of the board lies on an empty table.
+        // A card or another object of the board is put on an empty table.
         auto& table = application.templates.Create("Gallery/Table", root);
         object.SetParent(table);
         application.SetCamera(table.Find("Camera")->Get<Engine::Camera>());
     } else if (!object.GetInChildren<Engine::Canvas>()) {
-        // A part of a screen stands in the middle of an empty one.
+        // A part of a screen is put in the middle of an empty screen.
         auto& canvas = application.templates.Create("Gallery/Stage", root);
         object.SetParent(*canvas.Find("Content"));
-        // It arrives where it stands.
+        // Enables its components again, because the first time it was not in its place yet.
         object.SetActive(false);
         object.SetActive(true);
     }
@@ -60,7 +60,7 @@ std::string InSmallLetters(std::string_view text) {
 Gallery::Gallery(Engine::Application& application, std::string_view language)
     : m_application(application), m_scenes(CodedScenes()) {
     Flow::AddGameTypes(application);
-    // Only scenes of the gallery use these, so the program for players does not have them.
+    // Only gallery scenes use these components, so the players' program does not have them.
     Velmora::Isometric::AddIsometricTypes(application, Velmora::Graphics::AddGraphicsTypes(application));
     application.texts.Speak(std::string(language), Services::Localization::ShippedTextsFor(language));
     for (const auto& address : application.templates.Addresses()) {
@@ -128,7 +128,7 @@ void Gallery::Restart() {
     try {
         m_state = m_scenes[m_open].open(m_application);
     } catch (const std::exception& error) {
-        // Said in its place until the file is mended.
+        // Shows the error instead of the scene until the file is corrected.
         m_problem = error.what();
         std::fprintf(stderr, "%s\n", error.what());
         Close();

@@ -8,46 +8,46 @@
 
 namespace Game::Gallery {
 
-// Something that can be looked at by itself.
+// A part of the game that the gallery can open by itself.
 struct Scene {
     std::string name;
-    // Fills an empty application with it. What is returned is kept until another scene is opened.
+    // Builds the scene in an empty application. The returned object is kept until another scene is opened.
     std::function<std::shared_ptr<void>(Engine::Application&)> open;
-    // A word on it for the list. That on a template is the first sentence of its first comment.
+    // A short description for the list. For a template, it is the first sentence of the file's first comment.
     std::string about = {};
 };
 
-// Every template, and the scenes that need some code around them. One with the name of a template takes its place.
+// Opens scenes: one for each template, and those that need code. A scene in code replaces the template of the same name.
 class Gallery {
 public:
     explicit Gallery(Engine::Application& application, std::string_view language = "en");
 
     const std::vector<Scene>& Scenes() const { return m_scenes; }
-    // Those with this in their names, or all of them.
+    // The scenes whose names contain `name`, in any case; all of them if it is empty.
     std::vector<const Scene*> Find(std::string_view name) const;
-    // The one that is shown.
+    // The current scene.
     const Scene& Present() const { return m_scenes[m_open]; }
-    // What kept it from being opened; empty if it stands there.
+    // The error that kept the current scene from opening; empty if it is open.
     const std::string& Problem() const { return m_problem; }
 
-    // Clears the world and opens a scene: the one of that name, or else the first with this in its name. False if there is
-    // none. Whatever the present scene is doing ends here, so nothing of it may be under way in this call.
+    // Clears the world and opens the scene of that name, or else the first scene whose name contains it. Returns false if
+    // there is none. The current scene is destroyed, so none of its code may be on the call stack.
     bool Open(std::string_view name);
-    // The same for one that is not in the list yet.
+    // Adds a scene to the list and opens it.
     void Open(Scene scene);
-    // The one after or before the present one.
+    // Opens the next scene, or the previous one for a step of -1.
     void OpenNext(int step);
-    // The present one from its beginning.
+    // Opens the current scene again from its beginning.
     void Restart();
-    // Leaves the world empty.
+    // Destroys the current scene and leaves the world empty.
     void Close();
-    // Opens the scene anew if something of it has changed on the disk.
+    // Restarts the scene if one of its files has changed on the disk.
     void Refresh();
 
-    // Has an object stay in the world when another scene is opened.
+    // Keeps an object in the world when another scene is opened.
     void Keep(Engine::Object& object) { m_kept.emplace_back(object); }
 
-    // Fired when a scene has been opened.
+    // Fires after a scene has been opened.
     Engine::Signal<> opened;
 
 private:
@@ -59,7 +59,7 @@ private:
     std::vector<Engine::Handle<Engine::Object>> m_kept;
 };
 
-// The scenes that are more than a template. Each room that shows something adds its own.
+// The scenes that need code. Each room adds its own.
 std::vector<Scene> CodedScenes();
 
 }

@@ -18,7 +18,7 @@ void List(const Gallery& gallery) {
     }
 }
 
-// Opens a scene by its name, or lists all that there are if none is wanted. `open` says whether there is such a scene.
+// Opens the scene with this name through `open`, which returns false if there is none. Without a name, lists all scenes.
 int Show(const Engine::Arguments& arguments, const std::string& name, const std::function<bool(Gallery&)>& open) {
     Engine::Program program(arguments);
     Engine::Application& application = program.application;
@@ -28,10 +28,10 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
         if (arguments.Has("--gallery")) List(gallery);
         if (!opensWindow) return 0;
     } else if (!open(gallery)) {
-        std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());
+        std::fprintf(stderr, "There is no scene '%s'. ./run --gallery lists all scenes.\n", name.c_str());
         return 1;
     }
-    // It was said already, and a picture of it would look like success.
+    // The error was printed already. A picture of it would look like success.
     if (program.TakesPicture() && !gallery.Problem().empty()) return 1;
 
     if (program.TakesPicture()) {
@@ -43,7 +43,7 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
         if (name.empty()) window.ShowContents();
         window.Run();
     } else {
-        std::fputs("There is no display here. Add --screenshot FILE for a picture.\n", stderr);
+        std::fputs("There is no display to open a window on. Add --screenshot FILE to save a picture instead.\n", stderr);
         return 1;
     }
     return 0;

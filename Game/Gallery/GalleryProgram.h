@@ -6,7 +6,7 @@ class Arguments;
 
 namespace Game::Gallery {
 
-// `--gallery` from the command line. Gives the exit code.
+// Runs ./run --gallery. Returns the exit code.
 int RunGallery(const Engine::Arguments& arguments);
 
 }

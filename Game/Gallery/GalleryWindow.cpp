@@ -24,24 +24,24 @@ struct GalleryWindow::Key {
 };
 
 const GalleryWindow::Key GalleryWindow::AllKeys[] = {
-    {"Right", "the next scene", [](GalleryWindow& self) { self.m_gallery.OpenNext(1); }},
-    {"Left", "the one before", [](GalleryWindow& self) { self.m_gallery.OpenNext(-1); }},
-    {"Tab", "all scenes; type to search", [](GalleryWindow& self) { self.ShowContents(); }},
-    {"R", "the scene from its beginning", [](GalleryWindow& self) { self.m_gallery.Restart(); }},
-    {"Space", "stops time, and lets it run again", [](GalleryWindow& self) { self.m_isPaused = !self.m_isPaused; }},
-    {".", "one frame more while time stands still", [](GalleryWindow& self) { self.m_isPaused = self.m_takesStep = true; }},
-    {"S", "slow motion", [](GalleryWindow& self) { self.m_pace = self.m_pace == 1 ? SlowPace : 1; }},
-    {"A", "areas and their names",
+    {"Right", "next scene", [](GalleryWindow& self) { self.m_gallery.OpenNext(1); }},
+    {"Left", "previous scene", [](GalleryWindow& self) { self.m_gallery.OpenNext(-1); }},
+    {"Tab", "list of all scenes; type to search", [](GalleryWindow& self) { self.ShowContents(); }},
+    {"R", "restart the scene", [](GalleryWindow& self) { self.m_gallery.Restart(); }},
+    {"Space", "pause or continue", [](GalleryWindow& self) { self.m_isPaused = !self.m_isPaused; }},
+    {".", "pause and advance one frame", [](GalleryWindow& self) { self.m_isPaused = self.m_takesStep = true; }},
+    {"S", "slow motion on or off", [](GalleryWindow& self) { self.m_pace = self.m_pace == 1 ? SlowPace : 1; }},
+    {"A", "show or hide the frames and names of all areas",
      [](GalleryWindow& self) {
          auto& frames = *self.m_frame.Find("Frames");
          frames.SetActive(!frames.IsActiveSelf());
      }},
-    {"P", "takes a picture", [](GalleryWindow& self) { self.TakePicture(); }},
-    {"1", "a phone, 1080 x 1920", [](GalleryWindow& self) { self.SetShape({1080, 1920, {}}); }},
-    {"2", "a long phone with a notch, 1080 x 2400",
+    {"P", "save a screenshot", [](GalleryWindow& self) { self.TakePicture(); }},
+    {"1", "screen of a phone, 1080 x 1920", [](GalleryWindow& self) { self.SetShape({1080, 1920, {}}); }},
+    {"2", "screen of a long phone with a notch, 1080 x 2400",
      [](GalleryWindow& self) { self.SetShape({1080, 2400, {0, 50, 0, 100}}); }},
-    {"3", "a tablet, 1536 x 2048", [](GalleryWindow& self) { self.SetShape({1536, 2048, {}}); }},
-    {"4", "a small phone, 720 x 1280", [](GalleryWindow& self) { self.SetShape({720, 1280, {}}); }},
+    {"3", "screen of a tablet, 1536 x 2048", [](GalleryWindow& self) { self.SetShape({1536, 2048, {}}); }},
+    {"4", "screen of a small phone, 720 x 1280", [](GalleryWindow& self) { self.SetShape({720, 1280, {}}); }},
 };
 
 std::string GalleryWindow::Keys() {
@@ -109,7 +109,7 @@ void GalleryWindow::SetShape(const Shape& shape) {
     KeepSafeArea();
 }
 
-// A window may be smaller than the phone that it stands for.
+// The window may be smaller than the screen that it shows, so the insets are scaled with it.
 void GalleryWindow::KeepSafeArea() {
     const float scale = static_cast<float>(m_application.window.Width()) / static_cast<float>(m_shape.width);
     const Insets& safe = m_shape.safeArea;

@@ -9,16 +9,16 @@
 
 namespace Game::Gallery {
 
-// The gallery on a display: keys change the scene, the shape of the screen and the pace of time.
+// The gallery in a window. Keys change the scene, the shape of the screen and the speed of time.
 class GalleryWindow {
 public:
-    // Pictures are put into `pictures`.
+    // Screenshots are saved in the folder `pictures`.
     GalleryWindow(Engine::Application& application, Gallery& gallery, std::filesystem::path pictures);
 
     void ShowContents();
     void Run();
 
-    // What each key does, for the help.
+    // The list of keys and their functions, for the terminal.
     static std::string Keys();
 
 private:

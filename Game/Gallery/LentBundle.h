@@ -6,12 +6,13 @@
 
 namespace Game::Gallery {
 
-// What the build made of a folder in Assets/Backend/Bundles, as if it had been downloaded for that variant.
+// Makes an asset bundle available as if it had been downloaded for `variant`. The build makes the bundles from the
+// folders in Assets/Backend/Bundles.
 struct LentBundle {
     LentBundle(Engine::Application& application, const std::string& name,
                const Velmora::FeatureAssets::AssetAddress& variant);
 
-    std::string catalog;  // the record of the feature, if it has one
+    std::string catalog;  // content of the bundle's catalog.json, if it has one
     std::vector<Engine::DisposableAction> parts;
 };
 

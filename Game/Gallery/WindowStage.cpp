@@ -39,7 +39,7 @@ using ::Game::Services::Localization::LocalizationManager;
 
 namespace {
 
-// Warnings and errors are seen where the gallery was started.
+// Prints warnings and errors to the terminal.
 class Listener : public Velmora::Logging::IGlobalLogger {
 public:
     std::vector<std::string> problems;
@@ -52,7 +52,7 @@ public:
     }
 };
 
-// Whatever a window writes down is forgotten with it.
+// A new file name for each stage, so that windows do not see each other's preferences.
 std::filesystem::path UnusedFile() {
     static int count = 0;
     return std::filesystem::temp_directory_path() /
@@ -89,7 +89,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     if (change) change(container);
     auto& save = container.Get<::Game::Services::Saves::UserDataService>();
     m_game->opening.Run(save.Initialize());
-    // Somebody who has come a little way.
+    // A player who has won some levels.
     save.Data<Services::Saves::UserProgressData>().currentLevel = 11;
     save.Data<Services::Saves::UserProgressData>().coinsCount = 2450;
     save.Data<Services::Saves::StarterBoosterData>().magnetCardCount = 3;
@@ -106,7 +106,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     m_game->opening.Run(container.Get<::Game::Services::Catalogues::IAPStorageDataProvider>().Initialize());
     lives.TrySpendLife();
     container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
-    // The player has chosen the language that the gallery speaks.
+    // Sets the gallery's language as the player's choice.
     m_game->preferences.SetText(LocalizationManager::LastSelectedLocalePpKey, application.texts.Locale());
     m_game->opening.Run(container.Get<LocalizationManager>().InitAsync());
     m_game->opening.Run(container.Get<::Game::Services::Localization::TimerFormatter>().InitializeAsync());
@@ -123,7 +123,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     const auto* registration = services.Get<WindowsRegistrationStorage>().TryGet(id);
     if (!registration) throw std::runtime_error("there is no window " + id.Id());
     services.Get<::Game::Services::Configuration::ApplicationConfig>().useNewUI = registration->look == "new";
-    // Without anything to show these would close at once.
+    // These windows close at once if their payload has nothing to show.
     using namespace ::Game::Services::Windows;
     for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen,
                                 GameWindowsNames::WeekendRaceRewardPopup, GameWindowsNames::DiggingStageRewardPopup}) {
@@ -144,11 +144,11 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
 }
 
 std::vector<Scene> WindowScenes(Engine::Application& application) {
-    // Their names, and the types that their templates may use.
+    // Only used for the names of the windows and the types that their templates may use.
     WindowStage all(application);
     std::vector<Scene> scenes;
     for (const auto& [id, registration] : all.Services().Get<WindowsRegistrationStorage>().All()) {
-        // Whoever opens it brings its template.
+        // Dynamic windows get their template from the code that opens them.
         if (registration.isDynamic) continue;
         Scene scene{"Window/" + id, [id, look = registration.look](Engine::Application& to) -> std::shared_ptr<void> {
                         to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", look}});

@@ -7,18 +7,18 @@
 
 namespace Game::Gallery {
 
-// A game without a game: every window can be opened by itself, over stand-ins for whatever it asks for.
+// Opens any window of the game by itself. The services that the window needs are stand-ins.
 class WindowStage {
 public:
-    // `change` puts services in the place of others.
+    // `change` can replace registered services.
     explicit WindowStage(Engine::Application& application, const std::function<void(Engine::Container&)>& change = {});
     ~WindowStage();
 
-    // Opens it as others would, in the look that its id names. Without a payload it has one as it is by itself.
+    // Opens a window as the game would, in the look that its id names. Without a payload, the window gets a sample.
     void Open(const Velmora::Windows::WindowRegistrationId& id, Velmora::Windows::AnyPayload payload = {});
 
     Engine::Container& Services();
-    // What went wrong, and what the log warns of.
+    // All errors and warnings so far.
     const std::vector<std::string>& Problems() const;
 
 private:
@@ -26,7 +26,7 @@ private:
     std::unique_ptr<Game> m_game;
 };
 
-// "Window/SettingsWindow", and with "_NewUi" at its end the same in the new look.
+// A scene for each window: "Window/SettingsWindow" for example. Names that end in "_NewUi" have the new look.
 std::vector<Scene> WindowScenes(Engine::Application& application);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Two games of one player, one of them further ahead.
+// The question which of two saved games to keep. One of them is at a higher level.
 Scene TwoGamesScene();
 
 }

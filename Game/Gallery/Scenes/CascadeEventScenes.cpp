@@ -27,7 +27,7 @@ struct Moment {
 constexpr Moment Moments[] = {
     {"first crowns", 0, 0, 4}, {"on the way", 0, 4, 18}, {"last stage", 0, 10, 31}, {"gold rush", 1, 7, 24}};
 
-// The event runs, whatever day it is.
+// The event with the crowns. It runs on every day here.
 struct Crowns {
     Crowns(Engine::Application& to, const Moment& moment, const std::string& look) : stage(to), telling(to.frame.Errors()) {
         auto& configuration = Get<Services::Configuration::GameplayRemoteConfigs>();
@@ -68,7 +68,7 @@ std::shared_ptr<void> ShowPopup(Engine::Application& to, const Moment& moment, c
     return crowns;
 }
 
-// Levels are won, and then the next event begins at its first stage.
+// Wins a level again and again. When the last stage is full, the next event begins at its first stage.
 std::shared_ptr<void> ShowBar(Engine::Application& to) {
     auto& screen = to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
     auto& place = to.templates.Create("Gallery/CascadeBar", *screen.Find("Content"));
@@ -114,7 +114,7 @@ std::vector<Scene> CascadeEventScenes() {
         for (const Moment& moment : Moments) {
             scenes.push_back({"Events/Crowns, " + std::string(moment.name) + " " + look,
                               [&moment, look](Engine::Application& to) { return ShowPopup(to, moment, look); },
-                              "Crowns lead from prize to prize"});
+                              "The stairs with a prize for each stage of crowns"});
         }
     }
     return scenes;

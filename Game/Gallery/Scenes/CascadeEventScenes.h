@@ -5,10 +5,11 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Somebody who is in the middle of the crown stairs.
+// The payload for the popup with the stairs, halfway up.
 Velmora::Windows::AnyPayload CrownsToShow();
 
-// The stairs at their beginning and their end, the gold rush, and the bar on the main screen, into which crowns fly.
+// The popup with the stairs at several stages, the gold rush, and the bar on the main screen with crowns that fly into
+// it.
 std::vector<Scene> CascadeEventScenes();
 
 }

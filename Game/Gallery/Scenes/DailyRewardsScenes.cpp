@@ -17,7 +17,8 @@ using Services::Windows::GameWindowsNames::DailyRewardsPopup;
 
 namespace {
 
-// How many days of the week and of the month have been received, and how many gifts. The last one was long ago.
+// The numbers of received days, in the week and in the month, and of received gifts. The last reward was received long
+// ago, so the next one is available.
 struct Day {
     const char* name;
     int32_t week;
@@ -48,7 +49,7 @@ std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
     return stage;
 }
 
-// Somebody collects the last day of the week after a second, and its gift when that is open.
+// Taps the last day of the week after a second, and its gift when that has opened.
 struct Collecting {
     explicit Collecting(Engine::Application& to) : stage(ShowDay(to, Days[2])), tapping(to.frame.Errors()) {
         auto& services = stage->Services();

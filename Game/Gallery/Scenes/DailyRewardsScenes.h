@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The calendar on some days, and a gift for many days.
+// The calendar of daily rewards on several days, and the gift for many days in a row.
 std::vector<Scene> DailyRewardsScenes();
 
 }

@@ -37,12 +37,12 @@ struct State {
     const char* name;
     int32_t stage;
     std::vector<int32_t> dug;
-    std::vector<int32_t> taps = {};  // that are made there, for films
+    std::vector<int32_t> taps = {};  // cells that are tapped one after another after the screen has opened
     Velmora::Windows::WindowId window = GameWindowsNames::DiggingScreen;
     AnyPayload payload = {};
 };
 
-// The player digs on, and takes what they get for it.
+// Taps the cells of `state.taps`, then closes the windows with the rewards.
 Engine::Task<> PlayAsync(Engine::Application& application, const State& state) {
     constexpr double Arrival = 1, ToSeeIt = 1, ToSeeThePrize = 3;
     auto& root = application.world.Root();

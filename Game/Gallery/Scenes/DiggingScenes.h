@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The dig on the beach, from the first stroke to the last treasure.
+// The digging event at several moments, from the first cell to the last treasure.
 std::vector<Scene> DiggingScenes();
 
 }

@@ -19,14 +19,15 @@ constexpr Color Wood = Color::Hex(0xC98A4B), DarkWood = Color::Hex(0x8A5A34), Re
 Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
-// Solids without dents, so that every face looks away from the middle.
+// Adds faces of a convex solid to a mesh. Because the solid is convex, each face can be turned away from its middle.
 class Solid {
 public:
     Solid(Mesh& mesh, Vector3 middle, Color color) : m_mesh(mesh), m_middle(middle), m_color(color) {
         m_mesh.parts.emplace_back();
     }
 
-    // A face with its corners in order, either way around. It is flat unless there is a normal for each of them.
+    // Adds a face. The corners may go around it in either direction. Without a normal for each corner, the face is shaded
+    // flat.
     void Face(std::vector<Vector3> corners, std::vector<Vector3> normals = {}) {
         Vector3 normal = Cross(corners[1] - corners[0], corners[2] - corners[0]);
         if (normal.Length() == 0) return;
@@ -52,11 +53,12 @@ private:
     Color m_color;
 };
 
-// A box with its edges cut off, which catch the light. Its upper side may be smaller.
+// Adds a box with bevelled edges, which catch the light. `topPart` is the size of its upper side relative to the lower
+// one.
 void AddBox(Mesh& mesh, Vector3 middle, Vector3 size, Color color, float cut = 0.02f, float topPart = 1) {
     Solid solid(mesh, middle, color);
     const auto half = size / 2;
-    // A corner in the direction of `sign`, moved inwards along all axes but one.
+    // The corner in the direction of `sign`, moved inwards by `cut` along all axes but `kept`.
     const auto corner = [&](Vector3 sign, int kept) {
         const float part = sign.y > 0 ? topPart : 1;
         return middle + Vector3{sign.x * (half.x * part - (kept == 0 ? 0 : cut)), sign.y * (half.y - (kept == 1 ? 0 : cut)),
@@ -85,7 +87,7 @@ void AddBox(Mesh& mesh, Vector3 middle, Vector3 size, Color color, float cut = 0
     }
 }
 
-// Between two rings around an axis, upright or lying along x.
+// Adds a cylinder or cone with the given radii at both ends. Its axis is vertical or along x.
 void AddRound(Mesh& mesh, Vector3 from, float length, float radius, float endRadius, Color color, bool isUpright,
               int sides = 16) {
     const auto point = [&](int i, float at, float r) {
@@ -118,7 +120,7 @@ Mesh CartModel() {
         for (const float x : {-0.26f, 0.2f}) AddRound(mesh, {x, 0.11f, z}, 0.06f, 0.11f, 0.11f, Iron, false);
     }
     AddBox(mesh, {0, 0.17f, 0}, {0.4f, 0.1f, 0.98f}, DarkWood);
-    // The house of the driver, and what is delivered.
+    // The driver's cabin, and the load of bread.
     AddBox(mesh, {0, 0.41f, 0.27f}, {0.4f, 0.38f, 0.36f}, Red, 0.03f);
     for (const float x : {-0.215f, 0.215f}) AddBox(mesh, {x, 0.44f, 0.27f}, {0.02f, 0.15f, 0.2f}, Glass, 0.005f);
     for (const float z : {0.075f, 0.465f}) AddBox(mesh, {0, 0.44f, z}, {0.26f, 0.15f, 0.02f}, Glass, 0.005f);

@@ -4,12 +4,12 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Models for isometric scenes, made of few solid parts. Each colour marks a region that a palette may paint.
+// Models for the isometric scenes, built from a few simple solids. Each colour is a region that a palette can repaint.
 Velmora::Graphics::Mesh CartModel();
 Velmora::Graphics::Mesh WindmillModel();
-// A round piece of land for both.
+// A round hill for both models to stand on.
 Velmora::Graphics::Mesh HillModel();
-// The wheel of the windmill, around its axle.
+// The windmill's sails, centred on their axle.
 Velmora::Graphics::Mesh SailsModel();
 
 }

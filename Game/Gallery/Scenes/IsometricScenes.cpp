@@ -26,7 +26,7 @@ std::string Box(float u, float v) {
     return x + " " + y + ", " + x + " -" + y + ", -" + x + " -" + y + ", -" + x + " " + y;
 }
 
-// The lines of the floor, for those who build a scene.
+// Draws the grid of the floor.
 class FloorGrid : public SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
@@ -50,7 +50,7 @@ public:
     }
 };
 
-// A square piece of land in the sky, with (0, 0) at its lowest corner.
+// A square piece of land in the sky. Its lowest corner is the floor position (0, 0).
 class Land {
 public:
     Land(Application& application, float size)
@@ -62,7 +62,7 @@ public:
         LookAtAll();
     }
 
-    // All of it is seen, whatever the shape of the window.
+    // Zooms the camera so that all of the land fits into the window.
     void LookAtAll() const { m_camera.size = std::max(m_halfWidth / m_camera.Aspect(), m_halfWidth * 0.75f); }
     void SetSky(Color color) const { m_camera.background = color; }
 
@@ -85,7 +85,7 @@ public:
     }
     Object& PutCart(Vector2 place) { return PutModel(CartModel(), place, Box(0.98f, 0.46f), "iso-shadow"); }
 
-    // Gives the wheel of its sails, which is to be turned about z.
+    // Returns the sails. To turn them, rotate them about z.
     Object& PutMill(Vector2 place) {
         PutModel(WindmillModel(), place, Box(1.4f, 1.4f));
         Object& sails = *PutModel(SailsModel(), place - Vector2{0.65f, 0}, Box(0.1f, 1.6f)).Find("Model");
@@ -125,7 +125,7 @@ struct OnTheWay {
     float degrees;
 };
 
-// Where one is after a distance on a square way with round corners, to the left all the time.
+// Position and direction after `distance` on a square path with round corners, always turning left.
 OnTheWay AroundTheBlock(float from, float to, float distance) {
     constexpr float Corner = 0.45f, Quarter = std::numbers::pi_v<float> / 2;
     const float side = to - from - 2 * Corner, part = side + Corner * Quarter;
@@ -139,7 +139,7 @@ OnTheWay AroundTheBlock(float from, float to, float distance) {
     return {middle + place, (angle + Quarter * sides) * 180 / std::numbers::pi_v<float>};
 }
 
-// Calls `function` in every frame with the seconds since the beginning, as long as this is kept.
+// Calls `function` in every frame with the seconds since the start, for as long as the result is kept.
 std::shared_ptr<void> EveryFrame(const Land& land, std::function<void(float)> function) {
     Frame& frame = land.Program().frame;
     return std::make_shared<Subscription>(
@@ -153,7 +153,7 @@ std::shared_ptr<void> ShowVillage(Application& application) {
     Land land(application, 7.4f);
     land.PutClouds();
     land.Lay("Lawn", {}, {{"sizeU", "7.4"}, {"sizeV", "7.4"}});
-    // A square of cobbles with a lawn in its middle is a way around it.
+    // A square of cobbles with a smaller lawn on top of it makes a road around the lawn.
     land.Lay("Way", {1.45f, 1.45f}, {{"sizeU", "4.5"}, {"sizeV", "4.5"}});
     land.Lay("Way", {2.35f, 2.35f},
              {{"sizeU", "2.7"}, {"sizeV", "2.7"}, {"ground", "iso-lawn-1, iso-lawn-2"}, {"order", "2"}});
@@ -185,7 +185,7 @@ std::shared_ptr<void> ShowVillage(Application& application) {
         land.Put("Thing", thing.place, {{"sprite", thing.sprite}, {"raised", thing.raised}, {"points", Box(0.3f, 0.3f)}});
     }
 
-    // Two small neighbours in the sky.
+    // Two small islands beside the village.
     land.Lay("Lawn", {11.2f, 7.2f}, {{"sizeU", "2.3"}, {"sizeV", "2.3"}});
     Object& sails = land.PutMill({12.4f, 8.4f});
     land.Lay("Lawn", {-5.2f, -0.9f}, {{"sizeU", "2.2"}, {"sizeV", "2.2"}, {"seed", "2"}});
@@ -203,7 +203,7 @@ std::shared_ptr<void> ShowVillage(Application& application) {
     });
 }
 
-// A duck walks through a grove, behind and before the trees.
+// A duck walks between trees, behind some and in front of others.
 std::shared_ptr<void> ShowSorting(Application& application) {
     Land land(application, 5);
     land.PutClouds();
@@ -223,7 +223,7 @@ std::shared_ptr<void> ShowSorting(Application& application) {
     });
 }
 
-// A cat takes a walk over a stage and the crate on it, and is lifted onto both.
+// A cat walks over a stage and the crate on it. It is drawn at the height of the thing below it.
 std::shared_ptr<void> ShowStage(Application& application) {
     Land land(application, 4.6f);
     land.PutClouds();
@@ -243,7 +243,7 @@ std::shared_ptr<void> ShowStage(Application& application) {
     });
 }
 
-// The same few pictures as floors of any size.
+// Floors of changing size, made of the same few pictures.
 std::shared_ptr<void> ShowFloors(Application& application) {
     Land land(application, 5);
     land.PutClouds();
@@ -264,7 +264,7 @@ std::shared_ptr<void> ShowFloors(Application& application) {
     });
 }
 
-// A cart turns around, and its shadow with it.
+// A cart turns, and its shadow turns with it.
 std::shared_ptr<void> ShowModel(Application& application) {
     Land land(application, 1.1f);
     land.SetSky(Color::Hex(0x8FD27A));
@@ -282,7 +282,7 @@ constexpr TimeOfDay Day[] = {
     {Color::Hex(0x2C3A6E), Color::Hex(0x7F93D2), Color::Hex(0x3F4A86), Color::Hex(0x5767A8), Color::Hex(0xA8C0FF)},
 };
 
-// The light of a whole day within twelve seconds, on a windmill and a cart that turns.
+// The light of a whole day within twelve seconds, on a windmill and a cart.
 std::shared_ptr<void> ShowLight(Application& application) {
     Land land(application, 3.4f);
     land.PutModel(HillModel(), {1.7f, 1.7f}, Box(3, 3)).Get<SortingGroup>()->SetLayer("Background");
@@ -309,11 +309,11 @@ std::shared_ptr<void> ShowLight(Application& application) {
 
 std::vector<Scene> IsometricScenes() {
     return {
-        {"Isometric/Village", ShowVillage, "A cart drives around the school, behind and before all that stands there"},
+        {"Isometric/Village", ShowVillage, "A cart drives around the school, behind some things and in front of others"},
         {"Isometric/Grove", ShowSorting, "A duck walks between trees"},
-        {"Isometric/Stage", ShowStage, "A cat is lifted onto whatever it walks over"},
+        {"Isometric/Stage", ShowStage, "A cat walks over a stage and a crate, and is lifted onto them"},
         {"Isometric/Floor", ShowFloors, "Floors of any size, made of the same few pictures"},
-        {"Isometric/Model", ShowModel, "A cart turns around, and its shadow with it"},
+        {"Isometric/Model", ShowModel, "A cart turns, and its shadow turns with it"},
         {"Isometric/Day", ShowLight, "The light of a day on a windmill and a cart"},
     };
 }

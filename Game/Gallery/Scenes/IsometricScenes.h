@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// What stands on an isometric floor: how it is sorted, lifted, lit and turned.
+// Scenes on an isometric floor: how objects are sorted, lifted, lit and turned.
 std::vector<Scene> IsometricScenes();
 
 }

@@ -15,7 +15,7 @@ namespace {
 using LiveOps::LavaQuest::LavaQuestService;
 using namespace Services::Windows;
 
-// Somebody who has won some levels in a row, and what happens then.
+// The lava quest after some won levels. `happen` is called when the event is ready.
 struct QuestScene {
     using Happening = void (*)(QuestScene&);
 
@@ -26,7 +26,7 @@ struct QuestScene {
             auto& save = services.Get<Services::Saves::UserDataService>().Data();
             save.userProgress.currentLevel = 30;
             save.lavaQuestsProfile.isTutorialPassed = true;
-            // It runs on every day.
+            // Makes the event run on every day.
             configs.lavaQuestsConfig.events = {configs.lavaQuestsConfig.events[0]};
             auto& schedule = configs.lavaQuestsConfig.events[0].schedule;
             const auto yesterday = std::chrono::floor<std::chrono::days>(*quest.Now()) - std::chrono::days(1);
@@ -81,38 +81,39 @@ std::vector<Scene> LavaQuestScenes() {
     return {
         Moment("beginning", "A hundred players before the first step", 0, look),
         Moment("board", "The lake after two steps", 2, look),
-        Moment("step", "Who goes on leaps to the next rock, the others fall", 3, [](QuestScene& scene) { scene.Visit(); }),
-        Moment("lost", "A lost level is a fall", 2,
+        Moment("step", "Players who won leap to the next rock, the others fall", 3,
+               [](QuestScene& scene) { scene.Visit(); }),
+        Moment("lost", "The player falls after a lost level", 2,
                [](QuestScene& scene) {
                    scene.quest.GenerateFailAnimationData();
                    scene.Visit();
                }),
-        Moment("time is up", "Nobody gets across any more", 2,
+        Moment("time is up", "The time of the run is up", 2,
                [](QuestScene& scene) {
                    scene.quest.GenerateTimeExpiredAnimationData();
                    scene.Visit();
                }),
         Moment("across", "The last leap, and the prize", 5, [](QuestScene& scene) { scene.Visit(); }),
-        Moment("tutorial", "What somebody new hears", 0,
+        Moment("tutorial", "The tutorial for new players", 0,
                [](QuestScene& scene) {
                    scene.Save().isTutorialPassed = false;
                    scene.Visit();
                }),
-        Moment("invitation", "How one joins", 0,
+        Moment("invitation", "The invitation to join a run", 0,
                [](QuestScene& scene) {
                    scene.Open(GameWindowsNames::LavaQuestStartPopup,
                               LavaQuestStartPopupPayload{.placement = "main", .maxSteps = 5, .eventEndSecondsLeft = 118800});
                }),
-        Moment("waiting", "Between two runs", 0,
+        Moment("waiting", "The wait between two runs", 0,
                [](QuestScene& scene) {
                    scene.Save().profile.isRunActive = false;
                    scene.quest.AddCooldown(760);
                    scene.Open(GameWindowsNames::LavaQuestCooldownPopup);
                }),
-        Moment("rules", "What the button in the corner explains", 0,
+        Moment("rules", "The rules, as the button in the corner shows them", 0,
                [](QuestScene& scene) { scene.Open(GameWindowsNames::LavaQuestTutorialPopup); }),
         Moment(
-            "prize", "The chest, and who shares it", 5,
+            "prize", "The chest, and the players who share it", 5,
             [](QuestScene& scene) { scene.Open(GameWindowsNames::LavaQuestRewardScreen, LavaQuestRewardScreenPayload{}); }),
     };
 }

@@ -15,7 +15,7 @@ using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
 
 namespace {
 
-// A level, and somebody who lays hands on the screen around it.
+// A level in play. `state` is called when the cards have been dealt, to change the screen around the board.
 class LevelOnShow {
 public:
     LevelOnShow(Engine::Application& application, Board::Look look, std::function<void(LevelOnShow&)> state)
@@ -72,20 +72,22 @@ void Show(std::vector<Scene>& scenes, const std::string& name, const std::string
 
 std::vector<Scene> LevelScreenScenes() {
     std::vector<Scene> scenes;
-    Show(scenes, "Level/Empty boosters", "Boosters that have run out: what the next ones cost", [](LevelOnShow& level) {
-        level.Window().SetBoosterPrices(300, 250, 300);
-        level.Window().SetHintCount(0, BoosterState::Coins);
-        level.Window().SetUndoCount(0, true, BoosterState::Rewarded);
-        level.Window().SetWildJokerCount(0, BoosterState::Coins);
-        level.Window().SetAdsLoadingState(Core::BoosterType::Undo, true);
-        level.Window().SetDescriptionText("MoveHints/WordToHome", Services::Windows::Description::Tutorial);
-        level.Window().SetSteps(4);
-    });
+    Show(scenes, "Level/Empty boosters", "Boosters that have run out, with the price of the next ones",
+         [](LevelOnShow& level) {
+             level.Window().SetBoosterPrices(300, 250, 300);
+             level.Window().SetHintCount(0, BoosterState::Coins);
+             level.Window().SetUndoCount(0, true, BoosterState::Rewarded);
+             level.Window().SetWildJokerCount(0, BoosterState::Coins);
+             level.Window().SetAdsLoadingState(Core::BoosterType::Undo, true);
+             level.Window().SetDescriptionText("MoveHints/WordToHome", Services::Windows::Description::Tutorial);
+             level.Window().SetSteps(4);
+         });
     Show(scenes, "Level/First joker", "A hand points at the joker that was just explained", [](LevelOnShow& level) {
         level.Window().SetWildJokerCount(1, BoosterState::Available);
         level.Window().WildJokerTutorial(true);
     });
-    Show(scenes, "Level/Joker's stack", "The stack for a joker is chosen", [](LevelOnShow& level) { level.ChooseStack(); });
+    Show(scenes, "Level/Joker's stack", "The player chooses a stack for a joker",
+         [](LevelOnShow& level) { level.ChooseStack(); });
     return scenes;
 }
 

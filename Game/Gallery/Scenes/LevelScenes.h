@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The screen around a level in states that one seldom meets.
+// The level screen in states that are rare in normal play.
 std::vector<Scene> LevelScreenScenes();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// What somebody sees who gives up a level with all that there can be to lose.
+// The window that asks whether to give up a level, with everything that the player can lose by it.
 Scene GiveUpScene();
 
 }

@@ -34,7 +34,7 @@ struct BirthdayOffer {
     WindowStage stage;
 };
 
-// The only offer for somebody who is out of moves.
+// Makes the starter pack the only offer in the window of a lost level.
 struct StarterOfferFooter : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(Services::Revive::ReviveFooterContext,
                                                                                     std::string) override {
@@ -70,7 +70,7 @@ std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool ha
     auto stage = std::make_shared<WindowStage>(application);
     stage->Services().Get<WebShopProviderStandIn>().isOpen = hasTwoPrices;
     auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::StarterOfferData>();
-    // The second pack costs less in the web shop.
+    // Type 1 costs less in the web shop, so it has two prices.
     save.offerType = hasTwoPrices ? 1 : 0;
     save.contentId = stage->Services()
                          .Get<Services::Configuration::StarterOfferConfig>()

@@ -4,10 +4,10 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The birthday of the game, with the pictures that it otherwise downloads.
+// The birthday offer, with the pictures that the game normally downloads.
 Scene BirthdayOfferScene();
 
-// The pack for new players, with one price or with two, in both looks.
+// The starter pack for new players, with one price or two, in both looks.
 std::vector<Scene> StarterOfferScenes();
 
 }

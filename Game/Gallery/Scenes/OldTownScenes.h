@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The windows of the old town, with more to build and more to win than it has at present.
+// The windows of the old town, with more scenes and rewards than its real configuration has.
 std::vector<Scene> OldTownScenes();
 
 }

@@ -46,7 +46,7 @@ struct BankScene {
     Engine::TaskScope opening;
 };
 
-// The only offer for somebody who is out of moves.
+// Makes the piggy bank the only offer in the window of a lost level.
 struct FooterStandIn : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(Services::Revive::ReviveFooterContext,
                                                                                     std::string) override {
@@ -78,7 +78,7 @@ std::shared_ptr<void> ShowBelowLostLevel(Engine::Application& to, const Bank& ba
     return stage;
 }
 
-// It comes for its coins after a won level, again and again.
+// The widget on the win screen collects the coins of a won level, again and again.
 struct WinScene {
     explicit WinScene(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Open(Services::Windows::GameWindowsNames::ShopWinScreen);
@@ -109,16 +109,16 @@ struct WinScene {
 std::vector<Scene> PiggyBankScenes() {
     std::vector<Scene> scenes{
         {"Offers/Piggy bank, won level", [](Engine::Application& to) { return std::make_shared<WinScene>(to); },
-         "It comes for the coins of a won level"},
+         "The piggy bank collects the coins of a won level"},
         {"Offers/Piggy bank, lost level", [](Engine::Application& to) { return ShowBelowLostLevel(to, Banks[1]); },
-         "Its coins help somebody who is out of moves"},
+         "The piggy bank as an offer when the player is out of moves"},
         {"Offers/Piggy bank, lost level royal", [](Engine::Application& to) { return ShowBelowLostLevel(to, Banks[3]); },
-         "Its coins help somebody who is out of moves"}};
+         "The royal piggy bank as an offer when the player is out of moves"}};
     for (const std::string look : {"classic", "new"}) {
         for (const Bank& bank : Banks) {
             scenes.push_back({"Offers/Piggy bank, " + std::string(bank.name) + " " + look,
                               [&bank, look](Engine::Application& to) { return std::make_shared<BankScene>(to, bank, look); },
-                              "The coins that wait for the player"});
+                              "The window that sells the collected coins"});
         }
     }
     return scenes;

@@ -16,13 +16,13 @@ using Velmora::Windows::WindowId;
 
 namespace {
 
-// A player who has bought so many parts, one picture after the other, and not the first ones of a picture first.
+// The puzzle event of a player who has bought `bought` parts, picture by picture.
 struct Puzzle {
     Puzzle(Engine::Application& to, const std::string& variant, size_t bought, int32_t tokens)
         : bundle(to, "puzzle_event_" + variant, Velmora::FeatureAssets::AssetAddress("PuzzleEventDynamicAsset", variant)),
           pictures(Engine::FromJson<PuzzleEventDynamicAsset>(bundle.catalog).value().galleryStorage), stage(to) {
         auto& configuration = stage.Services().Get<Services::Configuration::GameplayRemoteConfigs>();
-        configuration.puzzleEventConfig.dynamicAssetConfig.clear();  // the pictures are here
+        configuration.puzzleEventConfig.dynamicAssetConfig.clear();  // LentBundle has the pictures already
         configuration.liveOpsConfig.liveOpsEntries = {{.id = "puzzle_event", .enable = true, .autoEnableOnBoot = true}};
         const auto now = to.frame.Clock().UtcNow();
         stage.Services().Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 20;
@@ -60,7 +60,7 @@ std::shared_ptr<void> ShowGallery(Engine::Application& to, const std::string& va
     return puzzle;
 }
 
-// One picture was just completed, and the next one is unlocked.
+// A picture was just completed, and the next one is unlocked.
 std::shared_ptr<void> ShowNextPicture(Engine::Application& to) {
     auto puzzle = std::make_shared<Puzzle>(to, "garden", 10, 2);
     auto& artworks =
@@ -70,7 +70,7 @@ std::shared_ptr<void> ShowNextPicture(Engine::Application& to) {
     return puzzle;
 }
 
-// `tapped` is the last part, for those who buy it.
+// With `buysLast`, the player buys the picture's last part as soon as the window is open.
 std::shared_ptr<void> ShowArtwork(Engine::Application& to, const std::string& name, size_t bought, int32_t tokens,
                                   bool buysLast) {
     auto puzzle = std::make_shared<Puzzle>(to, "garden", bought, tokens);

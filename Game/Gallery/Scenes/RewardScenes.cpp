@@ -58,7 +58,7 @@ Scene RewardsFlyScene() {
                 to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
                 return std::make_shared<RewardsFly>(to);
             },
-            "What was bought flies to where it is kept"};
+            "Bought rewards fly to their counters"};
 }
 
 }

@@ -5,10 +5,10 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// A pack with something of every kind.
+// The payload for the rewards window, with a reward of every kind.
 Velmora::Windows::AnyPayload RewardsToShow();
 
-// What was bought flies to where it is kept, pack after pack.
+// Bought rewards fly to their counters, one pack after another.
 Scene RewardsFlyScene();
 
 }

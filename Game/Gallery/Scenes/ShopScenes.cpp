@@ -17,7 +17,7 @@ std::vector<Scene> ShopScenes() {
                                   auto stage = std::make_shared<WindowStage>(application);
                                   auto& shop =
                                       stage->Services().Get<Services::Configuration::ShopConfig>().shopBlocks.specialPacks;
-                                  // That one comes first.
+                                  // Moves the pack of this scene to the top.
                                   for (auto& pack : shop) pack.priority = pack.id == packs;
                                   if (packs.empty()) shop.clear();
                                   application.templates.Create("Gallery/Bar", application.world.Root());

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The shop as a page of the menu, with offers and without.
+// The shop as a page of the menu, with special packs and without.
 std::vector<Scene> ShopScenes();
 
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double SecondsToDeal = 1.7;
 
-// A level and the fingers that play it.
+// A level, and a simulated player who makes moves by touches.
 class Story {
 public:
     Story(Engine::Application& application, std::string_view levelId, SingleLevel::LevelExtras extras, Board::Look look)
@@ -64,7 +64,8 @@ Task<> Solve(Story& story) {
     for (const MoveData& move : SingleLevel::FindWinningMoves(story.level)) co_await story.Play(move);
 }
 
-// A magnet that pulls a card out of the very same stack is no great sight.
+// Whether dropping the booster on this stack has a visible effect. A magnet that pulls a card out of the same stack has
+// none.
 bool IsOfUse(const LogicWorld& world, const CardEntity& booster, ContainerHandle stackID) {
     const ContainerEntity& stack = world.containerEntities[stackID];
     if (booster.IsHammer()) return StarterBoosterHelper::CanPlaceHammer(world, booster, stack);
@@ -73,7 +74,7 @@ bool IsOfUse(const LogicWorld& world, const CardEntity& booster, ContainerHandle
            world.cardEntities[*placement.targetCardID].containerID != stackID;
 }
 
-// Draws until the booster comes, and drops it where it is good for something.
+// Draws cards until the booster comes, then drops it on a stack where it has an effect.
 Task<> UseBooster(Story& story, CardType type) {
     co_await story.Seconds(SecondsToDeal);
     LogicWorld& world = story.World();

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// What only happens now and then in a level, played on a real one: a booster is used, a lock opens, a golden card pays.
+// Rare events in a level, played on a real one: a booster is used, a lock opens, a golden card pays coins.
 std::vector<Scene> StoryScenes();
 
 }

@@ -26,7 +26,7 @@ static void HighlightEditButton(Engine::Container& services, Testers::QuickCheat
     overlay.ShowStrip(true);
     services.Get<Testers::Tester>().Start(
         [](Engine::Frame& frame, Engine::Container& c, const Engine::Object& button) -> Engine::Task<> {
-            co_await frame.Frames(2);  // until it has its place
+            co_await frame.Frames(2);  // until the button has been laid out
             const auto place = button.Get<Engine::Area>()->WindowRect();
             Testers::EndToEnd::UIElementHighlighter highlighter(c);
             co_await highlighter.Show(place, place.Center());
@@ -56,22 +56,22 @@ std::vector<Scene> TestersScenes() {
     return {
         TestersScene("Testers/QuickCheats", "The testers' button, and the cheats and numbers that they use most",
                      [](auto&, auto& overlay) { overlay.ShowStrip(true); }),
-        TestersScene("Testers/Console", "Everything that testers can do, the numbers for it, and the log",
+        TestersScene("Testers/Console", "All cheats, the numbers that they use, and the log",
                      [](auto&, auto& overlay) { overlay.Page().Show(); }),
         TestersScene("Testers/Numbers", "The numbers that cheats use",
                      [](auto&, auto& overlay) { overlay.Page().Show("Numbers"); }),
-        TestersScene("Testers/Log", "What the game has logged, the newest on top",
+        TestersScene("Testers/Log", "The log of the game, newest line first",
                      [](auto& services, auto& overlay) {
                          auto& log = services.template Get<Velmora::Logging::LogManager>().Logger();
-                         log.Information("[Levels] Level 12 is laid out as the player has left it, with {0} moves", 31);
-                         log.Warning("[Ads] There is no advertisement at the moment");
+                         log.Information("[Levels] Level 12 was restored with {0} moves left", 31);
+                         log.Warning("[Ads] No advertisement is available");
                          overlay.Page().Show("Log");
                      }),
         TestersScene("Testers/ServerTime", "Moves the clock of the game",
                      [](auto& services, auto&) { Testers::ServerTimeMgui::Create(services, ClockByItself(services)); }),
-        TestersScene("Testers/Highlight", "What a test is about to touch",
+        TestersScene("Testers/Highlight", "The frame around a button that a test is about to touch",
                      [](auto& services, auto& overlay) { HighlightEditButton(services, overlay); }),
-        TestersScene("Testers/JsonBenchmark", "Times how ours and other serializers write and read JSON",
+        TestersScene("Testers/JsonBenchmark", "Measures how fast our JSON serializer and others write and read",
                      [](auto& services, auto&) { Testers::JsonBenchmark::AJsonBenchBehaviour::Create(services); }),
     };
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// What testers have on top of the game.
+// The testers' tools that the game shows on top of its screens.
 std::vector<Scene> TestersScenes();
 
 }

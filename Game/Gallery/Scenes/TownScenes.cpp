@@ -22,7 +22,8 @@ struct TownStage {
     Engine::Subscription bar;
 };
 
-// Buys steps of the region, each time for what has the fewest, as if all those before it were finished.
+// Completes all regions before this one, then buys `steps` steps of it. Always buys the object with the fewest steps, so
+// that all objects grow evenly.
 void BuildUntil(Engine::Container& services, const std::string& regionId, int32_t steps) {
     using namespace Town;
     auto& service = services.Get<IMetaService>();
@@ -34,14 +35,14 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
         const auto available = CollectAvailableSteps(*state.active, *balance.Find(regionId));
         service.PurchaseObject(regionId, std::ranges::min_element(available, {}, &RegionObjectStep::step)->objectId);
     }
-    // What came of it was paid long ago.
+    // Claims all rewards of these steps, so that the scene does not begin with them.
     for (const RegionBalance& region : balance.regions) {
         for (size_t i = 0; i < region.xpRewards.size(); ++i) service.ClaimXpReward(region.regionId, static_cast<int32_t>(i));
         service.ClaimRegionReward(region.regionId);
     }
 }
 
-// What the player does after a second.
+// What the simulated player does after a second.
 enum class Then : uint8_t { Nothing, BuildsSomething, BuildsTheRest };
 
 Engine::Task<> PlayAsync(Engine::Application& application, Then then) {

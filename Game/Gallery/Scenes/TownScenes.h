@@ -4,8 +4,8 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Each region of the town as it is before its first step, when it is half built, and near its end. They can be
-// played, with plenty of stars.
+// Each region of the town at its beginning, half built and nearly finished. The player can go on building and has plenty
+// of stars.
 std::vector<Scene> TownScenes();
 
 }

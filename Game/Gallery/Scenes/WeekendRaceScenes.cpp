@@ -20,12 +20,12 @@ struct Boat {
     const char* name;
     int32_t lastSeen;
     int32_t levels;
-    int32_t place;  // 0 while it sails
+    int32_t place;  // 0: still in the race
 };
 struct Race {
     const char* name;
     const Velmora::Windows::WindowId& window;
-    std::vector<Boat> boats;  // the player's is the first one
+    std::vector<Boat> boats;  // the first boat is the player's
     bool isFinished = false;
     int32_t hoursLeft = 30;
 };

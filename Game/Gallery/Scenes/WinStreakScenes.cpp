@@ -23,7 +23,7 @@ struct State {
     int32_t keys;
     WindowRegistrationId window;
     AnyPayload payload = {};
-    const char* tapped = nullptr;  // the last button in it
+    const char* tapped = nullptr;  // object whose last button is pressed after the window has opened
     std::chrono::minutes timeLeft = std::chrono::minutes(1950);
     int32_t streaksOfGoodMoves = 0;  // in the level that was won
 };
@@ -38,7 +38,7 @@ static std::shared_ptr<void> ShowStreak(Engine::Application& application, const 
     const auto now = application.frame.Clock().UtcNow();
     auto& save = services.Get<Services::Saves::UserDataService>().Data().winStreakData;
     save.hasPlayerStartedEvent = save.eventEndTimeStoredAsUtc = true;
-    save.shouldShowWinStreakInfoPopup = false;  // it would cover what was won
+    save.shouldShowWinStreakInfoPopup = false;  // that popup would cover the window of this scene
     save.eventStartTime = now - hours(40);
     save.eventEndTime = now + state.timeLeft;
     save.winStreakMilestones = LiveOps::WinStreak::MakeStages(configuration.winStreakConfig);

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The windows of the win streak while the fourth chest is filled.
+// The windows of the win streak while the player fills the fourth chest.
 std::vector<Scene> WinStreakScenes();
 
 }

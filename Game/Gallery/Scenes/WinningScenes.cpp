@@ -38,7 +38,7 @@ struct MovesToCoins {
     Engine::TaskScope telling;
 };
 
-// A player who goes on to the next level right away.
+// The player goes straight on to the next level, so the coins must fly from the win screen.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;
@@ -77,7 +77,7 @@ Scene GoodMovesScene() {
                 stage->Open(Services::Windows::GameWindowsNames::ShopWinScreen);
                 return stage;
             },
-            "The win screen says how many of the coins are for good moves"};
+            "The win screen shows how many of the coins are for good moves"};
 }
 
 Scene MovesToCoinsScene() {
@@ -88,7 +88,7 @@ Scene MovesToCoinsScene() {
                 to.templates.Create("Winning/MovesToCoins", ground);
                 return std::make_shared<MovesToCoins>(to);
             },
-            "The moves that are left fly to the counter of the coins"};
+            "The moves that are left turn into coins and fly to their counter"};
 }
 
 }

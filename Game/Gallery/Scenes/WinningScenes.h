@@ -4,11 +4,11 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Moves that are left turn into coins, again and again.
+// The moves that are left turn into coins, again and again.
 Scene MovesToCoinsScene();
-// A player who goes on to the next level gets the coins on the win screen.
+// The coins of a won level fly to their counter on the win screen, because the player goes straight on to the next level.
 Scene CoinsFlyScene();
-// A won level with coins for good moves in a row.
+// The win screen after a level with coins for good moves in a row.
 Scene GoodMovesScene();
 
 }

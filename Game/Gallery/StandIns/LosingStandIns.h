@@ -11,7 +11,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// There is always a level to play, and it is a hard one.
+// There is always a next level, and it is a hard one.
 struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     Engine::Task<std::optional<Services::Levels::LevelToPlay>> LoadActualLevelDataAsync(int32_t) override {
         co_return Services::Levels::LevelToPlay();
@@ -22,7 +22,7 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     int32_t LevelID() const override { return 11; }
 };
 
-// Nobody who runs out of moves is offered more.
+// Never offers more moves.
 struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void ReInitializeOfferStatus() override {}
     bool IsOfferForRewardedAd() const override { return false; }
@@ -35,7 +35,7 @@ struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void TryResetPendingReviveMoves() override {}
 };
 
-// Every window has a fitting offer below it.
+// Gives every window of a lost level an offer that suits it.
 struct RevivePopupFooterBoxStandIn : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(
         Services::Revive::ReviveFooterContext context, std::string placement) override {

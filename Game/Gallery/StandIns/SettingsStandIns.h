@@ -7,7 +7,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Changes the language of what is seen. There are no levels here that would have to follow.
+// Changes the language of all texts. Loads no levels, because the gallery has none.
 struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
 
@@ -19,7 +19,7 @@ struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engin
     Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return true; }
 };
 
-// Signs in at once. There is no backend here.
+// Every sign-in succeeds at once, without a backend.
 struct SocialSignInStandIn : Services::Login::ISocialSignIn {
     std::vector<Services::Login::AuthAdapterId> Ways() const override { return {Velmora::Login::GoogleAdapterId}; }
     std::optional<Services::Login::AuthAdapterId> SignedInWith() const override { return m_signedInWith; }

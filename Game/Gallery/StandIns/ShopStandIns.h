@@ -11,7 +11,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Knows what everything costs in dollars, and sells nothing.
+// Has a price in dollars for every product, and sells none.
 class StorePricesStandIn : public Services::Purchases::IAPPurchaseService {
 public:
     explicit StorePricesStandIn(Engine::Container& services) {
@@ -25,7 +25,7 @@ public:
 
     bool IsInitialized() const override { return true; }
     const Services::Purchases::StoreProduct* GetProduct(std::string_view productId) const override {
-        // A window that is opened by itself sells something, too.
+        // Windows that are opened without a payload have no product id. They show this one.
         if (productId.empty()) productId = "largecoinpack";
         const auto found = m_products.find(Services::Purchases::TrimFullProductId(productId));
         return found == m_products.end() ? nullptr : &found->second;
@@ -35,7 +35,7 @@ private:
     std::map<std::string, Services::Purchases::StoreProduct, std::less<>> m_products;
 };
 
-// An offer that has just begun.
+// An offer that has just started.
 class ShopOfferStandIn : public Shop::IShopOffer {
 public:
     ShopOfferStandIn(std::string packId, Shop::OfferPack pack) : m_packId(std::move(packId)), m_pack(std::move(pack)) {

@@ -4,8 +4,8 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Registers something in the place of all that needs more than a window: the network, the player's save, money. Each room has
-// a header of its own for what only its windows ask for.
+// Registers stand-ins for everything that a window needs besides itself, such as the network, the save and the store.
+// Stand-ins for the windows of a single room have a header of their own.
 void InstallStandIns(Engine::Container& container);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Keeps nothing: everybody who plays here is new, and leaves no trace.
+// Saves and loads nothing, so every player in the gallery is a new one.
 class StorageStandIn : public Services::Storage::IStorageService {
     using Result = Services::Storage::StorageResult<bool>;
     using Pending = Services::Storage::IPendingWrite;

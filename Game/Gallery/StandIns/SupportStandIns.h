@@ -12,7 +12,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Pages and mails open nowhere, and nobody has an account.
+// Links and mails are not opened, and the player has no account.
 inline void InstallSupportStandIns(Engine::Container& container) {
     Register<Platform::UrlOpenerStandIn, Platform::UrlOpener>(container);
     Register<Velmora::User::UserService>(container);

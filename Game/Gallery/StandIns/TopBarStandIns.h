@@ -10,7 +10,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// The device's clock is right, and the server always answers.
+// Uses the device's clock as the server time. The server always answers.
 struct ServerStandIn : Services::Time::IServerTimeProvider,
                        Services::InternetReachability::IServerReachabilityProvider,
                        Engine::ServiceUser {

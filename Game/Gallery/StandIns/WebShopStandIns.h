@@ -9,7 +9,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// The web shop sells everything for a little less, with a fifth more coins. Nobody can pay there.
+// A web shop with slightly lower prices and a 20 % bonus. Purchases always fail.
 class WebShopStandIn : public Services::WebShop::IAppChargeOfferProductMapper,
                        public Services::WebShop::IAppChargeOfferPriceLoader,
                        public Services::WebShop::IAppChargeBonusProvider,
@@ -28,7 +28,7 @@ public:
     Engine::Task<std::optional<Services::WebShop::AppChargeOfferPrice>> LoadAsync(std::string offerId,
                                                                                   Engine::CancellationToken) override {
         const auto price = std::ranges::find(m_prices, offerId, &Services::Configuration::StorePrice::id);
-        // A window that is opened by itself sells something, too.
+        // Windows that are opened without a payload have no offer. They show this price.
         const double dollars = price == m_prices.end() ? 9.99 : price->AppChargeUsdPrice();
         co_return Services::WebShop::AppChargeOfferPrice{static_cast<float>(dollars), "USD"};
     }
@@ -43,7 +43,7 @@ private:
     const Services::Configuration::AppChargeProductConfig m_product{.bonusValue = 20};
 };
 
-// Sells beside the store only if it is told to.
+// The web shop is open only if a scene sets `isOpen`.
 struct WebShopProviderStandIn : Services::Purchases::IAlternativePaymentProvider {
     bool isOpen = false;
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Color Passed{1, 1, 1, 0.5f};
 constexpr Color Touched{1, 0.85f, 0.2f, 0.95f};
-// Pixels.
+// In pixels of the screen.
 constexpr float Thickness = 2;
 constexpr float LetterSize = 18;
 

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// What passes over the board in a moment, seen from near by, each on a card.
+// The short effects of the board, each on a card, seen from close up.
 std::vector<Scene> EffectScenes();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// A window in use, and everything that analytics is told meanwhile.
+// A window to use, and a list of the analytics events that it sends.
 Scene EventsScene();
 
 }

@@ -18,7 +18,7 @@ namespace {
 
 using Subscriptions = std::vector<Subscription>;
 
-// "2 450"
+// Writes 2450 as "2 450".
 std::string Grouped(int value) {
     std::string text = std::to_string(value);
     for (auto at = std::ssize(text) - 3; at > 0; at -= 3) text.insert(static_cast<size_t>(at), " ");
@@ -76,7 +76,7 @@ Scene TextStylesScene() {
                 auto& screen = application.templates.Create("Gallery/TextStyles", application.world.Root());
                 for (const auto& name : application.textStyles.Names()) {
                     const auto& style = application.textStyles.Find(name);
-                    // Those of the board are measured in its units.
+                    // Text styles of the board are measured in world units, not in pixels.
                     const float size = style.size < 5 ? style.size * 72 : style.size;
                     auto& box = application.templates.Create("Gallery/TextBox", *screen.Find("Page/Content"),
                                                              {{"text", "Winterreifen\u00ADprofil"},
@@ -88,7 +88,7 @@ Scene TextStylesScene() {
                 }
                 return nullptr;
             },
-            "A long word in the look of every text"};
+            "A long word in every text style"};
 }
 
 Scene WinScene() {

@@ -4,16 +4,16 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Every control, which says what was done to it.
+// All controls, and a text that says which one was used last.
 Scene ControlsScene();
 
-// A long list that needs few objects.
+// A list of 1000 rows that needs objects only for the visible ones.
 Scene RivalsScene();
 
-// A long word in the look of every text.
+// A long word in every text style.
 Scene TextStylesScene();
 
-// A won level whose buttons send coins to their counter.
+// A won level. Each of its buttons sends coins to their counter.
 Scene WinScene();
 
 }

@@ -12,7 +12,7 @@ using namespace Velmora::Graphics;
 
 namespace {
 
-// A sprite as if it had been cut into a grid.
+// Cuts a sprite into a grid of pieces.
 std::shared_ptr<SpriteGridAtlas> CutIntoGrid(const Drawing::Sprite& whole, int32_t columns, int32_t rows) {
     auto atlas = std::make_shared<SpriteGridAtlas>();
     atlas->sourceSize = whole.source.Size();
@@ -38,7 +38,7 @@ Object& SetWideTable(Application& application) {
     return table;
 }
 
-// A row for each season.
+// A lookup texture with a row of colours for each season.
 std::shared_ptr<Drawing::Texture> PaintSeasons() {
     constexpr const char* colors[] = {"0 #8A3B62, 0.6 #FFB3CF, 1 #FFF3F8", "0 #1F5A2E, 0.6 #7CCB52, 1 #F4FFD0",
                                       "0 #7A2413, 0.6 #F58A2E, 1 #FFE7B0", "0 #5C7FB8, 0.6 #E6F1FC, 1 #FFFFFF"};
@@ -70,7 +70,7 @@ Scene VillageScene() {
             }};
 }
 
-// Whole on top; below it with some of its pieces left out, and that one mirrored.
+// The whole picture on top. Below it, the same picture mirrored and with some of its pieces missing.
 Scene PiecesScene() {
     return {"Gallery/Meshes/Pieces", [](Application& application) -> std::shared_ptr<void> {
                 Object& table = SetWideTable(application);
@@ -92,13 +92,13 @@ Scene PiecesScene() {
             }};
 }
 
-// Stretched, in its own proportions, and with borders that stay as they are.
+// Images that are stretched, that keep their proportions, and that have borders of fixed size.
 Scene PiecesOfTheInterfaceScene() {
     return {"Gallery/Meshes/Images", [](Application& application) -> std::shared_ptr<void> {
                 auto& screen = application.templates.Create("Gallery/Meshes/Images", application.world.Root());
                 const Drawing::Sprite& panel = *application.sprites.FindSprite("dig-goal");
                 auto atlas = CutIntoGrid(panel, 3, 3);
-                // Its shadow is cut with it.
+                // The pieces include the panel's shadow, so the borders are measured from the shadow's outer edge.
                 const Insets &border = panel.border, &shadow = panel.trimmed;
                 atlas->border = {border.left - shadow.left, border.bottom - shadow.bottom, border.right - shadow.right,
                                  border.top - shadow.top};

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Pictures that are drawn as meshes, where a template cannot say it all.
+// Pictures that are drawn as meshes and need some code besides their templates.
 std::vector<Scene> MeshScenes();
 
 }

@@ -82,16 +82,16 @@ struct NoPictures : Engine::ISpriteSource {
 };
 
 struct Step {
-    std::string_view card;  // or "stock", or "undo"
+    std::string_view card;  // a card's word, "stock" or "undo"
     ContainerType target = ContainerType::Stock;
     int index = 0;
 };
 
 constexpr Step Steps[] = {
-    {"DRUM", ContainerType::PlayStack, 3},  // refused
+    {"DRUM", ContainerType::PlayStack, 3},  // not allowed, so the card returns
     {"DRUM", ContainerType::PlayStack, 0},
     {"BANANA", ContainerType::Home, 0},
-    {"KING", ContainerType::Home, 2},  // lies face down
+    {"KING", ContainerType::Home, 2},  // the card lies face down and cannot be moved
     {"ROYAL", ContainerType::Home, 1},
     {"stock"},
     {"stock"},
@@ -138,7 +138,7 @@ Scene MoveScene(std::string name, Board::Look look) {
             [look](Engine::Application& application) -> std::shared_ptr<void> {
                 return std::make_shared<MovingTable>(application, look);
             },
-            "A finger that makes one move of each kind"};
+            "A small table where one move of each kind is played"};
 }
 
 }

@@ -7,8 +7,8 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// A small table on which a finger makes one move of each kind: a group that goes to another stack, one that is refused, a
-// word that goes home, the stock, undo. To be seen with --film.
+// Plays one move of each kind on a small table: a group of cards to another stack, a move that is not allowed, a word to
+// its home slot, the stock, undo. Look at it with --film.
 Scene MoveScene(std::string name, Board::Look look);
 
 }

@@ -31,7 +31,7 @@ Scene EaseScene() {
                 }
                 return nullptr;
             },
-            "A coin for each ease, so that they can be compared"};
+            "A moving coin for each easing function, to compare them"};
 }
 
 Scene PopupScene() {
@@ -47,7 +47,7 @@ Scene PopupScene() {
                 popup.ForEach<Button>([&](Button& button) { pressed->push_back(button.clicked.Subscribe(reopen)); });
                 return pressed;
             },
-            "A popup that opens, closes when it is told to, and comes back"};
+            "A popup that closes when a button is pressed, and opens again"};
 }
 
 }

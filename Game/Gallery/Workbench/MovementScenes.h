@@ -4,10 +4,10 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// A coin for each ease, so that they can be compared.
+// A moving coin for each easing function, to compare them.
 Scene EaseScene();
 
-// A popup that opens, closes when it is told to, and comes back.
+// A popup that closes when a button is pressed, and opens again.
 Scene PopupScene();
 
 }

@@ -25,7 +25,7 @@ using namespace Services::Widgets;
 
 namespace {
 
-// A feature whose time runs out, and whose button hops when it is tapped.
+// A sample feature with a countdown. Its widget bounces when it is tapped.
 class Feature : public IFeatureWidgetTapAction,
                 public IFeatureWidgetTimerSource,
                 public IFeatureWidgetMainFlowHandler,
@@ -129,7 +129,8 @@ struct Parts {
         view.UpdateButtonState(hasShop);
         view.SetAddCoinsActive(count > 0);
     }
-    // Without a time they are full.
+    // Without a `count` the lives are infinite. `seconds` is the time until the next life, or until the infinite lives
+    // end; 0: all lives are full.
     void Lives(Engine::Object& place, std::optional<int32_t> count, float seconds) {
         auto& view = Counter<TopBar::HoodLivesCounterView>("TopBar/Lives", place);
         view.Setup(stage.Services().Get<Services::Localization::ITimerFormatter>());
@@ -215,7 +216,7 @@ std::shared_ptr<void> ShowParts(Engine::Application& application, const std::str
     return parts;
 }
 
-// Switches the older world on, and builds some of its first scene.
+// Enables the old town and builds some objects of its first scene.
 Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
     for (auto& flag : services.Get<Services::Configuration::FeatureFlagsConfig>().definitions) {
         flag.enabled |= flag.key == Services::Configuration::FeatureFlags::MetaOld.value;
@@ -228,7 +229,7 @@ Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
     services.Get<OldTown::MetaSceneService>().SyncSceneImmediately();
 }
 
-// Somebody comes home with coins, keys and shovels.
+// The main screen after a level, with rewards that fly to their places.
 std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look, bool hasOldTown = false) {
     auto menu = std::make_shared<Menu>(application);
     menu->stage.Services().Get<Services::Configuration::ApplicationConfig>().useNewUI = !look.empty();
@@ -253,13 +254,13 @@ std::vector<Scene> MenuScenes() {
     return {{"Gallery/Widgets", ShowWidgets},
             {"Gallery/MenuParts", [](Engine::Application& application) { return ShowParts(application, "classic"); }},
             {"Gallery/Home", [](Engine::Application& application) { return ComeHome(application, ""); },
-             "Somebody comes home from a level, and what was won arrives"},
+             "The main screen after a level, with rewards that fly to their places"},
             {"Gallery/Home_NewUi", [](Engine::Application& application) { return ComeHome(application, "_NewUi"); },
-             "The same in the evening"},
+             "The main screen after a level, in the new look"},
             {"Gallery/OldTown", [](Engine::Application& application) { return ComeHome(application, "", true); },
-             "Home with the older world, which is switched off otherwise"},
+             "The main screen with the old town, which is switched off by default"},
             {"Gallery/OldTown_NewUi", [](Engine::Application& application) { return ComeHome(application, "_NewUi", true); },
-             "The same in the evening"}};
+             "The main screen with the old town, in the new look"}};
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// The menu with everything in it, and the buttons of all features in their states.
+// The main screen with everything in it, and the widgets of all features in their states.
 std::vector<Scene> MenuScenes();
 
 }
