@@ -1,4 +1,5 @@
-// Standard headers that most files use, compiled once for the whole house. Nothing of our own belongs here.
+// Standard headers that most files use, precompiled once for all clones on this machine. Must not include our own
+// headers.
 #pragma once
 
 #include <algorithm>

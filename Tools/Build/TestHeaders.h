@@ -1,4 +1,4 @@
-// What every test needs besides.
+// Precompiled headers for tests, in addition to StandardHeaders.h.
 #pragma once
 
 #include "Tools/Build/StandardHeaders.h"

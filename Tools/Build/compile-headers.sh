@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
-# Compiles a header of this folder that all sources begin with, and says where the result lies:
+# Precompiles a header of this folder and prints the path of the result:
 #   compile-headers.sh HEADER COMPILER FLAGS...
-# It lies in the user's cache, under a name made of its whole text and the flags. So all clones on this machine share it,
-# and the compiler cache knows what another clone has compiled.
+# The result is kept in the user's cache, under a hash of the header's full text and the flags. So all clones on this
+# machine share it, and the compiler cache can reuse object files of other clones.
 set -euo pipefail
 header=$1
 shift
@@ -12,7 +12,7 @@ text=$("$@" -I ../.. -x c++-header -E -P "$header")
 key=$({ "$1" --version; echo "$@"; echo "$text"; } | sha256sum | cut -c1-16)
 folder=${XDG_CACHE_HOME:-$HOME/.cache}/quillbrook/$key
 if [ ! -f "$folder/headers.pch" ]; then
-    # The headers that it was made from lie beside it, as it refers to them.
+    # The compiled header refers to its sources, so they are copied next to it.
     mkdir -p "$folder/Tools/Build"
     cp ./*.h "$folder/Tools/Build"
     new=$(mktemp "$folder/new.XXXXXX")

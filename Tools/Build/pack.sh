@@ -1,9 +1,9 @@
 #!/usr/bin/env bash
-# Runs a packer, or takes what it made of the same files before, in this clone or another one:
+# Runs a tool that packs assets, or copies its cached output from an earlier run in any clone:
 #   pack.sh FOLDER INPUT... -- PACKER ARGUMENTS...
-# What the packer writes below {} comes to FOLDER, and is kept in the user's cache under the packer, its arguments and the
-# inputs, which are files or whole folders. What it has read besides stands in the list that it writes for the build,
-# {}/NAME.d, and has to be the same, too.
+# {} in ARGUMENTS stands for the output folder. Its content is copied to FOLDER and kept in the user's cache. The cache
+# key consists of the packer, its arguments and the INPUTs, which are files or folders. The packer lists all other files
+# that it reads in {}/NAME.d, a dependency file for the build. If one of them has changed, the cached output is not used.
 set -euo pipefail
 shopt -s nullglob
 home=$(realpath "$(dirname "$0")/../..")
@@ -24,7 +24,8 @@ key=$({
     find "${inputs[@]}" -type f -print0 | sort -z | xargs -0 sha256sum
 } | sed "s|$home/||g" | sha256sum | cut -c1-16)
 
-# Folders that were made take the place of former ones, and files too: a game that runs may still read them.
+# Copies a cached output to FOLDER. Subfolders are replaced as a whole. Files are replaced instead of overwritten, because
+# a running game may still read the old ones.
 take() {
     mkdir -p "$folder"
     (cd "$1/made" && find . -mindepth 2 -type f -printf '%h\0' | sort -zu) | (cd "$folder" && xargs -0 rm -rf)
@@ -49,13 +50,14 @@ for list in "$new"/made/*.d; do
     sed "s|$new/made|{}|; s|$home|{home}|" "$list" >"$new/lists/${list##*/}"
     rm "$list"
 done
-# A list has one file a line, with a backslash before spaces and at the end.
+# A dependency file has one file name a line. Lines end with a backslash, and spaces in names follow one.
 cat "$new"/lists/*.d - <<<"  {home}/Tools/Build/pack.sh" | sed -n 's|^  {home}/||; T; s| \\$||; s|\\ | |g; p' |
     while read -r file; do if [ -f "$file" ]; then sha256sum "$file"; fi; done >"$new/read"
 take "$new"
 mv -T "$new" "$cache/$key.$(sha256sum <"$new/read" | cut -c1-8)" 2>/dev/null || true
 
-# The 4 GB that were used last stay. Others may put theirs away meanwhile.
+# Deletes old outputs from the cache if it exceeds 4 GB. Other builds may do the same at this moment, so errors are
+# ignored.
 size=0
 find "$cache" -mindepth 1 -maxdepth 1 -name '*.????????' -printf '%T@ %p\n' 2>/dev/null | sort -rn |
     while read -r _ kept; do

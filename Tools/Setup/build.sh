@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Installs what is missing and builds: build.sh PRESET [TARGET...]. Quiet while all goes well.
+# Installs missing packages, then builds: build.sh PRESET [TARGET...]. Prints little unless something fails.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 preset=$1
@@ -8,7 +8,7 @@ shift
 Tools/Setup/install.sh >&2
 export NINJA_STATUS='[%f/%t] '
 if [ "$preset" != default ]; then
-    # Pictures, levels and sounds are made once, for every preset.
+    # The default build makes the assets for all presets.
     Tools/Setup/build.sh default Assets
 elif commit=$(git rev-parse HEAD 2>/dev/null); then
     mkdir -p build/default/assets
@@ -19,7 +19,7 @@ if [ ! -f "build/$preset/build.ninja" ]; then
     echo "Building. The first time takes a few minutes." >&2
     cmake --preset "$preset" >/dev/null
 fi
-# Two builds at once in one folder would break each other.
+# Two builds in the same folder at once would damage each other.
 exec 9>"build/$preset/.lock"
 flock -n 9 || { echo "Waiting for another build in build/$preset." >&2; flock 9; }
 targets=()

@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Sets all code as .clang-format says. With --check it only names what is set otherwise, and fails.
+# Formats all C++ files as .clang-format says. With --check, only lists the files that need formatting, and fails if there
+# are any.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 

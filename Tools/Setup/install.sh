@@ -1,10 +1,10 @@
 #!/usr/bin/env bash
-# Installs what the project needs on a Debian 12 machine, and nothing when everything is there already.
+# Installs the packages that the project needs on Debian 12. Does nothing if all of them are installed.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 
 packages=$(sed -e 's/#.*//' Tools/Setup/packages.txt | xargs)
-# A machine that came with a Node.js of its own keeps it.
+# Keeps a Node.js that was installed in another way.
 if command -v npm >/dev/null; then packages=" $packages "; packages=${packages/ nodejs / }; packages=${packages/ npm / }; fi
 # shellcheck disable=SC2086
 installed=$(dpkg-query -W -f='${db:Status-Abbrev}${binary:Package}\n' $packages 2>/dev/null | sed -n 's/^ii *\([^:]*\).*/\1/p' || true)
@@ -21,7 +21,7 @@ if [ -n "$missing" ]; then
 fi
 
 if ! cmp -s package-lock.json node_modules/.installed-lock; then
-    echo "Fetching pictures and letters"
+    echo "Downloading emoji and fonts"
     npm ci --no-audit --no-fund --loglevel=error >/dev/null
     cp package-lock.json node_modules/.installed-lock
 fi

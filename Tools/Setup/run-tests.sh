@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Runs the tests of a build on all cores: run-tests.sh FOLDER FILTER. Of those that pass nothing is heard.
+# Runs the tests of a build on all cores: run-tests.sh FOLDER FILTER. Prints only failed tests and a summary.
 set -euo pipefail
 
 export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen} SDL_AUDIODRIVER=${SDL_AUDIODRIVER:-dummy}
@@ -8,7 +8,7 @@ export GTEST_TOTAL_SHARDS GTEST_FILTER=$2
 logs=$(mktemp -d)
 trap 'rm -rf "$logs"' EXIT
 
-# Each program runs in as many parts as there are cores.
+# Splits each test program into as many parts as there are cores.
 parts() {
     for program in "$1"/*Tests; do
         for ((part = 0; part < GTEST_TOTAL_SHARDS; ++part)); do echo "$program $part $logs/$(basename "$program").$part"; done
@@ -18,9 +18,9 @@ failed=0
 # shellcheck disable=SC2016
 parts "$1" | xargs -P "$GTEST_TOTAL_SHARDS" -L 1 bash -c 'GTEST_SHARD_INDEX=$2 "$1" >"$3" 2>&1' run || failed=1
 
-# What a test says from its beginning to its failure, or to the end of a program that crashed; and what comes after all.
+# Prints the output of each test that failed or crashed, and anything that a program prints after its tests.
 awk '
-    function crash()  { if (running) { printf "%sThe program ended here.\n", said; ++failed }; running = 0 }
+    function crash()  { if (running) { printf "%sThe test program ended during this test.\n", said; ++failed }; running = 0 }
     FNR == 1          { crash() }
     /^\[ RUN      \]/ { said = ""; running = 1 }
     running           { said = said $0 "\n" }
@@ -29,7 +29,7 @@ awk '
     !running && !/^\[|^Note: |^Running main|^$|^ *[0-9]+ FAILED TEST/
     END {
         crash()
-        if (passed + failed == 0) { print "There is no test of that name."; exit 1 }
+        if (passed + failed == 0) { print "No test has a name that matches."; exit 1 }
         printf "%d tests passed%s\n", passed, failed ? ", " failed " failed" : ""
     }' "$logs"/*
 exit $failed
