@@ -9,7 +9,7 @@ namespace Tools::Art {
 
 namespace {
 
-// What lines such as "size 62" say about the pictures below them.
+// Settings for the pictures below them, from lines such as "size 62".
 struct Settings {
     float scale = 1;
     float units = 1;
@@ -40,7 +40,7 @@ Picture ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
 AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& art,
                           const std::filesystem::path& emojiFolder) {
     std::ifstream stream(list);
-    if (!stream) throw std::runtime_error(list.string() + ": can't be read");
+    if (!stream) throw std::runtime_error(list.string() + ": could not be read");
     AtlasList result;
     result.files = {list, art / "colours.css"};
     std::set<std::string> names;
@@ -60,7 +60,7 @@ AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesyst
                 }
                 continue;
             }
-            if (!names.insert(name).second) throw std::runtime_error(name + " stands here twice");
+            if (!names.insert(name).second) throw std::runtime_error(name + " is in this list twice");
             const bool isDrawing = source.ends_with(".svg");
             const std::filesystem::path file = isDrawing ? art / source : emojiFolder / (source + ".webp");
             Picture picture = isDrawing ? ReadDrawing(file, settings.scale, colours) : ReadEmoji(file, settings);

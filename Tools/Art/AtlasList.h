@@ -7,14 +7,14 @@
 
 namespace Tools::Art {
 
-// The pictures that one of the lists in Assets/Art/Atlases asks for.
+// The pictures of one of the lists in Assets/Art/Atlases.
 struct AtlasList {
     std::vector<Picture> pictures;
-    // Every file that was read, for the build to know when to pack again.
+    // All files that were read. The build packs the atlas again when one of them changes.
     std::vector<std::filesystem::path> files;
 
-    // `art` is the folder of the drawings. Assets/Art/README.md tells how lists are written. Throws std::runtime_error with the
-    // line that is wrong.
+    // `art` is the folder with the drawings. Assets/Art/README.md describes the format of lists. Throws
+    // std::runtime_error with the line of the fault.
     static AtlasList Read(const std::filesystem::path& list, const std::filesystem::path& art,
                           const std::filesystem::path& emojiFolder);
 };

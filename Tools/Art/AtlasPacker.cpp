@@ -11,25 +11,26 @@ using Engine::Drawing::Image;
 
 namespace {
 
-// Small pictures share pages. Each larger one has its own, so that a screen brings along hardly anything that only others
-// show.
+// Small pictures share pages. Each larger picture has its own page, so that a screen loads few pictures that only other
+// screens need.
 constexpr int pageSize = 512;
 constexpr int mostShared = 128 * 128;
-// What the graphics chip of every phone takes.
+// All phones support textures of this size.
 constexpr int largestPage = 4096;
 
-// Pictures start at multiples of four pixels with four free ones around them: the first two steps of mipmaps then never
-// mix neighbours.
+// Pictures start at multiples of 4 pixels and have 4 free pixels around them. So neighbours do not mix in the first two
+// mipmap levels.
 constexpr int step = 4;
 
 int RoundedUp(int value) { return (value + step - 1) / step * step; }
 
-// The lower outline of what already lies on a page. A picture goes where it ends up highest, leftmost among equals.
+// The lower outline of the pictures on a page. A new picture goes to the highest free place, and to the leftmost of
+// equally high ones.
 class Outline {
 public:
     Outline(int width, int height) : m_height(height), m_depths(static_cast<std::size_t>(width / step), 0) {}
 
-    // Finds room and takes it; false when there is none.
+    // Finds a place for a picture and reserves it. Returns false if the page has no room.
     bool Place(int width, int height, int& x, int& y) {
         const int columns = width / step;
         int best = -1;
@@ -58,7 +59,7 @@ private:
 
 void Paste(const Picture& picture, Image& page, int left, int top) {
     const Image& image = picture.image;
-    // A picture that meets its neighbours without a seam goes on beyond its edge.
+    // The free pixels around a seamless picture repeat its edge. Around other pictures they stay transparent.
     const int edge = picture.sprite.margin > 0 ? 0 : step;
     for (int y = -edge; y < image.Height() + edge; ++y) {
         for (int x = -edge; x < image.Width() + edge; ++x) {
@@ -76,7 +77,7 @@ bool LookAlike(const Picture& a, const Picture& b) {
 }
 
 Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
-    // Tall ones first: the outline stays flat.
+    // Tall pictures first, because that keeps the outline flat.
     std::vector<std::size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
     std::sort(order.begin(), order.end(), [&](std::size_t a, std::size_t b) {
@@ -95,7 +96,7 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
             throw std::runtime_error(picture.sprite.name + " is larger than a page");
         }
         auto& entry = atlas.entries[index];
-        // Pictures that look alike share their place.
+        // Identical pictures share one place on the page.
         const auto twin = std::find_if(order.begin(), std::find(order.begin(), order.end(), index),
                                        [&](std::size_t other) { return LookAlike(pictures[other], picture); });
         if (*twin != index) {

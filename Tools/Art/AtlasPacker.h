@@ -7,7 +7,7 @@
 
 namespace Tools::Art {
 
-// Lays the pictures onto as few pages as it can. The same pictures always give the same atlas.
+// Packs the pictures onto few pages. The result depends only on the pictures and their order.
 Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures);
 
 }

@@ -1,5 +1,5 @@
-// atlas-sheet ATLAS PNG [RRGGBB]: paints every picture of an atlas with its name onto a ground of that colour, to look
-// at them together. The thin line shows the size that layouts see.
+// atlas-sheet ATLAS PNG [RRGGBB]: draws all pictures of an atlas with their names into a PNG file, on a background of the
+// given colour. A thin line shows the size that layouts use.
 
 #include "Engine/Assets/AtlasFile.h"
 
@@ -21,7 +21,7 @@ struct Place {
     int x, y;
 };
 
-// In rows, as words stand in a text. Returns the height of all.
+// Places the pictures in rows from left to right. Returns the height of the sheet.
 int Arrange(const Engine::Assets::AtlasFile& atlas, std::vector<Place>& places) {
     int x = gap, y = gap, row = 0;
     for (const auto& [sprite, page] : atlas.entries) {
@@ -71,7 +71,7 @@ void Paint(cairo_t* context, const Engine::Drawing::Image& page, const Engine::D
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        std::fputs("atlas-sheet ATLAS PNG [RRGGBB]\n", stderr);
+        std::fputs("Usage: atlas-sheet ATLAS PNG [RRGGBB]\n", stderr);
         return 2;
     }
     std::ifstream stream(arguments[1], std::ios::binary);

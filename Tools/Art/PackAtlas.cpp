@@ -1,5 +1,5 @@
-// pack-atlas LIST EMOJI-FOLDER ATLAS: packs the pictures of a list of Assets/Art/Atlases into ATLAS, and writes
-// ATLAS.d, which tells the build what it was made from.
+// pack-atlas LIST EMOJI-FOLDER ATLAS: packs the pictures of a list in Assets/Art/Atlases into the file ATLAS. Also writes
+// ATLAS.d, a dependency file for the build.
 
 #include "Tools/Art/AtlasList.h"
 #include "Tools/Art/AtlasPacker.h"
@@ -10,7 +10,7 @@
 
 int main(int count, char** arguments) {
     if (count != 4) {
-        std::fputs("pack-atlas LIST EMOJI-FOLDER ATLAS\n", stderr);
+        std::fputs("Usage: pack-atlas LIST EMOJI-FOLDER ATLAS\n", stderr);
         return 2;
     }
     try {
@@ -24,7 +24,7 @@ int main(int count, char** arguments) {
         for (const auto& needed : list.files) needs << " \\\n  " << needed.string();
         needs << "\n";
         if (output.flush() && needs.flush()) return 0;
-        std::fprintf(stderr, "%s: can't be written\n", arguments[3]);
+        std::fprintf(stderr, "%s: could not be written\n", arguments[3]);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
     }

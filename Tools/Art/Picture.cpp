@@ -31,7 +31,7 @@ std::uint8_t* Row(cairo_surface_t* surface, int y) {
     return cairo_image_surface_get_data(surface) + static_cast<std::ptrdiff_t>(y) * cairo_image_surface_get_stride(surface);
 }
 
-// Cairo keeps blue first, everybody else here red.
+// Swaps red and blue: Cairo stores blue first, all other code red.
 void CopySwapped(std::uint8_t* to, const std::uint8_t* from, int width) {
     for (int x = 0; x < width; ++x, to += 4, from += 4) {
         to[0] = from[2];
@@ -55,20 +55,20 @@ Surface ToSurface(const Image& image) {
     return surface;
 }
 
-// The numbers of an attribute such as "24 60 24 72"; none when it is missing.
+// The numbers of an attribute such as "24 60 24 72"; empty if the attribute is missing.
 std::vector<float> Numbers(const pugi::xml_node& node, const char* attribute) {
     std::istringstream text(node.attribute(attribute).value());
     return {std::istream_iterator<float>(text), {}};
 }
 
-// One number for all sides, two for the sides and for top and bottom, or left, top, right and bottom.
+// One number is for all sides; two are for left and right, and for top and bottom; four are left, top, right and bottom.
 Insets Sides(const std::vector<float>& numbers, float scale) {
     if (numbers.empty()) return {};
     const auto side = [&](std::size_t index) { return numbers[index % numbers.size()] * scale; };
     return {.left = side(0), .bottom = side(3), .right = side(2), .top = side(1)};
 }
 
-// One pass of a box blur along a line whose values lie `step` apart.
+// One pass of a box blur over a row or column. `step` is the distance between its values in memory.
 void BlurLine(float* line, int count, int step, int radius, std::vector<float>& copy) {
     copy.assign(static_cast<std::size_t>(count + 2 * radius + 1), 0.0f);
     for (int i = 0; i < count; ++i) copy[static_cast<std::size_t>(i + radius)] = line[i * step];
@@ -95,7 +95,7 @@ Engine::Rect Whole(const Image& image) {
     return {0, 0, static_cast<float>(image.Width()), static_cast<float>(image.Height())};
 }
 
-// Pictures may be drawn with this much of the empty pixels around them.
+// Width of the transparent border that is drawn with a picture; see Sprite::margin.
 constexpr float smoothEdge = 2;
 
 }
@@ -116,7 +116,7 @@ Picture ReadDrawing(const std::filesystem::path& file, float scale, const std::s
     GError* error = nullptr;
     const auto check = [&](bool isGood) {
         if (isGood) return;
-        const std::string message = file.string() + ": " + (error ? error->message : "can't be drawn");
+        const std::string message = file.string() + ": " + (error ? error->message : "could not be drawn");
         g_clear_error(&error);
         throw std::runtime_error(message);
     };
@@ -140,7 +140,8 @@ Picture ReadDrawing(const std::filesystem::path& file, float scale, const std::s
     picture.image = ToImage(surface.get());
     Engine::Drawing::Sprite& sprite = picture.sprite;
     sprite.source = Whole(picture.image);
-    // The drawing's units count from the upper left corner of what layouts see; around it lie shadows and glows.
+    // The origin of a drawing's coordinates is the upper left corner of the size that layouts use. Shadows and glows lie
+    // outside of it.
     auto size = Numbers(root, "data-size");
     if (size.size() != 2) size = {view[0] + view[2], view[1] + view[3]};
     sprite.trimmed = {.left = view[0] * scale,
@@ -160,7 +161,7 @@ Picture ReadWebp(const std::filesystem::path& file, int size) {
     WebPDecoderConfig config;
     WebPInitDecoderConfig(&config);
     if (WebPGetFeatures(data, bytes.size(), &config.input) != VP8_STATUS_OK) {
-        throw std::runtime_error(file.string() + ": there is no WebP picture");
+        throw std::runtime_error(file.string() + ": not a WebP picture");
     }
     Image image(config.input.width, config.input.height);
     config.output.colorspace = MODE_rgbA;
@@ -198,7 +199,7 @@ void AddShadow(Picture& picture, const Shadow& shadow) {
         float* row = &darkness[static_cast<std::size_t>(y + margin + drop) * width + static_cast<std::size_t>(margin)];
         for (int x = 0; x < image.Width(); ++x) row[x] = static_cast<float>(image.At(x, y)[3]) * shadow.strength;
     }
-    // Three box blurs look like a Gaussian one.
+    // Three box blurs look like a Gaussian blur.
     std::vector<float> copy;
     for (int pass = 0; pass < 3; ++pass) {
         for (std::size_t row = 0; row < darkness.size(); row += width) {

@@ -6,39 +6,39 @@
 #include <filesystem>
 #include <string>
 
-// Turns drawings and emoji into pixels. What can't be read throws std::runtime_error, which names the file.
+// Loads drawings and emoji as pixels. If a file cannot be read, the functions throw std::runtime_error with its name.
 namespace Tools::Art {
 
-// Pixels, and how a screen places them. The sprite's source is the whole image until an atlas gives it a place.
+// A picture, and how it is placed on the screen. The sprite's source is the whole image until an atlas is packed.
 struct Picture {
     Engine::Drawing::Image image;
     Engine::Drawing::Sprite sprite;
 };
 
-// Draws an SVG file, `scale` pixels for each of its units. `colours` names those of colours.css it is drawn in; empty
-// keeps the ones it was made with. Assets/Art/README.md tells what a drawing says about itself.
+// Renders an SVG file with `scale` pixels for each of its units. `colours` is the name of a set of colours in
+// colours.css; empty: the drawing's own colours. Assets/Art/README.md describes the attributes of drawings.
 Picture ReadDrawing(const std::filesystem::path& file, float scale = 1, const std::string& colours = {});
 
-// Reads a square WebP picture, as all emoji are, at the size that is asked for.
+// Loads a square WebP picture, such as an emoji, and resizes it to `size` pixels.
 Picture ReadWebp(const std::filesystem::path& file, int size);
 
-// A soft shadow as of things that lie on a table, for a picture that has none.
+// A soft shadow, as if the picture lay on a table.
 struct Shadow {
     float drop = 0;
     float blur = 0;
     float strength = 0;
 };
 
-// The one that emoji of that size have.
+// The shadow for emoji of this size.
 constexpr Shadow EmojiShadow(float size) { return {.drop = size * 0.035f, .blur = size * 0.03f, .strength = 0.2f}; }
 
-// Takes the colours away, and leaves how light each of them is.
+// Converts the image to shades of grey.
 void TurnGrey(Engine::Drawing::Image& image);
 
-// Lays the picture on its shadow, which reaches beyond the picture's size.
+// Adds a shadow below the picture. It lies outside of the size that layouts use.
 void AddShadow(Picture& picture, const Shadow& shadow);
 
-// Cuts off rows and columns that show nothing. The picture keeps its size and its place.
+// Cuts off transparent rows and columns. Layouts still use the full size.
 void Trim(Picture& picture);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Tools {
 
-// How often this program has asked for memory so far.
+// Number of memory allocations of this program so far.
 std::size_t Allocations();
 
 }

@@ -1,5 +1,5 @@
-// pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT: packs each folder of BUNDLES into a file that the server offers, lists them in
-// assets.json beside them, and writes OUTPUT/bundles.d, which tells the build what they were made from.
+// pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT: packs each folder in BUNDLES into a file for the server, and lists these
+// files in assets.json. Also writes OUTPUT/bundles.d, a dependency file for the build.
 
 #include <algorithm>
 #include <cstdio>
@@ -24,7 +24,7 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
-// A bundle's pictures are listed in "pictures.txt"; everything else goes into it as it is.
+// The file "pictures.txt" lists the bundle's pictures. All other files are added as texts.
 Engine::Assets::BundleFile ReadBundle(const fs::path& folder, const fs::path& art, const fs::path& emojiFolder,
                                       std::set<fs::path>& readFiles) {
     Engine::Assets::BundleFile bundle;
@@ -57,7 +57,7 @@ void PackBundles(const fs::path& bundles, const fs::path& art, const fs::path& e
                             .key = folder.path().filename(),
                             .sizeBytes = std::ssize(bytes),
                             .version = 1};
-        // A new file has a new name, so that no server on the way gives out an old one.
+        // The name contains the file's hash, so that a proxy cannot deliver an old version.
         asset.path = asset.key + "." + asset.hash.substr(0, 12) + ".bundle";
         Engine::Files::Write(served / asset.path, bytes);
         list.assets.push_back(std::move(asset));
@@ -75,7 +75,7 @@ void PackBundles(const fs::path& bundles, const fs::path& art, const fs::path& e
 
 int main(int count, char** arguments) {
     if (count != 5) {
-        std::fputs("pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT\n", stderr);
+        std::fputs("Usage: pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT\n", stderr);
         return 2;
     }
     try {

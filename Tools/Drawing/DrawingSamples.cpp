@@ -1,5 +1,5 @@
-// drawing-samples ASSETS FOLDER: draws texts and sprites of every kind with the drawing layer alone, writes them to
-// FOLDER as pictures, and says what a frame costs. ASSETS is the folder of the built assets.
+// drawing-samples ASSETS FOLDER: draws texts and sprites of every kind with the drawing layer alone, saves them as
+// pictures in FOLDER, and prints the time of a frame. ASSETS is the folder with the built assets.
 
 #include "Engine/Assets/AtlasFile.h"
 #include "Engine/Drawing/Fonts.h"
@@ -22,7 +22,7 @@ namespace {
 
 constexpr int width = 1080, height = 1920;
 
-// Positions as they stand in the drafts: from the upper left corner.
+// Converts a rectangle that is measured from the upper left corner of the screen.
 Rect FromTop(float x, float y, float w, float h) { return {x, height - y - h, w, h}; }
 
 class Art {
@@ -62,7 +62,7 @@ private:
     Fonts m_letters;
 };
 
-// Texts that were laid out stay so: the next frame finds them by their place in the order.
+// Keeps the layouts of texts for the next frame. Texts are identified by their order.
 class Scene {
 public:
     Scene(Painter& painter, Art& art) : art(art), m_painter(painter) {}
@@ -92,7 +92,7 @@ private:
     std::list<TextLayout>::iterator m_text;
 };
 
-// Letters in every style of the game, and long words of many languages in places that are too narrow for them.
+// Texts in every style of the game, and long words of many languages in narrow boxes.
 class Letters : public Scene {
 public:
     Letters(Painter& painter, Art& art) : Scene(painter, art) {
@@ -174,7 +174,7 @@ private:
     const SpriteFinder m_sprites = [this](std::string_view name) { return name == "0" ? &art["coin"] : nullptr; };
 };
 
-// Sprites turned, flipped, small, glowing, filling up and masked.
+// Sprites that are rotated, mirrored, small, glowing, partly filled and masked.
 class Sprites : public Scene {
 public:
     using Scene::Scene;
@@ -230,7 +230,7 @@ private:
 
 }
 
-// Counts what the program takes from the heap, for the promise that a frame without anything new takes nothing.
+// Counts memory allocations. A frame without anything new must not allocate.
 std::size_t allocations = 0;
 
 void* operator new(std::size_t size) {
@@ -249,7 +249,7 @@ void SavePicture(Painter& painter, auto& scene, const std::filesystem::path& fil
     painter.ReadPixels().WritePng(file);
 }
 
-// Says what the fastest of many frames cost on our side, from Begin until all is ready for the graphics card.
+// Prints the processor time of the fastest frame, from Begin until the data is ready for the graphics card.
 void Measure(const char* name, Painter& painter, auto draw) {
     double best = 1e9;
     std::size_t fromHeap = 0;
@@ -271,7 +271,7 @@ void Measure(const char* name, Painter& painter, auto draw) {
 
 int main(int count, char** arguments) {
     if (count != 3) {
-        std::puts("drawing-samples ASSETS FOLDER");
+        std::puts("Usage: drawing-samples ASSETS FOLDER");
         return 2;
     }
     try {
@@ -284,7 +284,7 @@ int main(int count, char** arguments) {
         SavePicture(painter, letters, folder / "letters.png");
         SavePicture(painter, sprites, folder / "sprites.png");
 
-        // 60 cards with a word on each, and 60 pictures and 30 texts of an interface.
+        // 60 cards with a word on each, and 60 sprites and 30 texts of an interface.
         const TextStyle word{.font = &art.Letters("Nunito-Black.ttf"), .size = 39, .smallestSize = 24};
         const TextStyle label{.font = &art.Letters("Fredoka-Bold.ttf"), .size = 46, .shadows = {{{0, -3}, 4}}};
         std::vector<TextLayout> texts(90);

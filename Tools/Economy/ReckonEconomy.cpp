@@ -1,4 +1,5 @@
-// reckon-economy [LANGUAGE]: lists what players earn, spend and build in 90 days. Reads the shipped configuration and levels.
+// reckon-economy [LANGUAGE]: prints how much simulated players earn, spend and build in 90 days. Uses the shipped
+// configuration and levels.
 
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Tools/Economy/SimulatedPlayer.h"
@@ -13,7 +14,7 @@ using namespace Tools::Economy;
 
 constexpr int Days = 90;
 
-// One column: players who are alike but for their luck.
+// A column of the table: 100 players with the same habits and different luck.
 using Group = std::vector<Ledger>;
 
 template <class Value>
@@ -72,7 +73,7 @@ void Reckon(const char* language) {
               [=](const Ledger& ledger) { return ledger.balances[static_cast<size_t>(day) - 1]; });
     }
     Print("losses in 100 levels", groups, [](const Ledger& ledger) { return 100 * ledger.losses / ledger.wins; });
-    Print("of 100 losses, without coins for more moves", groups,
+    Print("losses without coins for more moves, in %", groups,
           [](const Ledger& ledger) { return ledger.losses == 0 ? 0 : 100 * ledger.unpaidLosses / ledger.losses; });
     Print("stars a week", groups, [](const Ledger& ledger) { return ledger.stars / Days * 7; });
     for (size_t region = 0; region < configs.metaRegionBalanceConfigTable.configs.size(); ++region) {
@@ -81,7 +82,7 @@ void Reckon(const char* language) {
         });
     }
     Print("longest time without building, in days", groups, [](const Ledger& ledger) { return ledger.longestPause; });
-    Print("weeks of 13 in which the piggy bank opens", groups, [](const Ledger& ledger) { return ledger.piggyBanks; });
+    Print("weeks (of 13) with a piggy bank to buy", groups, [](const Ledger& ledger) { return ledger.piggyBanks; });
     std::puts("* players who need 5 % more moves");
 }
 

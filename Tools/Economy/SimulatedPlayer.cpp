@@ -12,25 +12,25 @@ using namespace Game::Services::Configuration;
 
 namespace {
 
-// Guesses about people. Everything else comes from the configuration and from simulated games.
-constexpr double GoldenCardsUsed = 0.85;     // part of the golden cards of a level that bring crowns
-constexpr double GoodMovesACard = 0.64;      // good moves in a row, for each card of a level
-constexpr double PaidRestoresALevel = 0.13;  // turning the waste over a second time
-constexpr double MovesAfterALoss = 0.95;     // of those before: the player knows the cards
-constexpr double BuysMoreMoves = 0.7;        // of the players who could win with them and can pay
+// Assumptions about players. All other numbers come from the configuration and from simulated games.
+constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
+constexpr double GoodMovesACard = 0.64;      // good moves in a row, per card of a level
+constexpr double PaidRestoresALevel = 0.13;  // how often per level the player pays to turn the waste over
+constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
+constexpr double BuysMoreMoves = 0.7;        // share of the players who could win with more moves and can pay for them
 constexpr int MostAttempts = 8;
-// Shovels that uncover everything up to each stage of the dig.
+// Total number of shovels needed to reach each stage of the dig.
 constexpr double ShovelsToStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 
 struct BoosterHabit {
     Game::Services::Rewards::RewardType type;
-    double uses;  // in a level
-    int saves;    // moves
+    double uses;  // average number per level
+    int saves;    // moves that one of them saves
 };
 using enum Game::Services::Rewards::RewardType;
 constexpr BoosterHabit BoosterHabits[] = {{Hint, 0.15, 2}, {Undo, 0.25, 1}, {Joker, 0.05, 4}};
 constexpr BoosterHabit StarterHabits[] = {{Magnet, 0, 6}, {Hammer, 0, 5}};
-constexpr double StartersUsed[] = {0, 0, 0.15, 0.5, 0.8};  // by the difficulty of the level
+constexpr double StartersUsed[] = {0, 0, 0.15, 0.5, 0.8};  // average number per level, by the level's difficulty
 
 constexpr double Week = 7 * 24;
 
@@ -87,7 +87,7 @@ int SimulatedPlayer::UseBoosters(int difficulty) {
     const BoosterConfig& packs = m_configs.boostersConfig;
     int saved = 0;
     const auto use = [&](const BoosterHabit& habit, int price, int inAPack) {
-        // Coins for more moves are kept back.
+        // Does not spend the coins that are needed to buy more moves.
         if (m_owned[habit.type] < 1 && m_owned[Coins] >= price + prices.outOfMoves.price && Pay(price, "boosters")) {
             m_owned[habit.type] += inAPack;
         }
@@ -146,7 +146,7 @@ void SimulatedPlayer::Win(const PlayedLevel& level, bool isFirstAttempt) {
 
 bool SimulatedPlayer::Runs(const Game::Services::Time::Schedule& schedule, Progress& progress) const {
     using Hours = std::chrono::duration<double, std::ratio<3600>>;
-    // The year 1 began with a Monday.
+    // 1 January of the year 1 was a Monday.
     const double startHour = std::fmod(Hours(schedule.first.time_since_epoch() + Engine::YearOneTo1970).count(), Week);
     const double sinceFirstStart = m_hour - startHour + Week;
     if (std::fmod(sinceFirstStart, Week) >= Hours(schedule.duration).count()) return false;
@@ -268,7 +268,7 @@ void SimulatedPlayer::OpenTreasure() {
     }
 }
 
-// Takes the cheapest step that can be built. Returns whether there was one.
+// Buys the cheapest step that is available. Returns false if there is none.
 bool SimulatedPlayer::Build() {
     const auto& regions = m_configs.metaRegionBalanceConfigTable.configs;
     if (m_region == regions.size()) return false;

@@ -21,18 +21,18 @@ struct Ledger {
     std::vector<double> balances;               // coins at the end of each day
     double stars = 0;
     double wins = 0;
-    double losses = 0;               // attempts in which the moves ran out
-    double unpaidLosses = 0;         // those of them in which the player had too few coins for more moves
-    std::vector<double> regionDays;  // the day on which each region of the town was finished
-    double longestPause = 0;         // days in a row without building
+    double losses = 0;               // attempts that ended without moves
+    double unpaidLosses = 0;         // losses in which the player had too few coins for more moves
+    std::vector<double> regionDays;  // the day on which each region of the town was completed
+    double longestPause = 0;         // most days in a row without building
     double piggyBanks = 0;           // weeks in which the piggy bank could be bought
 };
 
-// A player who has reached level 46 on a Monday. Plays the same number of levels every day, takes part in every event, buys
-// what helps in a level, and builds the town as soon as there are enough stars.
+// A player who has reached level 46 on a Monday. Plays the same number of levels every day, takes part in every event,
+// buys boosters, and builds the town as soon as there are enough stars.
 class SimulatedPlayer {
 public:
-    // Players with a slowness of 1.1 need a tenth more moves than others.
+    // `slowness` multiplies the number of moves that the player needs to win. `luck` is the random seed.
     SimulatedPlayer(const Game::Services::Configuration::GameplayRemoteConfigs& configs, std::span<const PlayedLevel> levels,
                     int levelsADay, double slowness, unsigned luck);
 
@@ -41,7 +41,7 @@ public:
 private:
     using RewardType = Game::Services::Rewards::RewardType;
 
-    // How far the player is in an event that starts again every week.
+    // The player's progress in an event that restarts every week.
     struct Progress {
         int run = -1;
         size_t stage = 0;
@@ -49,7 +49,7 @@ private:
     };
 
     void Play();
-    // Buys boosters that are missing and uses them. Returns the moves that they save.
+    // Buys missing boosters and uses them. Returns the number of moves that they save.
     int UseBoosters(int difficulty);
     bool TryToWin(const PlayedLevel& level, int attempt);
     void Win(const PlayedLevel& level, bool isFirstAttempt);
@@ -68,7 +68,7 @@ private:
     void Receive(RewardType type, double amount, const char* source);
     template <class Rewards>
     void Receive(const Rewards& rewards, const char* source);
-    // Whether an event runs now. Begins it anew in each of its weeks.
+    // Whether an event runs now. Resets the progress when a new week of the event has begun.
     bool Runs(const Game::Services::Time::Schedule& schedule, Progress& progress) const;
     bool Happens(double chance) { return std::uniform_real_distribution<>()(m_random) < chance; }
 
@@ -81,7 +81,7 @@ private:
     double m_hour = 0;  // since the first Monday, 0:00
     size_t m_level = 45;
     std::map<RewardType, double> m_owned;
-    int m_movesLeft = 0;  // when the last level was won
+    int m_movesLeft = 0;  // at the end of the last won level
     Ledger m_ledger;
 
     std::map<std::string, Progress> m_crowns;
@@ -89,8 +89,8 @@ private:
     std::vector<double> m_rivals;  // the hours at which they finish the race
     size_t m_gifts = 0;
     size_t m_region = 0;
-    std::map<std::string, size_t> m_built;  // steps of each building
-    int m_experience = 0;                   // in the region
+    std::map<std::string, size_t> m_built;  // number of finished steps of each building
+    int m_experience = 0;                   // in the current region
 };
 
 }

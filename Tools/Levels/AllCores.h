@@ -8,7 +8,7 @@
 
 namespace Tools::Levels {
 
-// Calls work(0) to work(count - 1), each once, on all cores and in any order. Throws what one of them has thrown.
+// Calls work(0) to work(count - 1) in parallel on all cores, in any order. Rethrows an exception of `work`.
 template <class Work>
 void OnAllCores(size_t count, const Work& work) {
     std::atomic<size_t> next = 0;

@@ -14,7 +14,7 @@ using Tools::Art::Picture;
 
 namespace {
 
-// Pixels of the board that make one of its units.
+// Pixels of a picture per world unit of the board.
 constexpr float Units = 72;
 
 struct Size {
@@ -23,7 +23,7 @@ struct Size {
 };
 constexpr Size Sizes[] = {{"(L)", 158}, {"(S)", 44}};
 
-// The upper or lower half of a picture.
+// The upper (0) or lower (1) half of a picture.
 Picture CutOut(const Picture& whole, int half) {
     Picture part;
     part.image = Image(whole.image.Width(), whole.image.Height() / 2);
@@ -71,7 +71,8 @@ std::set<std::filesystem::path> CardPictures::FilesOf(const LevelText& level) co
     return files;
 }
 
-// Files are called by their code points. Some emoji carry a mark that asks for colours, and it may be missing in either name.
+// Emoji files are named after their code points. Some emoji contain a variation selector, which may be missing in the
+// name of the file or in the level's text.
 std::filesystem::path CardPictures::Find(const std::string& emoji) const {
     constexpr std::string_view colourMark = "-fe0f";
     std::string name;
@@ -87,7 +88,7 @@ std::filesystem::path CardPictures::Find(const std::string& emoji) const {
         const std::filesystem::path file = m_emojiFolder / (candidate + ".webp");
         if (std::filesystem::exists(file)) return file;
     }
-    throw std::runtime_error("there is no picture of " + emoji + " (" + name + ")");
+    throw std::runtime_error("there is no picture for " + emoji + " (" + name + ")");
 }
 
 }

@@ -8,16 +8,17 @@
 
 namespace Tools::Levels {
 
-// Draws the picture cards of levels. Each picture comes twice, "(L)" for an open card and "(S)" for the strip that a covered
-// one shows; one that is cut in two has its halves besides, under the names of their cards.
+// Makes the pictures for the picture cards of levels. Each picture has two sizes: "(L)" for open cards, and "(S)" for the
+// strip that is visible of a covered card. A picture that is cut in two also has a picture for each half, with the name
+// of its card.
 class CardPictures {
 public:
     explicit CardPictures(std::filesystem::path emojiFolder) : m_emojiFolder(std::move(emojiFolder)) {}
 
-    // Throws std::runtime_error for an emoji that there is no picture of.
+    // Throws std::runtime_error if there is no picture for one of the emoji.
     Engine::Assets::AtlasFile Draw(const LevelText& level) const;
 
-    // What the pictures of a level are made from.
+    // The source files of a level's pictures.
     std::set<std::filesystem::path> FilesOf(const LevelText& level) const;
 
 private:

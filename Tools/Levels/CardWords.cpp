@@ -8,7 +8,7 @@
 
 namespace Tools::Levels {
 
-// Smaller words can't be read at arm's length.
+// Words below this part of their usual size are hard to read on a phone.
 static constexpr float SmallestPart = 0.7f;
 
 CardWords::CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts)
@@ -46,7 +46,8 @@ float CardWords::ShrinksTo(std::string_view text, const Print& print) {
     Engine::Drawing::TextLayout layout;
     layout.Set(lines, style, Engine::Rect::Around({}, print.size));
     if (layout.FontSize() == style.smallestSize) {
-        // A text that is too long for any size is broken anywhere at the smallest one. This measures how small it would have to be.
+        // The text does not even fit at the smallest size. Lays it out again without that limit, to find the size at
+        // which it would fit.
         style.size = style.smallestSize;
         style.smallestSize *= 0.01f;
         layout.Set(lines, style, Engine::Rect::Around({}, print.size));

@@ -8,18 +8,18 @@
 
 namespace Tools::Levels {
 
-// Knows how large the words of a level come out on their cards, which it reads from the templates of these.
+// Measures the words of levels as they appear on cards. Reads sizes and styles from the templates of the cards.
 class CardWords {
 public:
-    // `assets` is the folder of templates and styles, `fonts` that of the letters.
+    // `assets` is the folder with templates and styles, `fonts` the folder with the fonts.
     CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts);
 
-    // The part of its usual size to which a text has to shrink. Words are written as in level files.
+    // The scale at which a text fits on its card, from 0 to 1. `word` is written as in level files.
     float ShrinksTo(std::string_view word) { return ShrinksTo(word, m_word); }
     float ShrinksToAsCategory(std::string_view name) { return ShrinksTo(name, m_category); }
 
-    // The texts of a level that would be too small to read, such as "Reißverschluss", or stick out of the card when only its
-    // upper edge is seen.
+    // The texts of a level that are too small to read, such as "Reißverschluss", or too wide for the strip that is
+    // visible of a covered card.
     std::vector<std::string> FindSmall(const LevelText& level);
 
 private:

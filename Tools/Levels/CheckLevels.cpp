@@ -1,5 +1,5 @@
-// check-levels ASSETS FONTS [LANGUAGE]: lists which rules the levels of a language break, or those of all languages. Ends with 1 if
-// the build would refuse them.
+// check-levels ASSETS FONTS [LANGUAGE]: lists the rules that levels break, in one language or in all. Returns 1 if the
+// build would refuse the levels.
 
 #include "Tools/Levels/LevelRules.h"
 
@@ -11,7 +11,7 @@
 int main(int count, char** arguments) {
     using namespace Tools::Levels;
     if (count < 3 || count > 4) {
-        std::fputs("check-levels ASSETS FONTS [LANGUAGE]\n", stderr);
+        std::fputs("Usage: check-levels ASSETS FONTS [LANGUAGE]\n", stderr);
         return 2;
     }
     try {

@@ -30,14 +30,14 @@ std::string_view AsText(const std::vector<std::byte>& bytes) {
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
-// Sealed text is another one at every build, so what counts is the level itself.
+// Hashes the level before its encryption, because encrypted text differs in every build.
 std::string HashOf(const std::string& level, const Engine::Assets::AtlasFile& pictures) {
     std::string content = level;
     for (const auto& page : pictures.pages) content += AsText(page.Pixels());
     return Sha256(content);
 }
 
-// One picture of an atlas as an atlas of its own, with the free pixels around it that it had there.
+// Makes an atlas with a single picture of another one, and with the free pixels around it.
 Engine::Assets::AtlasFile CutOut(const Engine::Assets::AtlasFile& atlas, Engine::Assets::AtlasEntry entry) {
     constexpr int space = 4;
     const Engine::Drawing::Image& page = atlas.pages[entry.page];
@@ -85,7 +85,7 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
         manifest.files[i] = {map.levels[i].id + ".assetbundle", HashOf(json, pictures)};
         Write(served / manifest.files[i].filename, AsText(bundle));
 
-        // Many levels have the same pictures: the application brings each once.
+        // Many levels use the same pictures, so the application contains each picture once.
         std::string names;
         for (const auto& entry : pictures.entries) {
             const std::vector<std::byte> picture = CutOut(pictures, entry).Write();
@@ -99,7 +99,7 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
         Write(shipped / manifest.files[i].filename, AsText(own.Write()));
     });
 
-    // The server's files are plain; the game seals them when they arrive.
+    // The files for the server are not encrypted. The game encrypts them after the download.
     const std::string mapJson = ToJson(map);
     FilesManifest servedManifest = manifest;
     servedManifest.files.push_back({"BasicLevelMap.json", Sha256(mapJson)});

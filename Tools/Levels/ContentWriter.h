@@ -13,13 +13,13 @@ struct FinishedLevel {
     Engine::Assets::AtlasFile pictures;
 };
 
-// Where levels go: into the application, where nobody can read or change them, and to the server that brings newer ones.
+// Output folders: `shipped` for the encrypted levels in the application, `served` for the levels that a server offers.
 struct ContentFolders {
     std::filesystem::path shipped;
     std::filesystem::path served;
 };
 
-// Writes all levels of a language, given by its code such as "en", in the order of play. What was there goes.
+// Writes all levels of a language in the order of play. `language` is a code such as "en". Deletes the old files.
 void WriteContent(const ContentFolders& folders, const std::string& language, const std::vector<FinishedLevel>& levels,
                   const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 

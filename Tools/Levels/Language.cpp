@@ -27,14 +27,14 @@ Language ReadLanguage(const fs::path& folder) {
     Language language;
     const fs::path notes = NotesOf(folder);
     const auto text = Engine::Files::Read(notes);
-    if (!text) throw std::runtime_error(notes.string() + ": there is no such file");
+    if (!text) throw std::runtime_error(notes.string() + ": the file does not exist");
     if (const auto fault = Engine::OverwriteFromJson(language.notes, Engine::WithoutComments(*text))) {
         throw std::runtime_error(notes.string() + ": " + *fault);
     }
     for (const fs::path& file : Sorted(folder)) {
         for (LevelText& level : ReadLevels(file)) {
             if (std::ranges::find(language.levels, level.number, &LevelText::number) != language.levels.end()) {
-                throw std::runtime_error(level.place + ": there is a level " + std::to_string(level.number) + " already");
+                throw std::runtime_error(level.place + ": there is already a level " + std::to_string(level.number));
             }
             language.levels.push_back(std::move(level));
         }

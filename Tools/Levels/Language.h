@@ -5,7 +5,8 @@
 
 namespace Tools::Levels {
 
-// The rules that a language may still break. The build refuses what breaks one, unless the language's file says false.
+// true: the build refuses levels that break the rule. A language's file can set false for rules that its levels still
+// break.
 struct RulesKept {
     bool gaps = true;
     bool snacks = true;
@@ -18,7 +19,8 @@ struct RulesKept {
     RECORD(RulesKept);
 };
 
-// A category whose words have something in their letters, such as "* hides inside". The star is what they have.
+// A category whose words contain something in their letters, such as "* hides inside". The star stands for the hidden
+// thing.
 struct LetterRiddle {
     std::string name;
     std::string place;  // "inside", "start", "end", or "rhyme"
@@ -26,7 +28,7 @@ struct LetterRiddle {
     RECORD(LetterRiddle);
 };
 
-// What "an animal" may be, if it hides in a word: "ant ape bat".
+// The words that a hidden thing such as "an animal" can be: "ant ape bat".
 struct ThingsInWords {
     std::string name;
     std::string words;
@@ -34,16 +36,16 @@ struct ThingsInWords {
     RECORD(ThingsInWords);
 };
 
-// A list of words that tells which ones can be joined from two, as "boathouse" can.
+// A word list that tells which words can be joined from two, such as "boathouse".
 struct JoinedWords {
-    std::string list;           // a file with a word a line, or none
-    bool acrossSpaces = false;  // "boat" and "___ house" are one word here
-    bool withCapitals = false;  // those with a capital aren't names only
+    std::string list;           // a file with one word a line; empty: no check
+    bool acrossSpaces = false;  // "boat" also fits a gap with a space, as in "___ house"
+    bool withCapitals = false;  // true: also uses the list's words with a capital, such as German nouns
 
     RECORD(JoinedWords);
 };
 
-// What the build knows of a language, from a file beside its folder such as Assets/Levels/En.json.
+// Notes on a language, from a file beside its folder such as Assets/Levels/En.json.
 struct LanguageNotes {
     RulesKept refuses;
     std::vector<LetterRiddle> riddles;
@@ -55,16 +57,16 @@ struct LanguageNotes {
 
 struct Language {
     LanguageNotes notes;
-    std::vector<LevelText> levels;  // in the order of play: that of the files and of the levels in them
+    std::vector<LevelText> levels;  // in the order of play, which is the order in the files
 };
 
-// Throws std::runtime_error with the place of what can't be read.
+// Throws std::runtime_error with the place of the fault.
 Language ReadLanguage(const std::filesystem::path& folder);
 
-// The file with what the build knows of the language of a folder.
+// The file with the notes on the language in this folder.
 std::filesystem::path NotesOf(const std::filesystem::path& folder);
 
-// The languages that there are levels in, by their folders.
+// The folders of all languages that have levels.
 std::vector<std::filesystem::path> FindLanguages(const std::filesystem::path& levels);
 
 }

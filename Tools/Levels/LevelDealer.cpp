@@ -25,11 +25,11 @@ constexpr size_t PlayedDeals = 20;
 constexpr int People = 40;
 
 struct Measures {
-    // The part of the cards that lies on the play stacks. The deeper these are, the more has to be thought of.
+    // Share of the cards that lies on the play stacks. Higher stacks make a level harder.
     double onStacks;
-    // The least moves for each one that the solver needs.
+    // Minimum number of moves, relative to the solver's.
     double moves;
-    // The part of the people who are to win the level at their first try.
+    // Share of players who should win the level at the first attempt.
     double winners;
 };
 
@@ -50,7 +50,7 @@ Measures MeasuresOf(LevelDifficulty difficulty) {
 
 // ---- The cards
 
-// The halves of a picture that was cut, and the whole that they make.
+// Adds the two halves of a cut picture to the category, and the whole picture to the level.
 void AddCutPicture(Level& level, Category& category, const WordData& whole) {
     WordData half = whole;
     half.puzzleId = static_cast<int32_t>(level.puzzleCards.size()) + 1;
@@ -65,7 +65,7 @@ void AddCutPicture(Level& level, Category& category, const WordData& whole) {
 Category ToCategory(const CategoryText& text, Level& level) {
     const auto number = static_cast<int32_t>(level.categories.size()) + 1;
     Category category{.id = number,
-                      // In an ordered category each card goes on the one before it, the category card first of all.
+                      // In an ordered category, each card is placed on the one before it. The category card is the first.
                       .order = text.isOrdered ? 1 : 0,
                       .wordsRequired = static_cast<int32_t>(text.words.size()),
                       .categoryId = ToCard(text.name)};
@@ -99,13 +99,14 @@ std::vector<std::string> AllCards(const Level& level) {
     return cards;
 }
 
-// Any order will do for now: only how many cards lie where counts.
+// Distributes the cards to stacks and stock. Their order does not matter yet; only the number of cards in each place
+// does.
 void LayOutByNumber(Level& level, double onStacks) {
     std::vector<std::string> cards = AllCards(level);
     const int count = static_cast<int>(std::lround(static_cast<double>(cards.size()) * onStacks));
     level.cardColumns.resize(PlayStacks);
     for (int i = 0; i < PlayStacks; ++i) {
-        // The last stacks are the higher ones.
+        // The last stacks get more cards than the first.
         const int height = (count + i) / PlayStacks;
         level.cardColumns[static_cast<size_t>(i)].cards.assign(cards.end() - height, cards.end());
         cards.resize(cards.size() - static_cast<size_t>(height));
@@ -131,7 +132,8 @@ public:
         }
     }
 
-    // The moves in which the more careful of the solver's two strategies wins, or 0 when either of them is blocked.
+    // The number of moves with which the more careful strategy of the solver wins. 0 if one of its two strategies gets
+    // stuck.
     int PlayOut() {
         SimulationController solver(m_context);
         const auto careful = solver.TryToWinLevel();
@@ -139,16 +141,16 @@ public:
         return careful.isWon && solver.TryToWinLevel().isWon ? careful.stepsAmount : 0;
     }
 
-    // The moves of the people who finish this deal, from the quickest to the slowest.
+    // The numbers of moves of the simulated people who win this deal, in ascending order.
     std::vector<int> LetPeoplePlay() { return Tools::Levels::LetPeoplePlay(m_context, People); }
 
-    // Writes the cards of this deal into the level's file.
+    // Writes the cards of this deal into `level`.
     void LayOut(Level& level) const {
         for (const CardDto& card : m_level.layout.allCards) {
             auto& pile = card.containerType == ContainerType::PlayStack
                              ? level.cardColumns[static_cast<size_t>(card.containerIdx)].cards
                              : level.stock;
-            // The file begins with the open card.
+            // In the level, the open card comes first.
             pile[pile.size() - 1 - static_cast<size_t>(card.positionInContainer)] = card.cardID;
         }
     }
@@ -171,8 +173,8 @@ struct Deal {
     auto operator<=>(const Deal&) const = default;
 };
 
-// The deals that can be won, from the shortest to the longest. Each level has seeds of its own: two levels with as many
-// cards must not lie alike.
+// All deals that can be won, sorted by number of moves. The seeds depend on the level's number, so that two levels with
+// the same number of cards do not look alike.
 std::vector<Deal> TryDeals(Table& table, int levelNumber) {
     std::vector<Deal> deals;
     for (int seed = levelNumber * Deals; seed < (levelNumber + 1) * Deals; ++seed) {
@@ -188,7 +190,8 @@ struct ChosenDeal {
     int moves;
 };
 
-// Of the usual deals the one that people win as often as the difficulty wants, and in which few of them get stuck.
+// Plays deals of medium length with simulated people. Chooses the one whose share of winners is closest to the
+// difficulty's and in which few people get stuck.
 ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures& measures, int writtenMoves) {
     const size_t played = std::min(PlayedDeals, deals.size());
     const auto wanted = static_cast<size_t>(std::lround(measures.winners * People));
@@ -227,7 +230,7 @@ void DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern*
     LayOutByNumber(level, measures.onStacks);
     Table table(level, lockers);
     const std::vector<Deal> deals = TryDeals(table, text.number);
-    if (deals.empty()) throw std::runtime_error("none of its deals can be won");
+    if (deals.empty()) throw std::runtime_error("no deal of this level can be won");
     const auto [usual, moves] = ChooseDeal(table, deals, measures, text.moves);
     table.Deal(usual.seed);
     table.LayOut(level);
@@ -252,7 +255,8 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
     try {
         DealtLevel dealt;
         Level& level = dealt.level;
-        // It isn't random: whoever has lost gets this deal again, which people win, and not one that only the solver has seen.
+        // Deals are not random in the game: a player who restarts the level gets this same deal, because only this one
+        // was tested with simulated people.
         level = {.levelId = text.number,
                  .slotsDefault = HomeSlots,
                  .movesLimit = text.moves,
@@ -270,7 +274,7 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
             throw std::runtime_error(errors.front());
         }
         if (dealt.solverSteps == 0 || dealt.solverSteps > level.movesLimit) {
-            throw std::runtime_error("the level can't be won in " + std::to_string(level.movesLimit) + " moves");
+            throw std::runtime_error("the solver does not win the level in " + std::to_string(level.movesLimit) + " moves");
         }
         return dealt;
     } catch (const std::exception& error) {

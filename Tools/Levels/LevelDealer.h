@@ -8,17 +8,15 @@
 
 namespace Tools::Levels {
 
-// A level that is ready to be played, and how it does.
+// A level that is ready to be played, and its results with the solver.
 struct DealtLevel {
     Game::Core::Levels::Level level;
-    int solverSteps = 0;  // moves in which the play-out wins this deal
-    int wonDeals = 0;     // of a hundred random ones
+    int solverSteps = 0;  // moves that the solver needs for this deal
+    int wonDeals = 0;     // number of deals that can be won, of 100 random ones
 };
 
-// Makes a level of a text: lays its cards out, unless a person did, and gives it moves that suit its difficulty. Of many
-// deals it takes a usual one that people win as often as the difficulty wants.
-//
-// Throws std::runtime_error when something is wrong with the level, or when it can't be won within its moves.
+// Makes a level from its text. Deals the cards, unless the text does, and sets a number of moves that suits the
+// difficulty. Of many deals it chooses a typical one that simulated people win as often as the difficulty demands.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);
 
 }

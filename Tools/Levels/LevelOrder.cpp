@@ -9,7 +9,7 @@ using Game::Core::Levels::LevelDifficulty;
 
 namespace {
 
-// A word may come back in the third level after its last one, and no more than three hard levels follow each other.
+// Rules for neighbouring levels. A word may return in the third level after its last use.
 constexpr size_t LevelsBetweenWords = 3;
 constexpr int HardLevelsInARow = 3;
 constexpr int GapsInARow = 2;
@@ -36,7 +36,7 @@ bool IsFeast(const LevelText& level) {
     return level.difficulty == LevelDifficulty::Easy && level.categories.size() >= CategoriesOfFeast;
 }
 
-// Most boards have four to twelve categories of three or four words.
+// Most boards have four to twelve categories of three or four words. A surprise is a board that does not.
 bool IsSurprise(const LevelText& level) {
     const auto isUsual = [](const CategoryText& category) {
         return category.words.size() == 3 || category.words.size() == 4;
@@ -46,7 +46,7 @@ bool IsSurprise(const LevelText& level) {
            std::ranges::any_of(level.categories, isLong) || std::ranges::all_of(level.categories, &CategoryText::isOrdered);
 }
 
-// The levels `first` to `last` by their place in the order, for messages.
+// Names the range of levels for messages.
 std::string Describe(std::span<const LevelText> levels) {
     return levels.front().place + ": levels " + std::to_string(levels.front().number) + " to " +
            std::to_string(levels.back().number);
@@ -64,8 +64,8 @@ std::vector<std::string> FindRepetitions(std::span<const LevelText> levels) {
             for (const WordText& word : category.words) {
                 const auto [last, isNew] = lastLevels.emplace(ToCard(word.text), i);
                 if (!isNew && i - last->second < LevelsBetweenWords) {
-                    found.push_back(level.place + ": \"" + word.text + "\" is in level " +
-                                    std::to_string(levels[last->second].number) + " already");
+                    found.push_back(level.place + ": \"" + word.text + "\" is already in level " +
+                                    std::to_string(levels[last->second].number));
                 }
                 last->second = i;
             }
@@ -93,21 +93,22 @@ std::vector<std::string> FindMissingSnacks(std::span<const LevelText> levels) {
     std::vector<std::string> found;
     for (size_t i = 0; i + 1 < levels.size(); ++i) {
         if (levels[i].difficulty < LevelDifficulty::Hard2 || IsSnack(levels[i + 1])) continue;
-        found.push_back(levels[i + 1].place + ": after the " + std::string(NameOf(levels[i].difficulty)) + " level " +
-                        std::to_string(levels[i].number) + " comes no snack, easy and of " + std::to_string(CardsOfSnack) +
-                        " cards at most");
+        found.push_back(levels[i + 1].place + ": the " + std::string(NameOf(levels[i].difficulty)) + " level " +
+                        std::to_string(levels[i].number) + " is not followed by a snack (an easy level with at most " +
+                        std::to_string(CardsOfSnack) + " cards)");
     }
     return found;
 }
 
 std::vector<std::string> FindMissingFeasts(std::span<const LevelText> levels) {
     std::vector<std::string> found;
-    const std::string feast = "feast, easy and of " + std::to_string(CategoriesOfFeast) + " categories";
+    const std::string feast = "feast (an easy level with at least " + std::to_string(CategoriesOfFeast) + " categories)";
     for (size_t i = 0; i + LevelsPerFeast <= levels.size(); i += LevelsPerFeast) {
         const auto fifty = levels.subspan(i, LevelsPerFeast);
         if (std::ranges::none_of(fifty, IsFeast)) found.push_back(Describe(fifty) + " have no " + feast);
     }
-    if (!levels.empty() && !IsFeast(levels.back())) found.push_back(levels.back().place + ": the last level is no " + feast);
+    if (!levels.empty() && !IsFeast(levels.back()))
+        found.push_back(levels.back().place + ": the last level is not a " + feast);
     return found;
 }
 

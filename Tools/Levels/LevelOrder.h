@@ -4,23 +4,22 @@
 
 #include <span>
 
-// The way from level to level, as players feel it. What is wrong with it comes as a line for each fault, with the place of its
-// level.
+// Rules for the order of levels. Each function returns a line for each broken rule, with the place of the level.
 namespace Tools::Levels {
 
-// A word that players have just had, or one hard level after the other.
+// Words that return too soon, and too many hard levels in a row.
 std::vector<std::string> FindRepetitions(std::span<const LevelText> levels);
 
-// The third level in a row that has a gap to fill, such as "___ key".
+// The third level in a row that has a category with a gap, such as "___ key".
 std::vector<std::string> FindGapsInARow(std::span<const LevelText> levels);
 
-// Very hard levels that no snack follows: an easy board of a few cards.
+// Very hard levels that are not followed by a snack: an easy level with few cards.
 std::vector<std::string> FindMissingSnacks(std::span<const LevelText> levels);
 
-// Fifty levels without a feast, and a last level that is none: a long board that nobody loses.
+// Groups of fifty levels without a feast, which is a long and easy level. The last level must be a feast, too.
 std::vector<std::string> FindMissingFeasts(std::span<const LevelText> levels);
 
-// Ten levels without a board that looks unlike the others: of two categories, of pairs, all in order.
+// Groups of ten levels without a board that looks unlike the others: with only two categories, of pairs, or all in order.
 std::vector<std::string> FindMissingSurprises(std::span<const LevelText> levels);
 
 }

@@ -13,21 +13,20 @@ std::vector<std::string> FindSmallWords(std::span<const LevelText> levels, CardW
     std::vector<std::string> found;
     for (const LevelText& level : levels) {
         for (const std::string& word : words.FindSmall(level)) {
-            found.push_back(
-                level.place + ": \"" + word +
-                "\" gets too small on its card. Say where it may break, such as \"Thermo|meter\", or shorten it");
+            found.push_back(level.place + ": \"" + word +
+                            "\" is too small on its card. Mark where it may break, such as \"Thermo|meter\", or shorten it");
         }
     }
     return found;
 }
 
-// "Maßstab" would be MASSSTAB on its card.
+// "Maßstab" would be "MASSSTAB" on its card.
 std::vector<std::string> FindThreeS(std::span<const LevelText> levels) {
     std::vector<std::string> found;
     const auto look = [&](const LevelText& level, std::string text) {
         std::erase(text, '|');
         if (text.find("ßs") != std::string::npos) {
-            found.push_back(level.place + ": \"" + text + "\" has three S in a row when it stands in capitals on its card");
+            found.push_back(level.place + ": \"" + text + "\" has three S in a row in the capitals of its card");
         }
     };
     for (const LevelText& level : levels) {
@@ -46,7 +45,7 @@ std::vector<std::string> FindKnownCategories(std::span<const LevelText> levels) 
         for (const CategoryText& category : level.categories) {
             const auto [first, isNew] = categories.emplace(ToCard(category.name), level.number);
             if (isNew) continue;
-            found.push_back(level.place + ": players know \"" + category.name + "\" from level " +
+            found.push_back(level.place + ": the category \"" + category.name + "\" is already in level " +
                             std::to_string(first->second));
         }
     }

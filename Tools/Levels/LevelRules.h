@@ -7,11 +7,11 @@ namespace Tools::Levels {
 
 struct BrokenRule {
     std::string_view rule;
-    bool isRefused;                   // or listed only, until the language keeps the rule
-    std::vector<std::string> faults;  // a line for each, with the place of its level
+    bool isRefused;                   // false: only listed, because the language does not keep the rule yet
+    std::vector<std::string> faults;  // a line for each fault, with the place of the level
 };
 
-// Holds the levels of a language against all rules that a program can judge. Assets/Levels/README.md has them in words.
+// Checks the levels of a language against all rules that a program can check. Assets/Levels/README.md describes them.
 std::vector<BrokenRule> FindBrokenRules(const Language& language, CardWords& words);
 
 }

@@ -31,19 +31,19 @@ std::string_view Trim(std::string_view text) {
                                            : text.substr(start, text.find_last_not_of(" \t\r") - start + 1);
 }
 
-// The pieces between separators, of which none may be empty.
+// Splits a text at the separators. Throws if a part is empty.
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> pieces;
     while (true) {
         const size_t end = text.find(separator);
         pieces.emplace_back(Trim(text.substr(0, end)));
-        if (pieces.back().empty()) throw std::runtime_error("something is missing between two words");
+        if (pieces.back().empty()) throw std::runtime_error("a word is missing between two separators");
         if (end == std::string_view::npos) return pieces;
         text.remove_prefix(end + 1);
     }
 }
 
-// Letters of all languages that we write lie below the arrows and symbols, emoji above.
+// All letters in level files have smaller code points than the arrows and symbols; all emoji have larger ones.
 bool IsEmoji(std::string_view text) { return Engine::Drawing::NextCharacter(text) >= U'\u2190'; }
 
 WordText ToWord(std::string text) {
@@ -58,7 +58,7 @@ WordText ToWord(std::string text) {
     return word;
 }
 
-// "Fruit: 🍎, Pear", or "Growing up: Baby > Child > Adult" where the order counts.
+// For example "Fruit: 🍎, Pear", or "Growing up: Baby > Child > Adult" for an ordered category.
 CategoryText ToCategory(std::string_view name, std::string_view words) {
     CategoryText category{.name = std::string(name), .isOrdered = words.find('>') != std::string_view::npos};
     for (std::string& text : Split(words, category.isOrdered ? '>' : ',')) {
@@ -67,7 +67,7 @@ CategoryText ToCategory(std::string_view name, std::string_view words) {
     return category;
 }
 
-// The number before or behind a word: 3 of "lockers 3", 30 of "30 moves". 0 when there is none.
+// The number before or after a word: 3 for "lockers 3", 30 for "30 moves". 0 if there is none.
 int ToNumber(std::string_view text, std::string_view word) {
     int number = 0;
     if (const size_t start = text.find(word); start != std::string_view::npos) {
@@ -78,7 +78,7 @@ int ToNumber(std::string_view text, std::string_view word) {
     return number;
 }
 
-// "Level 12, hard, lockers 2, 30 moves"
+// For example "Level 12, hard, lockers 2, 30 moves".
 LevelText ToLevel(std::string_view line) {
     LevelText level;
     const std::vector<std::string> words = Split(line, ',');
@@ -96,7 +96,7 @@ LevelText ToLevel(std::string_view line) {
         } else if (const int moves = ToNumber(word, "moves")) {
             level.moves = moves;
         } else {
-            throw std::runtime_error("\"" + word + "\" says nothing about a level");
+            throw std::runtime_error("unknown property \"" + word + "\"");
         }
     }
     return level;
@@ -122,7 +122,7 @@ void ReadLine(std::string_view line, std::vector<LevelText>& levels) {
     }
 }
 
-// In capitals, as far as English, German and Spanish go.
+// Appends the character as a capital. Supports English, German and Spanish.
 void AppendCapital(std::string& text, char32_t character, std::string_view written) {
     if (character >= U'a' && character <= U'z') {
         text += static_cast<char>(character - 32);
@@ -140,7 +140,7 @@ void AppendCapital(std::string& text, char32_t character, std::string_view writt
 
 std::vector<LevelText> ReadLevels(const std::filesystem::path& file) {
     std::ifstream stream(file);
-    if (!stream) throw std::runtime_error(file.string() + ": can't be read");
+    if (!stream) throw std::runtime_error(file.string() + ": could not be read");
     std::vector<LevelText> levels;
     std::string line;
     for (int number = 1; std::getline(stream, line); ++number) {

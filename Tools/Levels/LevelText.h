@@ -6,13 +6,13 @@
 #include <string>
 #include <vector>
 
-// Levels as people write them; Assets/Levels/README.md tells how.
+// Levels as they are written in text files. Assets/Levels/README.md describes the format.
 namespace Tools::Levels {
 
 struct WordText {
-    std::string text;  // an emoji when it is a picture
+    std::string text;  // an emoji if the card has a picture
     bool isPicture = false;
-    bool isCut = false;  // a picture that comes as two halves
+    bool isCut = false;  // true: the picture is cut into two halves
 };
 
 struct CategoryText {
@@ -27,21 +27,21 @@ struct LevelText {
     Game::Core::Levels::LevelDifficulty difficulty = Game::Core::Levels::LevelDifficulty::Easy;
     bool isTutorial = false;
     int lockers = 0;  // number of the locker pattern, counted from 1; 0: no lockers
-    int moves = 0;    // 0: the tool finds them
+    int moves = 0;    // 0: chosen by the tool
     std::vector<CategoryText> categories;
 
-    // Where the cards lie, the open one first. Empty: the tool deals them.
+    // The cards on each stack, beginning with the open one. Empty: the tool deals them.
     std::vector<std::vector<std::string>> stacks;
     std::vector<std::string> stock;
 };
 
-// All levels of a file. Throws std::runtime_error with file and line of what is wrong.
+// Reads all levels of a file. Throws std::runtime_error with file and line of a fault.
 std::vector<LevelText> ReadLevels(const std::filesystem::path& file);
 
-// A text as it stands on a card, which is also the card's id: in capitals, with soft hyphens in long words.
+// The text as it is printed on a card: in capitals, with soft hyphens in long words. It is also the card's id.
 std::string ToCard(std::string_view text);
 
-// The words of the first line, such as "super hard", by the difficulty that they mean.
+// The name of a difficulty in level files, such as "super hard".
 std::string_view NameOf(Game::Core::Levels::LevelDifficulty difficulty);
 
 }

@@ -1,5 +1,5 @@
-// pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT: turns ASSETS/Levels into the content that the application ships and that a server
-// offers, and writes OUTPUT/levels.d, which tells the build what it was made from.
+// pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT: converts ASSETS/Levels into the levels that the application contains and
+// those that a server offers. Also writes OUTPUT/levels.d, a dependency file for the build.
 
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
@@ -24,7 +24,7 @@ namespace fs = std::filesystem;
 template <class T>
 T ReadSettings(const fs::path& file) {
     auto settings = Engine::FromJson<T>(Engine::Files::Read(file).value_or(""));
-    if (!settings) throw std::runtime_error(file.string() + ": these are no settings");
+    if (!settings) throw std::runtime_error(file.string() + ": not a valid settings file");
     return *std::move(settings);
 }
 
@@ -34,10 +34,10 @@ void RefuseBrokenRules(const Language& language, CardWords& words) {
         if (!rule.isRefused) continue;
         for (const std::string& fault : rule.faults) faults += fault + "\n";
     }
-    if (!faults.empty()) throw std::runtime_error(faults + "Assets/Levels/README.md says what makes a good board");
+    if (!faults.empty()) throw std::runtime_error(faults + "Assets/Levels/README.md explains the rules");
 }
 
-// Deals each level, which plays it two hundred times, and draws its pictures.
+// Deals all levels and draws their pictures. Slow: each level is played hundreds of times.
 std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
                                   const CardPictures& pictures) {
     std::vector<FinishedLevel> levels(texts.size());
@@ -54,7 +54,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
                                  .served = output / "server/quillbrook/android"};
 
-    // What a change makes the build deal anew, besides the texts, which it knows itself.
+    // The dependencies of the levels, besides the level texts, which the build knows already.
     std::set<fs::path> files{guardFile, lockersFile, assets / "Settings/TextStyles.xml",
                              assets / "Templates/Board/WordCard.xml", assets / "Templates/Board/CategoryCard.xml"};
     CardWords words(assets, fonts);
@@ -82,7 +82,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
 
 int main(int count, char** arguments) {
     if (count != 5) {
-        std::fputs("pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT\n", stderr);
+        std::fputs("Usage: pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT\n", stderr);
         return 2;
     }
     try {

@@ -21,7 +21,8 @@ public:
         : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)) {}
 
 private:
-    // What is noticed goes where it belongs, home first. Otherwise an empty place is filled or a card drawn, as it comes.
+    // Prefers moves to a home slot, then moves onto another card. The player overlooks some of them. Otherwise fills an
+    // empty stack or draws a card.
     const MoveData* ChooseMove(const std::vector<MoveData>& moves) override {
         MoveFilter filter(m_world);
         const MoveData* home = nullptr;
@@ -50,7 +51,7 @@ private:
         if (home) return home;
         if (!matches.empty()) return OneOf(matches);
         if (!fillings.empty() && (!draw || Happens(50))) return OneOf(fillings);
-        // Who has nothing else to do looks until something is seen.
+        // Without any other move, takes the first one that was overlooked.
         return draw ? draw : &moves.front();
     }
 
@@ -60,7 +61,7 @@ private:
     std::mt19937 m_random;
 };
 
-// The moves that one of them needs, or 0.
+// The number of moves with which a simulated player wins, or 0.
 int Play(const LogicDataContext& context, int luck) {
     LogicWorld world(context, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0);
     SimulationWorld simulation;

@@ -6,8 +6,8 @@
 
 namespace Tools::Levels {
 
-// Lets as many people play the level of the context, each with luck of their own. Unlike the solver they overlook cards, and
-// they get stuck where people do. Returns the moves of those who finish, from the quickest to the slowest.
+// Simulates people who play a level, each with another random seed. Unlike the solver, they overlook cards and can get
+// stuck. Returns the numbers of moves of those who win, in ascending order.
 std::vector<int> LetPeoplePlay(const Game::Core::LogicDataContext& context, int people);
 
 }

@@ -18,7 +18,7 @@ constexpr std::string_view Gap = "___";
 constexpr size_t WordsOfKnownCategory = 3;
 constexpr std::ptrdiff_t LevelsUntilForgotten = 100;
 
-// The words of a text by their letters alone, in capitals and without the accents that don't make another letter of them.
+// Splits a text into words of capital letters. Removes accents, except where they make another letter, such as Ñ.
 std::vector<std::string> LettersOf(std::string_view text) {
     constexpr std::u32string_view Accented = U"ÁÀÂÉÈÊÍÌÎÓÒÔÚÙÛÇ";
     constexpr std::string_view Plain = "AAAEEEIIIOOOUUUC";
@@ -45,7 +45,7 @@ std::string Join(std::span<const std::string> words) {
     return joined;
 }
 
-// What the words of a category have in their letters, and where.
+// The letters that the words of a category contain, and where they contain them.
 struct Clue {
     enum { Inside, Start, End, Rhyme } place;
     std::vector<std::string> letters;
@@ -63,22 +63,22 @@ bool Has(const std::vector<std::string>& word, std::string_view letters, decltyp
         case Clue::End:
             return whole.ends_with(letters);
         case Clue::Rhyme:
-            // "Boat" ends like "hat" and sounds unlike it.
+            // "Boat" ends like "hat" but does not rhyme with it, so the letter before must not be a vowel.
             return whole.ends_with(letters) && whole.size() > letters.size() &&
                    !IsVowel(whole[whole.size() - letters.size() - 1]);
     }
     return false;
 }
 
-// What a word has of a clue, or nothing.
+// Returns the letters of the clue that the word contains, or an empty text.
 std::string FindIn(const std::vector<std::string>& word, const Clue& clue) {
     const auto found =
         std::ranges::find_if(clue.letters, [&](const auto& letters) { return Has(word, letters, clue.place); });
     return found == clue.letters.end() ? std::string() : *found;
 }
 
-// The endings that a word has in common with those that rhyme with it. They tell best how much of it has to sound alike, and
-// which vowels may stand before it: "avión" rhymes with "ratón".
+// The endings that `rhyme` shares with the words of its category. They show how much of a word has to match, and which
+// vowels may come before: "avión" rhymes with "ratón", for example.
 std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText& category) {
     std::set<std::string> endings;
     for (const WordText& word : category.words) {
@@ -93,8 +93,8 @@ std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText&
     return {endings.begin(), endings.end()};
 }
 
-// What is hidden in the words of a category: one of the things that "animal" means in the language's notes, or what has no such
-// list itself, as in "Starts with a pea".
+// The letters that a category's name asks for. If it ends with a group such as "animal", these are the group's words in
+// the language's notes. Otherwise it is the last word itself, as in "Starts with a pea".
 std::vector<std::string> ReadHidden(std::span<const std::string> name, const LanguageNotes& notes) {
     for (auto rest = name; !rest.empty(); rest = rest.subspan(1)) {
         for (const ThingsInWords& things : notes.things) {
@@ -104,7 +104,7 @@ std::vector<std::string> ReadHidden(std::span<const std::string> name, const Lan
     return {name.back()};
 }
 
-// The clue in a name such as "An animal hides inside", if it is one.
+// Reads the clue in a category's name such as "An animal hides inside". Empty if the name has none.
 std::optional<Clue> ReadClue(const CategoryText& category, const LanguageNotes& notes) {
     const std::vector<std::string> name = LettersOf(category.name);
     for (const LetterRiddle& riddle : notes.riddles) {
@@ -125,10 +125,10 @@ std::optional<Clue> ReadClue(const CategoryText& category, const LanguageNotes& 
 
 std::string Describe(const LevelText& level, const WordText& word, const CategoryText& own, const CategoryText& other,
                      const std::string& why) {
-    return level.place + ": \"" + word.text + "\" (" + own.name + ") is right in \"" + other.name + "\" too: " + why;
+    return level.place + ": \"" + word.text + "\" (" + own.name + ") also fits \"" + other.name + "\": " + why;
 }
 
-// Calls visit(word, its category) for the words that stand elsewhere on a board.
+// Calls visit(word, its category) for all words in the other categories of a level.
 template <class Visit>
 void ForWordsOutside(const LevelText& level, const CategoryText& category, const Visit& visit) {
     for (const CategoryText& own : level.categories) {
@@ -139,11 +139,11 @@ void ForWordsOutside(const LevelText& level, const CategoryText& category, const
     }
 }
 
-// Words outside of "___ boat" that make one with it.
+// Finds words that also fit the gap of another category, such as "House" in "___ boat".
 std::vector<std::string> FindJoined(const Language& language) {
     const JoinedWords& rules = language.notes.joined;
     if (rules.list.empty()) return {};
-    // What would come out if a word were put into a gap, and what to say if there is such a word.
+    // All words that would result from filling a gap, with the message for the case that the word exists.
     std::unordered_multimap<std::string, std::string> joined;
     for (const LevelText& level : language.levels) {
         for (const CategoryText& category : level.categories) {
@@ -160,7 +160,7 @@ std::vector<std::string> FindJoined(const Language& language) {
         }
     }
     std::ifstream list(rules.list);
-    if (!list) throw std::runtime_error(rules.list + ": can't be read");
+    if (!list) throw std::runtime_error(rules.list + ": could not be read");
     std::set<std::string> found;
     for (std::string word; std::getline(list, word);) {
         if (!rules.withCapitals && word < "a") continue;
@@ -190,7 +190,7 @@ std::vector<std::string> FindTrueElsewhere(const Language& language) {
 std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels) {
     std::vector<std::string> found;
     using Place = std::pair<const LevelText*, const CategoryText*>;
-    std::unordered_map<std::string, std::vector<Place>> places;  // of each word, so far
+    std::unordered_map<std::string, std::vector<Place>> places;  // the categories of each word in earlier levels
     for (const LevelText& level : levels) {
         for (const CategoryText& category : level.categories) {
             std::map<Place, std::vector<std::string>> shared;
@@ -203,8 +203,8 @@ std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels
                 const size_t allButOne = std::max(category.words.size(), place.second->words.size()) - 1;
                 if (words.size() < std::max(WordsOfKnownCategory, allButOne)) continue;
                 if (&level - place.first >= LevelsUntilForgotten) continue;
-                std::string line = level.place + ": \"" + category.name + "\" is \"" + place.second->name + "\" of level " +
-                                   std::to_string(place.first->number) + " again:";
+                std::string line = level.place + ": \"" + category.name + "\" has the same words as \"" +
+                                   place.second->name + "\" in level " + std::to_string(place.first->number) + ":";
                 for (const std::string& word : words) line += " " + word;
                 found.push_back(line);
             }

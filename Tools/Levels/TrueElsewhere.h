@@ -4,12 +4,11 @@
 
 namespace Tools::Levels {
 
-// Words that are as right in another category of their board, as far as letters can tell: "Saloon" hides a loon, "Boat" rhymes
-// with goat, and "House" makes a boat of "___ boat". Only a reader finds those that are right by their meaning.
+// Finds words that also fit another category of their level by their letters: "Saloon" hides a loon, "Boat" rhymes with
+// goat, and "House" also fits "___ boat". Words that fit by their meaning must be found by a reader.
 std::vector<std::string> FindTrueElsewhere(const Language& language);
 
-// Categories that players still know from an earlier level under another name: all of their words but one
-// are the same.
+// Finds categories that return under another name with the same words. One word may differ.
 std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels);
 
 }

@@ -9,7 +9,7 @@ namespace Tools::Sounds {
 
 namespace {
 
-// Takes a letter with its sharp or flat off the front: half steps above C.
+// Removes a note name such as "F#" or "Bb" from the front of the text. Returns its distance from C in half steps.
 int TakeName(std::string_view& text) {
     static const std::map<char, int> letters{{'C', 0}, {'D', 2}, {'E', 4}, {'F', 5}, {'G', 7}, {'A', 9}, {'B', 11}};
     const auto letter = letters.find(text.empty() ? ' ' : text.front());
@@ -54,7 +54,7 @@ Chord Chord::Read(std::string_view text) {
         text = text.substr(0, slash);
     }
     const auto kind = kinds.find(text);
-    if (kind == kinds.end()) throw std::runtime_error("there is no chord of the kind '" + std::string(text) + "'");
+    if (kind == kinds.end()) throw std::runtime_error("unknown kind of chord '" + std::string(text) + "'");
     chord.tones = kind->second;
     return chord;
 }

@@ -5,15 +5,15 @@
 
 namespace Tools::Sounds {
 
-// Notes are counted in half steps; 69 is the A of 440 Hz.
+// The number of a note in half steps. 69 is the A with 440 Hz.
 using Pitch = int;
 
 float Frequency(Pitch pitch);
 
-// "F#5", "Bb3". Throws std::runtime_error when it is none.
+// Reads notes such as "F#5" or "Bb3". Throws std::runtime_error if the text is not a note.
 Pitch ReadPitch(std::string_view text);
 
-// What sounds together: "Dm7", "Bbmaj7", "C/E".
+// A chord such as "Dm7", "Bbmaj7" or "C/E".
 struct Chord {
     // Half steps above C, from 0 to 11.
     int bass = 0;
@@ -23,11 +23,12 @@ struct Chord {
 
     static Chord Read(std::string_view text);
 
-    // The tones from the root upwards, counted from 1; after the last they go on an octave higher. 0 is the bass. Roots
-    // lie around the C of the octave, from the G below it, so that no chord stands out.
+    // A tone of the chord. 1 is the root, and higher numbers are the tones above it, in the next octaves too. 0 is the
+    // bass. Root and bass lie between the G below the octave's C and the F# above it, so that all chords have a similar
+    // pitch.
     Pitch Tone(int number, int octave) const;
 
-    // The same, but all within one octave: tones played together move little from chord to chord.
+    // The same tone moved into one fixed octave, so that it changes little from chord to chord.
     Pitch CloseTone(int number, int octave) const;
 };
 

@@ -18,13 +18,13 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-// Calls `read` with the words of each line that says something.
+// Calls `read` with the words of each line, without comments and empty lines.
 void ForEachLine(const std::filesystem::path& file, const std::function<void(const Words&)>& read) {
     std::ifstream stream(file);
-    if (!stream) throw std::runtime_error(file.string() + ": can't be read");
+    if (!stream) throw std::runtime_error(file.string() + ": could not be read");
     std::string line;
     for (int number = 1; std::getline(stream, line); ++number) {
-        // A sharp is no comment: those begin a line or follow a blank.
+        // A comment starts at the beginning of a line or after a space. Other "#" are sharps.
         if (line.starts_with('#')) continue;
         std::istringstream text(line.substr(0, line.find(" #")));
         const Words words{std::istream_iterator<std::string>(text), {}};
@@ -46,7 +46,7 @@ float Number(const Words& words, std::size_t index) {
     throw std::runtime_error("a number is missing");
 }
 
-// "A5", or plain hertz for noise.
+// A note such as "A5", or a frequency in hertz.
 float ReadFrequency(const std::string& text) {
     return std::isdigit(static_cast<unsigned char>(text.front())) ? std::stof(text) : Frequency(ReadPitch(text));
 }
@@ -57,12 +57,12 @@ void ScaleTo(float loudness, Samples& samples) {
     float factor = loudness / now;
     float peak = 0;
     for (const float sample : samples) peak = std::max(peak, std::abs(sample));
-    // Leaves room for others at the same time.
+    // Several sounds can play at once, so a single one must not use the full range.
     factor = std::min(factor, 0.7f / peak);
     for (float& sample : samples) sample *= factor;
 }
 
-// Cuts what can't be heard any more off the end, and ends softly.
+// Removes the inaudible end of a sound, and fades the rest out.
 void CutSilence(Samples& samples) {
     std::size_t end = samples.size();
     while (end > 0 && std::abs(samples[end - 1]) < 0.001f) --end;
@@ -80,7 +80,7 @@ Recipes::Recipes(const std::filesystem::path& instruments) {
         if (what == "instrument") {
             instrument = &m_instruments[words.at(1)];
         } else if (!instrument) {
-            throw std::runtime_error("an instrument begins with its name");
+            throw std::runtime_error("expected \"instrument NAME\" first");
         } else if (what == "attack") {
             instrument->attack = Number(words, 1);
         } else if (what == "release") {
@@ -90,7 +90,7 @@ Recipes::Recipes(const std::filesystem::path& instruments) {
         } else if (what == "noise") {
             instrument->parts.push_back({true, Number(words, 1), Number(words, 2), Number(words, 3), Number(words, 4)});
         } else {
-            throw std::runtime_error("an instrument has no '" + what + "'");
+            throw std::runtime_error("unknown property '" + what + "'");
         }
     });
 }
@@ -151,7 +151,8 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
         const Instrument* instrument;
         float loudness;
         int octave;
-        // Bars of equal steps: a note, tones of the chord as in "1+3+5", "-" to hold and "." for silence.
+        // Each bar has steps of equal length: a note, tones of the chord such as "1+3+5", "-" to hold the last note, or
+        // "." for silence.
         std::vector<Words> bars;
     };
     struct Section {
@@ -174,7 +175,7 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
         else if (words[0] == "section")
             section = &sections[words.at(1)];
         else if (!section)
-            throw std::runtime_error("music begins with a section");
+            throw std::runtime_error("expected \"section NAME\" first");
         else if (words[0] == "chords") {
             for (std::size_t i = 1; i < words.size(); ++i) section->chords.push_back(Chord::Read(words[i]));
         } else {
@@ -192,10 +193,10 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
     const float bar = 4 * 60 / tempo;
     std::size_t bars = 0;
     for (const std::string& name : form) bars += sections.at(name).chords.size();
-    if (bars == 0) throw std::runtime_error(score.string() + ": there is no form, or its sections have no chords");
+    if (bars == 0) throw std::runtime_error(score.string() + ": \"form\" is missing, or its sections have no chords");
     Samples samples(static_cast<std::size_t>(static_cast<float>(bars) * bar * sampleRate));
 
-    // Nobody plays quite evenly.
+    // Small random differences in time and loudness make the music sound less mechanical.
     std::minstd_rand random;
     const auto about = [&](float middle, float range) {
         return middle + range * (static_cast<float>(random() % 2001) / 1000 - 1);

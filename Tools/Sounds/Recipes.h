@@ -10,21 +10,21 @@
 namespace Tools::Sounds {
 
 struct Sound {
-    // The file it will be: "CardMoveClip", and "CardMoveClip.2" for another way it may sound.
+    // Name of the sound's file: "CardMoveClip", or "CardMoveClip.2" for a variation.
     std::string name;
     Samples samples;
 };
 
-// Reads recipes and plays them. Assets/Sounds/README.md tells how they are written. All throw std::runtime_error with
-// the line that is wrong.
+// Reads recipes for sounds and renders them. Assets/Sounds/README.md describes their format. All functions throw
+// std::runtime_error with the line of a fault.
 class Recipes {
 public:
     explicit Recipes(const std::filesystem::path& instruments);
 
-    // A table of short sounds.
+    // Renders a file with short sounds.
     std::vector<Sound> PlayEffects(const std::filesystem::path& table) const;
 
-    // A piece of music that can be played around and around. It has the name of its file.
+    // Renders a piece of music that can be played in a loop. The sound has the name of the file.
     Sound PlayMusic(const std::filesystem::path& score) const;
 
 private:

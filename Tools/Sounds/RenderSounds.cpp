@@ -1,5 +1,5 @@
-// render-sounds INSTRUMENTS RECIPE FOLDER: plays a table of effects or a score and writes what is heard into
-// FOLDER, a WAV file each.
+// render-sounds INSTRUMENTS RECIPE FOLDER: renders a file of effects or a piece of music, and writes a WAV file for each
+// sound into FOLDER.
 
 #include "Tools/Sounds/Recipes.h"
 
@@ -53,7 +53,7 @@ private:
         static constexpr int changes[] = {-1, -1, -1, -1, 2, 4, 6, 8};
         const int step = steps[m_step], way = sample - m_value;
         const int size = std::min(7, std::abs(way) * 4 / step);
-        // The decoder reckons the same value. Taking it over keeps errors from adding up.
+        // Continues with the value that the decoder will have, so that rounding errors do not add up.
         const int length = (step >> 3) + (size & 4 ? step : 0) + (size & 2 ? step >> 1 : 0) + (size & 1 ? step >> 2 : 0);
         m_value = std::clamp(way < 0 ? m_value - length : m_value + length, -32768, 32767);
         m_step = std::clamp(m_step + changes[size], 0, 88);
@@ -91,14 +91,14 @@ void WriteWav(const Sound& sound, const std::filesystem::path& path, bool isPack
     file << "data";
     Put(file, static_cast<std::uint32_t>(data.size()));
     file << data;
-    if (!file.flush()) throw std::runtime_error(path.string() + ": can't be written");
+    if (!file.flush()) throw std::runtime_error(path.string() + ": could not be written");
 }
 
 }
 
 int main(int count, char** arguments) {
     if (count != 4) {
-        std::fputs("render-sounds INSTRUMENTS RECIPE FOLDER\n", stderr);
+        std::fputs("Usage: render-sounds INSTRUMENTS RECIPE FOLDER\n", stderr);
         return 2;
     }
     try {

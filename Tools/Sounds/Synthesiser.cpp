@@ -12,15 +12,15 @@ namespace Tools::Sounds {
 namespace {
 
 constexpr float rate = sampleRate;
-// Pitch and loudness are worked out anew after so many samples.
+// Number of samples after which frequency and loudness are calculated again.
 constexpr int block = 32;
 constexpr float twoPi = 2 * std::numbers::pi_v<float>;
 
-// How loud a part of the note is at a time after its start, before its own loudness.
+// Loudness of a part of a note at `time` seconds after its start, from 0 to 1.
 float Envelope(const Instrument& instrument, const Instrument::Part& part, const Note& note, float time) {
     const float fade = std::exp(-6.9f * time / part.decay);
     const float rise = std::min(1.0f, time / instrument.attack);
-    // Round at both ends: a straight rise of a long note would be heard as an edge.
+    // Starts and ends smoothly. The edges of a linear rise would be audible in long notes.
     const float attack = rise * rise * (3 - 2 * rise);
     if (instrument.release == 0 || time < note.length) return attack * fade;
     const float rest = std::max(0.0f, 1 - (time - note.length) / instrument.release);
@@ -37,7 +37,7 @@ float FrequencyAt(const Note& note, float time) {
     return note.frequency * std::pow(note.lastFrequency / note.frequency, std::min(1.0f, time / note.length));
 }
 
-// The same noise every time, so that the same recipe gives the same sound.
+// Noise from a fixed seed, so that a recipe always gives the same sound.
 class Noise {
 public:
     float Next() {
@@ -49,7 +49,7 @@ private:
     std::uint32_t m_state = 1;
 };
 
-// Lets a band of frequencies through.
+// A band-pass filter.
 class Band {
 public:
     void Tune(float frequency, float width) {
@@ -67,10 +67,10 @@ private:
     float m_step = 0, m_damping = 1, m_low = 0, m_band = 0;
 };
 
-// A delay that feeds back into itself, duller each time around.
+// A delay with feedback. Each repetition is duller than the one before.
 class Comb {
 public:
-    // Its echo is gone after `seconds`.
+    // `seconds` is the time until the echo is inaudible.
     Comb(int length, float seconds)
         : m_line(static_cast<std::size_t>(length)),
           m_feedback(std::exp(-6.9f * static_cast<float>(length) / rate / seconds)) {}
@@ -89,7 +89,7 @@ private:
     float m_feedback, m_dull = 0;
 };
 
-// Scatters a sound in time without colouring it.
+// An all-pass filter, which spreads a sound in time without changing its colour.
 class Diffuser {
 public:
     explicit Diffuser(int length) : m_line(static_cast<std::size_t>(length)) {}
@@ -111,13 +111,13 @@ private:
 void Play(const Instrument& instrument, const Note& note, Samples& samples) {
     const auto first = static_cast<std::size_t>(std::lround(note.start * rate));
     for (const Instrument::Part& part : instrument.parts) {
-        // What no ear or speaker gives back would only fold down into other notes.
+        // Skips parts that are too high to be rendered. They would come out as other, wrong frequencies.
         if (!part.isNoise && note.frequency * part.ratio > rate * 0.4f) continue;
         const int count = static_cast<int>(Duration(instrument, part, note) * rate);
         std::size_t position = first % samples.size();
         std::complex<float> turning(0, -1);
         Noise noise;
-        // Twice through the band: nothing hisses.
+        // Filters the noise twice, so that it does not hiss.
         Band band, again;
         float loudness = 0;
         for (int start = 0; start < count; start += block) {
@@ -147,7 +147,7 @@ void AddRoom(Samples& samples, float amount, float seconds, Ending ending) {
     std::array combs{Comb(1213, seconds), Comb(1361, seconds), Comb(1499, seconds),
                      Comb(1687, seconds), Comb(1933, seconds), Comb(2251, seconds)};
     std::array diffusers{Diffuser(557), Diffuser(347), Diffuser(113)};
-    // A loop is played to the room once before it counts.
+    // Renders a loop twice, so that its beginning has the echo of its end.
     for (int round = ending == Ending::Loop ? 0 : 1; round < 2; ++round) {
         for (float& sample : samples) {
             float echo = 0;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Makes every sound of the game from recipes: see Assets/Sounds/README.md.
+// Makes all sounds of the game from recipes; see Assets/Sounds/README.md.
 namespace Tools::Sounds {
 
 constexpr int sampleRate = 48000;
@@ -11,44 +11,46 @@ constexpr int sampleRate = 48000;
 // Samples from -1 to 1, one channel.
 using Samples = std::vector<float>;
 
-// What rings when a note is played: sines and bands of noise, each dying away in its own time.
+// How a note sounds: a sum of sine waves and bands of noise, each with its own decay.
 struct Instrument {
     struct Part {
         bool isNoise = false;
-        // Times the frequency of the note.
+        // Factor to the note's frequency.
         float ratio = 1;
         float loudness = 1;
-        // Seconds until it can't be heard any more.
+        // Seconds until the part is inaudible.
         float decay = 0.5f;
-        // How wide a band of noise is, as a part of its frequency.
+        // Width of a band of noise, as a fraction of its frequency.
         float width = 1;
     };
 
-    // Seconds until it has come up.
+    // Seconds from the start of the note to its full loudness.
     float attack = 0.002f;
-    // Seconds to fall silent after the end of the note; 0 for what is struck or plucked and rings as long as it likes.
+    // Seconds from the end of the note to silence. 0: the note ignores its length and fades by `decay` alone, like a drum
+    // or a plucked string.
     float release = 0;
     std::vector<Part> parts;
 };
 
 struct Note {
-    // Seconds.
+    // Both in seconds.
     float start = 0;
     float length = 0;
-    // Hertz; slides from the first to the second during its length.
+    // In hertz. The note slides from the first frequency to the second.
     float frequency = 440;
     float lastFrequency = 440;
     float loudness = 1;
 };
 
-// Adds the note. What lasts beyond the end of the samples begins again at their start, as it must in a loop.
+// Adds a note to the samples. A note that is longer than the samples continues at their start, as a loop needs it.
 void Play(const Instrument& instrument, const Note& note, Samples& samples);
 
-// The echo of a room, `amount` from 0 to 1, which is gone after `seconds`. A loop hears its own end at the beginning.
+// Adds the echo of a room. `amount` is from 0 to 1, and the echo lasts `seconds`. With Ending::Loop, the beginning has
+// the echo of the end.
 enum class Ending { Silence, Loop };
 void AddRoom(Samples& samples, float amount, float seconds, Ending ending);
 
-// How loud the loudest twentieth of a second seems to an ear, which hears low and very high notes less.
+// How loud the loudest 1/20 second seems to a listener, who hears low and very high notes less.
 float Loudness(const Samples& samples);
 
 }

@@ -48,7 +48,7 @@ TEST(AtlasPacker, KeepsEveryPictureApartFromItsNeighbours) {
     EXPECT_EQ(PackAtlas(pictures).Write(), atlas.Write());
 }
 
-TEST(AtlasPacker, PicturesThatLookAlikeShareTheirPlace) {
+TEST(AtlasPacker, IdenticalPicturesShareOnePlace) {
     const Picture pictures[] = {Plain(20, 20, 7), Plain(20, 20, 8), Plain(20, 20, 7)};
     const auto atlas = PackAtlas(pictures);
     EXPECT_EQ(atlas.entries[0].sprite.source, atlas.entries[2].sprite.source);
@@ -69,7 +69,7 @@ TEST(Picture, KeepsItsSizeWithShadowAndWithoutMargins) {
     EXPECT_EQ(picture.sprite.SizeInPixels(), size);
 }
 
-TEST(AtlasList, NamesTheLineThatIsWrong) {
+TEST(AtlasList, ErrorsNameTheLine) {
     const auto folder = std::filesystem::path(testing::TempDir()) / "Atlases";
     std::filesystem::create_directories(folder);
     const std::pair<const char*, const char*> cases[] = {
@@ -89,7 +89,7 @@ TEST(AtlasList, NamesTheLineThatIsWrong) {
     }
 }
 
-// Screens ask for pictures by name alone, whatever atlas they are in.
+// Screens find pictures by name alone, so names must be unique across all atlases.
 TEST(AtlasList, NoTwoPicturesHaveTheSameName) {
     std::map<std::string, std::string> lists;
     for (const auto& entry : std::filesystem::directory_iterator("Assets/Art/Atlases")) {

@@ -4,12 +4,12 @@
 
 #include "Engine/Files/Files.h"
 
-// The map of the house says what each room may know. This holds every #include against it.
+// Checks that every #include follows the order of rooms in the table of ARCHITECTURE.md.
 namespace {
 
 namespace fs = std::filesystem;
 
-// The floor on which each room stands, counted from the top: the rows of the table in ARCHITECTURE.md.
+// The row of each room in the table, counted from the top.
 std::map<std::string, int> ReadFloors() {
     std::map<std::string, int> floors;
     std::istringstream map(Engine::Files::Read("ARCHITECTURE.md").value_or(""));
@@ -24,7 +24,7 @@ std::map<std::string, int> ReadFloors() {
     return floors;
 }
 
-// The nearest folder around a file that has a row, such as "Game/Board" or "Engine". Empty if none has.
+// The innermost folder around the file that is in the table, such as "Game/Board" or "Engine". Empty if there is none.
 std::string RoomOf(std::string file, const std::map<std::string, int>& floors) {
     do {
         const size_t end = file.rfind('/');
@@ -33,7 +33,7 @@ std::string RoomOf(std::string file, const std::map<std::string, int>& floors) {
     return file;
 }
 
-TEST(RoomsTest, EachRoomIncludesOnlyWhatStandsBelowIt) {
+TEST(RoomsTest, EachRoomIncludesOnlyRoomsBelowIt) {
     const std::map<std::string, int> floors = ReadFloors();
     ASSERT_GT(floors.size(), 5u);
     for (const char* top : {"Game", "Modules", "Platform", "Engine"}) {
@@ -41,14 +41,14 @@ TEST(RoomsTest, EachRoomIncludesOnlyWhatStandsBelowIt) {
             const std::string file = entry.path().generic_string();
             if (!file.ends_with(".h") && !file.ends_with(".cpp")) continue;
             const std::string room = RoomOf(file, floors);
-            ASSERT_FALSE(room.empty()) << file << " stands in no room of ARCHITECTURE.md";
+            ASSERT_FALSE(room.empty()) << file << " is in no room of the table in ARCHITECTURE.md";
 
             std::ifstream source(file);
             for (std::string line; std::getline(source, line);) {
                 if (!line.starts_with("#include \"")) continue;
                 const std::string included = RoomOf(line.substr(10, line.size() - 11), floors);
                 EXPECT_TRUE(included == room || (!included.empty() && floors.at(included) > floors.at(room)))
-                    << file << " includes " << line.substr(10) << ", which stands above it or beside it";
+                    << file << " includes " << line.substr(10) << ", which is not below it in ARCHITECTURE.md";
             }
         }
     }

@@ -14,7 +14,7 @@ struct SimulatedPlayerTest : testing::Test {
         Game::Services::Configuration::ReadShippedConfiguration();
     const std::vector<PlayedLevel> levels = Levels::PlayShippedLevels("en", 100);
 
-    // The mean of 50 players.
+    // The mean over 50 players.
     template <class Value>
     double MeanOf(int levelsADay, double slowness, Value value) {
         constexpr unsigned Players = 50;
@@ -26,7 +26,7 @@ struct SimulatedPlayerTest : testing::Test {
     }
 };
 
-TEST_F(SimulatedPlayerTest, CoinsAreNeitherAFloodNorAWall) {
+TEST_F(SimulatedPlayerTest, PlayersHaveNeitherTooManyNorTooFewCoins) {
     const double moreMoves = configs.softCurrencyConfig.outOfMoves.price;
     for (const int levelsADay : {3, 7, 20}) {
         SCOPED_TRACE(levelsADay);

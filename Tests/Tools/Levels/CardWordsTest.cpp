@@ -5,7 +5,7 @@
 namespace Tools::Levels {
 namespace {
 
-TEST(CardWordsTest, AWordThatGetsTooSmallIsFoundUntilItMayBreak) {
+TEST(CardWordsTest, FindsLongWordsWithoutABreak) {
     CardWords words("Assets", "build/default/assets/fonts");
     EXPECT_EQ(words.ShrinksTo("Harp"), 1);
     EXPECT_GT(words.ShrinksTo("Thermo|meter"), 0.9f);
@@ -14,7 +14,7 @@ TEST(CardWordsTest, AWordThatGetsTooSmallIsFoundUntilItMayBreak) {
     EXPECT_EQ(words.FindSmall(level), (std::vector<std::string>{"Donaudampfschiffe", "Thermometer"}));
 }
 
-TEST(CardWordsTest, ATextThatFitsAtNoSizeIsFound) {
+TEST(CardWordsTest, FindsTextsThatFitAtNoSize) {
     CardWords words("Assets", "build/default/assets/fonts");
     const std::string torn = "Donaudampfschifffahrtsgesellschaftskapitän";
     const std::string wideOnTheStrip = "Schott|lands Wappen|tier ist das Einhorn";

@@ -13,12 +13,12 @@ LevelText ALevel(int number, std::vector<std::string> words, LevelDifficulty dif
     return level;
 }
 
-TEST(LevelOrderTest, FindsWordsThatPlayersHaveJustHad) {
+TEST(LevelOrderTest, FindsWordsThatReturnTooSoon) {
     const std::vector<LevelText> levels{ALevel(1, {"Rose", "Oak"}), ALevel(2, {"Elm"}), ALevel(3, {"Rose"}),
                                         ALevel(4, {"Oak"}), ALevel(5, {"Pine", "Pine"})};
     EXPECT_EQ(FindRepetitions(std::span(levels).first(2)), std::vector<std::string>());
     EXPECT_EQ(FindRepetitions(levels),
-              (std::vector<std::string>{"3: \"Rose\" is in level 1 already", "5: \"Pine\" is in level 5 already"}));
+              (std::vector<std::string>{"3: \"Rose\" is already in level 1", "5: \"Pine\" is already in level 5"}));
 }
 
 TEST(LevelOrderTest, FindsFourHardLevelsInARow) {
@@ -31,7 +31,7 @@ TEST(LevelOrderTest, FindsFourHardLevelsInARow) {
     EXPECT_EQ(FindRepetitions(levels), (std::vector<std::string>{"8: 4 hard levels in a row"}));
 }
 
-// A board of so many categories with as many words each.
+// A level with this number of categories, and of words in each category.
 LevelText ABoard(int number, size_t categories, size_t words, LevelDifficulty difficulty = LevelDifficulty::Easy) {
     return {.place = std::to_string(number),
             .number = number,
@@ -46,28 +46,29 @@ TEST(LevelOrderTest, FindsTheThirdLevelInARowWithAGap) {
     EXPECT_EQ(FindGapsInARow(levels), std::vector<std::string>());
 }
 
-TEST(LevelOrderTest, WantsASnackAfterEachVeryHardLevel) {
+TEST(LevelOrderTest, FindsVeryHardLevelsWithoutASnackAfterThem) {
     const std::vector<LevelText> levels{
         ABoard(1, 9, 4, LevelDifficulty::Hard2),     ABoard(2, 4, 3),
         ABoard(3, 9, 4, LevelDifficulty::SuperHard), ABoard(4, 4, 4),
         ABoard(5, 9, 4, LevelDifficulty::Hard2),     ABoard(6, 3, 4, LevelDifficulty::Medium),
         ABoard(7, 9, 4, LevelDifficulty::Hard1),     ABoard(8, 9, 4)};
     EXPECT_EQ(FindMissingSnacks(levels),
-              (std::vector<std::string>{"4: after the super hard level 3 comes no snack, easy and of 16 cards at most",
-                                        "6: after the very hard level 5 comes no snack, easy and of 16 cards at most"}));
+              (std::vector<std::string>{
+                  "4: the super hard level 3 is not followed by a snack (an easy level with at most 16 cards)",
+                  "6: the very hard level 5 is not followed by a snack (an easy level with at most 16 cards)"}));
 }
 
-TEST(LevelOrderTest, WantsAFeastInEveryFiftyLevelsAndAtTheEnd) {
+TEST(LevelOrderTest, FindsMissingFeastsInEveryFiftyLevelsAndAtTheEnd) {
     std::vector<LevelText> levels;
     for (int number = 1; number <= 110; ++number) levels.push_back(ABoard(number, 6, 4));
     levels[49] = ABoard(50, 12, 4);
     levels[98] = ABoard(99, 12, 4, LevelDifficulty::Medium);
     EXPECT_EQ(FindMissingFeasts(levels),
-              (std::vector<std::string>{"51: levels 51 to 100 have no feast, easy and of 12 categories",
-                                        "110: the last level is no feast, easy and of 12 categories"}));
+              (std::vector<std::string>{"51: levels 51 to 100 have no feast (an easy level with at least 12 categories)",
+                                        "110: the last level is not a feast (an easy level with at least 12 categories)"}));
 }
 
-TEST(LevelOrderTest, WantsABoardInEveryTenThatLooksUnlikeTheOthers) {
+TEST(LevelOrderTest, FindsTenLevelsThatAllLookAlike) {
     std::vector<LevelText> levels;
     for (int number = 1; number <= 85; ++number) levels.push_back(ABoard(number, 6, 4));
     levels[30] = ABoard(31, 2, 4);

@@ -13,7 +13,7 @@ std::vector<LevelText> Read(std::string_view text) {
     return ReadLevels(folder / "levels.txt");
 }
 
-TEST(LevelTextTest, ReadsWhatAPersonWrites) {
+TEST(LevelTextTest, ReadsLevels) {
     const auto levels = Read(
         "Level 3, tutorial, 40 moves\n"
         "Fruit: 🍎, Pear\n"
@@ -39,11 +39,11 @@ TEST(LevelTextTest, ReadsWhatAPersonWrites) {
     EXPECT_EQ(levels[1].stock, std::vector<std::string>{"Child"});
 }
 
-TEST(LevelTextTest, SaysWhereSomethingIsWrong) {
+TEST(LevelTextTest, ErrorsNameTheLine) {
     constexpr std::pair<const char*, const char*> Faults[] = {
-        {"Level 1\nFruit: Pear,, Plum\n", ":2: something is missing between two words"},
+        {"Level 1\nFruit: Pear,, Plum\n", ":2: a word is missing between two separators"},
         {"Level 1\nFruit, Pear\n", ":2: expected a category, a colon and its words"},
-        {"Level 1, tricky\n", ":1: \"tricky\" says nothing about a level"},
+        {"Level 1, tricky\n", ":1: unknown property \"tricky\""},
         {"Level one\n", ":1: expected the number of the level"},
         {"Level 1\nFruit: ✂Pear\n", ":2: only a picture can be cut in two"},
         {"Fruit: Pear\n", ":1: expected \"Level 1\" before the first category"},
@@ -58,7 +58,7 @@ TEST(LevelTextTest, SaysWhereSomethingIsWrong) {
     }
 }
 
-TEST(LevelTextTest, CardsCarryCapitalsOfTheirLanguage) {
+TEST(LevelTextTest, CardsHaveTheCapitalsOfTheirLanguage) {
     EXPECT_EQ(ToCard("Éclair"), "ÉCLAIR");
     EXPECT_EQ(ToCard("___ ball"), "___ BALL");
     EXPECT_EQ(ToCard("Rösti & Grießbrei"), "RÖSTI & GRIESSBREI");

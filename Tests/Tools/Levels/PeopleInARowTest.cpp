@@ -17,13 +17,14 @@ namespace LevelDataHandler = Game::Core::Levels::LevelDataHandler;
 using Game::Services::Levels::LevelResultType;
 
 constexpr size_t Difficulties = 5;  // easy, medium, hard, very hard, super hard
-// How many of 100 players lose a level of each difficulty at the first attempt. The dealer of levels aims at these numbers.
+// How many of 100 players lose a level of each difficulty at the first attempt. The tool that deals the levels aims at
+// these numbers.
 constexpr std::array<double, Difficulties> LostAsDealt{0, 4, 10, 22, 35};
 
 struct Losses {
     std::array<int, Difficulties> played{};
     std::array<int, Difficulties> lost{};  // at the first attempt
-    int extraMoves = 0;                    // in percent, the sum over all levels
+    int extraMoves = 0;                    // in percent, summed over all levels
 };
 
 struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<const char*> {
@@ -35,8 +36,8 @@ struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<c
 
     PeopleInARowTest() { Wait(saves.Initialize()); }
 
-    // Each of 100 players plays 100 levels in a row, and gets more or fewer moves as the game decides. Players with a slowness
-    // of 1.1 need a tenth more moves than others.
+    // Each of 100 players plays 100 levels in a row. The game gives them more or fewer moves, depending on their results.
+    // `slowness` multiplies the number of moves that they need.
     Losses Play(std::span<const PlayedLevel> levels, double slowness) {
         Game::Services::Levels::DynamicDifficultyService difficulty(config, saves, log);
         std::mt19937 random(7);
@@ -68,7 +69,7 @@ struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<c
 };
 INSTANTIATE_TEST_SUITE_P(Languages, PeopleInARowTest, testing::Values("en", "de", "es"));
 
-TEST_P(PeopleInARowTest, LoseAsOftenAsTheirLevelsWereDealtFor) {
+TEST_P(PeopleInARowTest, PlayersLoseAsOftenAsTheDifficultyIntends) {
     const std::vector<PlayedLevel> levels = PlayShippedLevels(GetParam(), 100);
     for (const size_t first : {size_t{11}, levels.size() / 2 - 50, levels.size() - 100}) {
         const auto inARow = std::span(levels).subspan(first, 100);

@@ -7,7 +7,7 @@
 namespace Tools::Levels {
 namespace {
 
-// What is found on a board with the notes of a shipped language.
+// Returns the faults on a board, checked with the notes of a shipped language.
 std::vector<std::string> Find(const std::string& language, const std::string& board) {
     const Engine::TemporaryFolder folder;
     folder.Write("levels.txt", "Level 1\n" + board);
@@ -18,36 +18,35 @@ std::vector<std::string> Find(const std::string& language, const std::string& bo
     return found;
 }
 
-TEST(TrueElsewhereTest, FindsWordsThatAreRightInTwoPlaces) {
+TEST(TrueElsewhereTest, FindsWordsThatFitTwoCategories) {
     struct Case {
         const char* language;
         const char* board;
-        const char* fault;  // none: the board is fair
+        const char* fault;  // null: the board has no fault
     };
     constexpr Case Cases[] = {
         {"En", "An animal hides inside: Beard\nIn the Wild West: Saloon, Wagon",
-         R"("Saloon" (In the Wild West) is right in "An animal hides inside" too: LOON)"},
+         R"("Saloon" (In the Wild West) also fits "An animal hides inside": LOON)"},
         {"En", "Starts with a pea: Peach\nOn the farm: Peacock, Plow",
-         R"("Peacock" (On the farm) is right in "Starts with a pea" too: PEA)"},
+         R"("Peacock" (On the farm) also fits "Starts with a pea": PEA)"},
         {"En", "Rhymes with hat: Cat, Chat\nAt sea: Boat, Pirate", nullptr},
-        {"En", "Rhymes with hat: Cat, Chat\nIn the gym: Mat", R"("Mat" (In the gym) is right in "Rhymes with hat" too: AT)"},
-        {"En", "___ boat: Sail\nOn our street: House, Bakery",
-         R"("House" (On our street) is right in "___ boat" too: HOUSEBOAT)"},
+        {"En", "Rhymes with hat: Cat, Chat\nIn the gym: Mat", R"("Mat" (In the gym) also fits "Rhymes with hat": AT)"},
+        {"En", "___ boat: Sail\nOn our street: House, Bakery", R"("House" (On our street) also fits "___ boat": HOUSEBOAT)"},
         {"De", "Ein Tier steckt darin: Rente\nIm Büro: Kaffee, Locher",
-         R"("Kaffee" (Im Büro) is right in "Ein Tier steckt darin" too: AFFE)"},
-        {"De", "___ball: Hand\nAm Bein: Fuß, Knie", R"("Fuß" (Am Bein) is right in "___ball" too: FUSSBALL)"},
+         R"("Kaffee" (Im Büro) also fits "Ein Tier steckt darin": AFFE)"},
+        {"De", "___ball: Hand\nAm Bein: Fuß, Knie", R"("Fuß" (Am Bein) also fits "___ball": FUSSBALL)"},
         {"De", "___ stellen: Wecker\nBrennt: Feuer", nullptr},
         {"Es", "Esconde una uña: Cuñado\nEn el zoo: Vicuña, Cuna",
-         R"("Vicuña" (En el zoo) is right in "Esconde una uña" too: UÑA)"},
+         R"("Vicuña" (En el zoo) also fits "Esconde una uña": UÑA)"},
         {"Es", "Rima con ratón: Limón, Camión\nEn el cielo: Avión, Sol",
-         R"("Avión" (En el cielo) is right in "Rima con ratón" too: ION)"},
+         R"("Avión" (En el cielo) also fits "Rima con ratón": ION)"},
     };
     for (const auto& [language, board, fault] : Cases) {
         EXPECT_EQ(Find(language, board), fault ? std::vector<std::string>{fault} : std::vector<std::string>()) << board;
     }
 }
 
-TEST(TrueElsewhereTest, FindsCategoriesThatComeAgainUnderAnotherName) {
+TEST(TrueElsewhereTest, FindsCategoriesThatReturnUnderAnotherName) {
     const Engine::TemporaryFolder folder;
     folder.Write(
         "levels.txt",
@@ -55,7 +54,8 @@ TEST(TrueElsewhereTest, FindsCategoriesThatComeAgainUnderAnotherName) {
         "Level 4\nIn the orchard: Plum, Fig, Pear, Hammock, Ladder, Bee\n");
     const std::vector<std::string> found = FindRenamedCategories(ReadLevels(folder / "levels.txt"));
     ASSERT_EQ(found.size(), 1u);
-    EXPECT_TRUE(found[0].ends_with(":5: \"In a salad\" is \"Fruit\" of level 1 again: Plum Fig Pear")) << found[0];
+    EXPECT_TRUE(found[0].ends_with(":5: \"In a salad\" has the same words as \"Fruit\" in level 1: Plum Fig Pear"))
+        << found[0];
 }
 
 }

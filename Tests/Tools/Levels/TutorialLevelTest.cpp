@@ -9,7 +9,7 @@ namespace {
 
 using namespace Game::Core;
 
-// A level in which moves are made as the tutorial makes them: by the numbers of cards and places.
+// Plays a level as the tutorial does: moves are given by the ids of cards and places.
 class TutorialTable {
 public:
     explicit TutorialTable(Game::Core::Levels::LevelDto level)
@@ -62,7 +62,7 @@ TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAMove) {
     TutorialTable table(
         std::get<Game::Core::Levels::LevelDto>(Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}).level)));
 
-    // The tutorial opens the first stack and sends its four cards home by itself.
+    // The tutorial itself opens the first stack and moves its four cards home.
     const std::vector<CardHandle> opened = table.CardsIn(table.Stack(0));
     ASSERT_EQ(opened.size(), 4u);
     for (size_t i = 0; i + 1 < opened.size(); ++i)

@@ -45,13 +45,13 @@ TEST(Harmony, ReadsNotesAndChords) {
     EXPECT_THROW(Chord::Read("Cbig"), std::runtime_error);
 }
 
-TEST_F(RecipesTest, MusicGoesAroundWithoutASeam) {
+TEST_F(RecipesTest, MusicLoopsWithoutAnAudibleSeam) {
     const Sound music = recipes.PlayMusic(Write("Tune.txt",
                                                 "tempo 120\nroom 0.3\nform A A\nsection A\nchords F C7\n"
                                                 "organ 0.3 4 1+3\norgan 0.3 5 . A5 - C5 | G4 - - -\n"));
     EXPECT_EQ(music.name, "Tune");
     EXPECT_EQ(music.samples.size(), 4u * 2 * sampleRate);
-    // Played twice, the place where it begins again looks like any other.
+    // If the loop is played twice, the samples around its start are as smooth as all others.
     Samples twice = music.samples;
     twice.insert(twice.end(), music.samples.begin(), music.samples.end());
     const std::size_t seam = music.samples.size();
@@ -74,7 +74,7 @@ TEST_F(RecipesTest, EffectsAreEquallyLoudAndEndInSilence) {
     }
 }
 
-TEST_F(RecipesTest, NamesTheLineThatIsWrong) {
+TEST_F(RecipesTest, ErrorsNameTheLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"sound Tap\n0 violin C5 1\n", ":2: there is no instrument 'violin'"},
         {"sound Tap\n0 drum C5\n", ":2: expected"},

@@ -5,19 +5,19 @@
 #include "Tests/Game/Core/SampleLevel.h"
 #include "Tools/Benchmark/Allocations.h"
 
-// What a player waits for: the search for a deal before a level, and a hint in it.
+// Measures the calculations that a player has to wait for: the search for a deal before a level, and a hint during it.
 
 namespace Game::Core {
 
 using namespace Levels;
 using LevelDataHandler::CategoryPairs;
 
-// 10 categories and 60 cards. The fewer home slots there are, the fewer deals can be won.
+// 10 categories and 60 cards. With fewer home slots, fewer deals can be won.
 static LevelDto SampleDeal(int homeSlots) {
     return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.homeSlots = homeSlots})));
 }
 
-// Seeds that are always the same, so that every run measures the same deals.
+// The same seeds in every run, so that results can be compared.
 static std::function<int32_t()> Seeds() {
     return [random = EmbeddedRandom(1)]() mutable { return random.Next(); };
 }
@@ -48,7 +48,7 @@ static void DealAndPlayOut(benchmark::State& state) {
 }
 BENCHMARK(DealAndPlayOut)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMicrosecond);
 
-// No deal will do, so that all 100 are tried.
+// No deal satisfies these conditions, so the search tries all 100.
 static void SearchThatRejectsAllDeals(benchmark::State& state) {
     const LevelDto fresh = SampleDeal(static_cast<int>(state.range(0)));
     for (auto _ : state) {
@@ -61,7 +61,7 @@ static void SearchThatRejectsAllDeals(benchmark::State& state) {
 }
 BENCHMARK(SearchThatRejectsAllDeals)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond);
 
-// A search in which every deal runs in circles until its 500 moves are used up, as none of the sample deals does.
+// Measures the longest possible search: 100 deals that each use up their 500 moves.
 static void HundredTimesFiveHundredMoves(benchmark::State& state) {
     LevelDto level = SampleDeal(4);
     const LogicDataContext context{.levelData = &level};
@@ -77,7 +77,7 @@ static void HundredTimesFiveHundredMoves(benchmark::State& state) {
 }
 BENCHMARK(HundredTimesFiveHundredMoves)->Unit(benchmark::kMillisecond);
 
-// Looks four moves deep, in the frame in which the player asks.
+// The search for a hint looks four moves ahead, and has to finish within one frame.
 static void Hint(benchmark::State& state) {
     LevelDto level = SampleDeal(4);
     (void)LevelDataHandler::Shuffle(level, static_cast<int32_t>(state.range(0)), 10, CategoryPairs::AnyPlace);
@@ -92,7 +92,7 @@ static void Hint(benchmark::State& state) {
     }
     state.counters["possibleMoves"] = static_cast<double>(tree.PossibleMoves().size());
 }
-// 1304 is the slowest of the first 2000.
+// 1304 is the slowest of the first 2000 seeds.
 BENCHMARK(Hint)->ArgName("seed")->DenseRange(1, 4)->Arg(1304)->Unit(benchmark::kMicrosecond);
 
 }

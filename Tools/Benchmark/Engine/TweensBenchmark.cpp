@@ -35,7 +35,7 @@ void MoveCards(benchmark::State& state) {
 }
 BENCHMARK(MoveCards)->Arg(60)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
-// The same inside one long sequence, with a callback for each card.
+// The same movements in one long sequence, with a callback for each card.
 void RunSequence(benchmark::State& state) {
     Table table(state.range(0));
     Sequence sequence = table.tweens.NewSequence(table.world.Root());
@@ -52,7 +52,7 @@ void RunSequence(benchmark::State& state) {
 }
 BENCHMARK(RunSequence)->Arg(60)->Arg(1000)->Unit(benchmark::kMicrosecond);
 
-// Starting a movement, replacing it by another one, and burying the first.
+// Starts a tween and stops it at once.
 void StartAndKill(benchmark::State& state) {
     Table table(1);
     const std::size_t before = Tools::Allocations();

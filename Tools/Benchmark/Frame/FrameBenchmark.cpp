@@ -1,4 +1,4 @@
-// ./run --benchmark: what a frame of a full screen costs.
+// ./run --benchmark: measures the processor time of a frame with a full screen.
 
 #include <algorithm>
 #include <cstdio>
@@ -26,14 +26,14 @@ constexpr int MeasuredFrames = 600;
 constexpr double FrameTime = 1.0 / 60;
 constexpr double Aim = 2;
 
-// What a thread, or all of them together, have worked so far.
+// Processor time so far, of a thread or of the whole process.
 double Milliseconds(clockid_t clock) {
     timespec time{};
     clock_gettime(clock, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-// A board with 60 cards, and over it the main screen with all its counters, widgets and buttons.
+// A board with 60 cards, below the main screen with all its counters, widgets and buttons.
 class FullScreen {
 public:
     FullScreen() : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors) {
@@ -59,7 +59,7 @@ public:
             m_application.tweens.To(RotationOf(card->Owner()), {0, 180, 5}, 1).Looped(Forever, Loop::Yoyo);
         }
     }
-    // As it happens in every frame of a busy screen.
+    // Shows or hides a widget, as a busy screen may do in any frame.
     void SwitchWidget() {
         Object& widget = *m_interface->Find("Safe/Left")->Children()[1];
         widget.SetActive(!widget.IsActive());
@@ -87,7 +87,7 @@ public:
     }
 
     double AllThreads() {
-        m_application.Photograph();  // waits for what is still being drawn
+        m_application.Photograph();  // waits until all drawing has finished
         return Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
     }
 
@@ -100,14 +100,14 @@ private:
     std::vector<Board::Card*> m_cards;
 };
 
-// The frame in the middle of many: whatever else the machine does at the time disturbs only some.
+// The median ignores the few frames that other programs have slowed down.
 double Median(std::vector<double> times) {
     std::ranges::nth_element(times, times.begin() + std::ssize(times) / 2);
     return times[times.size() / 2];
 }
 
-// The longest frame of the main thread in which a region of the town comes, whose pictures nobody has seen before: at once,
-// or after they got ready behind the sky.
+// The longest frame of the main thread when a region of the town appears for the first time. With `isCoveredFirst`, its
+// pictures are loaded behind the sky before it appears.
 double FirstSight(bool isCoveredFirst) {
     constexpr int MostFrames = 300, BehindSky = -30;
     ManualClock clock;
@@ -145,14 +145,13 @@ void ReportFirstSight() {
         atOnce.push_back(FirstSight(false));
         covered.push_back(FirstSight(true));
     }
-    std::printf(
-        "\nThe longest frame when a region is first seen: %.1f ms at once, %.1f ms if it got ready behind the sky: %.2f\n",
-        Median(atOnce), Median(covered), Median(covered) / Median(atOnce));
+    std::printf("\nLongest frame when a region first appears: %.1f ms without preloading, %.1f ms with it (%.2f of that)\n",
+                Median(atOnce), Median(covered), Median(covered) / Median(atOnce));
 }
 
 void Nothing(FullScreen&) {}
 
-// Prepares the screen once, and does something before each frame.
+// Prepares the screen once, then measures frames. `each` runs before every frame.
 void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScreen&) = Nothing) {
     FullScreen screen;
     prepare(screen);
@@ -176,14 +175,16 @@ void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScr
 
 int main() {
     std::printf(
-        "What a frame costs, in processor time. 60 cards lie on the board, under a full interface. To move everything\n"
-        "should take less than %.0f ms, and no memory while nothing new appears. The last column is the whole frame on all\n"
-        "threads: where no graphics card helps, they draw the picture too.\n\n"
+        "Processor time of a frame with 60 cards on the board, below a full interface.\n"
+        "  update  moves all objects; should take less than %.0f ms\n"
+        "  draw    prepares the drawing\n"
+        "  allocs  memory allocations in all measured frames; 0 unless something new appears\n"
+        "  total   the whole frame on all threads; without a graphics card, this includes the drawing of pixels\n\n"
         "%-32s%11s%11s%10s%12s\n",
-        Aim, "", "moving", "drawing", "memory", "whole");
+        Aim, "", "update", "draw", "allocs", "total");
     Report("nothing moves", Nothing);
     Report("every card moves and turns", [](FullScreen& screen) { screen.MoveCards(); });
-    Report("a widget comes and goes", Nothing, [](FullScreen& screen) { screen.SwitchWidget(); });
+    Report("a widget appears and disappears", Nothing, [](FullScreen& screen) { screen.SwitchWidget(); });
     Report(
         "a shop scrolls over the board", [](FullScreen& screen) { screen.OpenShop(); },
         [](FullScreen& screen) { screen.ScrollShop(); });

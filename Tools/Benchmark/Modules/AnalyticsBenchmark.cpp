@@ -13,7 +13,7 @@ struct Silence : Logging::IGlobalLogger {
     void Write(const Logging::LogEntry&) override {}
 };
 
-// As large as the largest: the end of a level.
+// As large as the game's largest event, the one for the end of a level.
 EventParams LargeEvent() {
     EventParams event("g_finish_level");
     for (int i = 0; i < 45; ++i) event.Add("parameter_number_" + std::to_string(i), i % 3 == 0 ? EventValue("text") : i);
@@ -47,7 +47,7 @@ void Copy(benchmark::State& state) {
 }
 BENCHMARK(Copy)->Unit(benchmark::kMicrosecond);
 
-// What a sender waits for: the copy, an id, and a look at the filter.
+// The part of sending that blocks the caller: the copy, an id and the filter.
 void SendEvent(benchmark::State& state) {
     Game game;
     const AnalyticsEventFilter filter;
@@ -61,7 +61,7 @@ void SendEvent(benchmark::State& state) {
 }
 BENCHMARK(SendEvent)->Unit(benchmark::kMicrosecond);
 
-// What follows later, in the update loop.
+// The part that runs later, in the update loop.
 void PutIntoWords(benchmark::State& state) {
     const auto event = InHouse::PoolEventInfo::Take(LargeEvent(), {});
     for (auto _ : state) benchmark::DoNotOptimize(event.ToEventInfo());

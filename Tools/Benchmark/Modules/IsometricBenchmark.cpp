@@ -17,7 +17,7 @@
 namespace Velmora::Isometric {
 namespace {
 
-// A town of so many houses, which are platforms as well, with a cart that may drive between them.
+// An isometric town with `count` houses. Other objects can stand on half of them.
 struct IsometricTown : Engine::ISpriteSource {
     explicit IsometricTown(int count) {
         Engine::Object& floor = world.Root().AddChild("Town").AddChild("Floor");
@@ -50,7 +50,7 @@ struct IsometricTown : Engine::ISpriteSource {
     IsoChildrenSorter* sorter;
 };
 
-// On all threads together.
+// Processor time of `work`, summed over all threads.
 template <class Work>
 double SecondsOf(Work work) {
     const auto now = [] {
@@ -63,8 +63,8 @@ double SecondsOf(Work work) {
     return now() - start;
 }
 
-// A frame in which so many of 500 objects move. "plain sorts" says how often the same 500 could be put in the order of their
-// height on the screen meanwhile, which is the least that any order costs.
+// A frame in which some of 500 objects move. "plain sorts" compares its time with a plain sort of the same 500 objects by
+// height, which is the least that any sorting costs.
 void SortFrame(benchmark::State& state) {
     IsometricTown town(500);
     double frames = 0, sorts = 0;
