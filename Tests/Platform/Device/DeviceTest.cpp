@@ -23,7 +23,7 @@ TEST(DeviceTest, EachDeviceKeepsItsOwnId) {
 TEST(DeviceTest, OtherUsersCannotAccessTheDataFolder) {
     const Engine::TemporaryFolder home;
     setenv("XDG_DATA_HOME", home.Path().c_str(), 1);
-    // An earlier version may have created the folder with access for everybody.
+    // An earlier version may have created the folder with access for other users.
     std::filesystem::create_directory(home / "quillbrook");
     EXPECT_EQ(std::filesystem::status(DataFolder()).permissions(), std::filesystem::perms::owner_all);
     unsetenv("XDG_DATA_HOME");
