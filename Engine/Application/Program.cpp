@@ -29,7 +29,7 @@ Drawing::WindowSettings Program::Window() const {
     int end = 0;
     if (std::sscanf(size.c_str(), "%dx%d%n", &window.width, &window.height, &end) != 2 || end != std::ssize(size) ||
         std::min(window.width, window.height) < 100 || std::max(window.width, window.height) > 8000) {
-        throw std::runtime_error("--size is written like 1080x1920");
+        throw std::runtime_error("--size must be the width and height in pixels, such as 1080x1920");
     }
     return window;
 }

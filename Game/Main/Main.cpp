@@ -46,7 +46,7 @@ void Check(const Arguments& arguments) {
     const std::set<std::string> known{std::istream_iterator<std::string>(help), {}};
     for (const auto& word : arguments.Words()) {
         if (!word.starts_with("--") || known.contains(word)) continue;
-        throw std::runtime_error("There is no option " + word + ". ./run --help lists them.");
+        throw std::runtime_error("Unknown option " + word + ". ./run --help lists all options.");
     }
 }
 

@@ -65,7 +65,8 @@ int ShowAccount(const Engine::Arguments& arguments) {
 
 int ServeBackend(const Engine::Arguments&) {
     BackendChoice backend("", Platform::DataFolder(), TakesTrouble::Yes);
-    if (!backend.IsHere()) throw std::runtime_error("the backend in the settings is not on this machine: " + backend.Url());
+    if (!backend.IsHere())
+        throw std::runtime_error("Assets/Settings/Backend.json selects a backend on another machine: " + backend.Url());
     std::printf("The backend runs until you press Ctrl+C. Use it with --backend %s\n", backend.Url().c_str());
     std::fflush(stdout);
     pause();

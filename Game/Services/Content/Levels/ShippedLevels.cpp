@@ -59,7 +59,7 @@ LevelDto ShippedLevels::Prepare(const Level& level, const LevelMapElement& entry
         const bool isDealt = !LevelDataHandler::Shuffle(prepared, entry.lockerSeeds[0], LevelDataHandler::ShuffleIterations,
                                                         LevelDataHandler::CategoryPairs::AnyPlace);
         if (!isDealt || !LevelDataHandler::ApplyLockers(prepared, m_lockers.patterns.at(entry.lockerPattern))) {
-            throw std::runtime_error("level " + entry.id + " has no room for its lockers");
+            throw std::runtime_error("could not place the lockers of level " + entry.id);
         }
     }
     return prepared;
