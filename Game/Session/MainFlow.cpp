@@ -3,6 +3,8 @@
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Windows/WindowsService.h"
 
 #include <set>
 
@@ -32,6 +34,17 @@ Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
     co_return answer.IsDone() && answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
 }
 
+Task<> MainFlowPopupsOrchestrator::UntilWindowOpens(size_t openWindows, const Task<PopupShowResult>& showing) {
+    constexpr double Longest = 5;
+    auto& frame = Get<Engine::Frame>();
+    const auto& windows = Get<Velmora::Windows::WindowsService>();
+    const double end = frame.Time(Engine::TimeKind::Unscaled) + Longest;
+    co_await frame.Until([&] {
+        return showing.IsDone() || windows.OpenWindows().size() > openWindows ||
+               frame.Time(Engine::TimeKind::Unscaled) >= end;
+    });
+}
+
 Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
@@ -44,7 +57,10 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
             continue;
         }
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
+        const size_t openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows().size();
         auto showing = m_showing.Join(popup.ShowAsync());
+        // The price of an offer appears where "Play" was. Taps that were meant for "Play" must not buy it.
+        const auto seeing = Get<Velmora::Input::BlockableInput>().WithTimeToSee(UntilWindowOpens(openWindows, showing));
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
         if (result == PopupShowResult::Stop) co_return;

@@ -53,6 +53,8 @@ public:
 private:
     // False if the popup throws, or does not answer within three seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
+    // Ends when more than `openWindows` are open, when `showing` is done, or after five seconds.
+    Engine::Task<> UntilWindowOpens(size_t openWindows, const Engine::Task<PopupShowResult>& showing);
 
     static constexpr double LongestQuestion = 3;
     const Services::Configuration::PopupsConfig& m_liveOpsPopupsConfig = Get();

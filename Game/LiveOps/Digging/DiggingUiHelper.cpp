@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Modules/Input/BlockableInput.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 
@@ -18,9 +19,9 @@ Task<bool> DiggingUiHelper::TryShowTokenOfferPopup(std::string placement) {
     const auto& digging = Get<DiggingService>();
     if (!digging.IsTokenOfferEnabled() || !digging.IsRunning() || std::exchange(m_hasOffered, true)) co_return false;
     Engine::TaskSource<bool> bought;
-    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+    co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(Get<Velmora::Windows::StateWindows>().ShowAsync(
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::DiggingTokenOfferPopup),
-        DiggingTokenOfferPayload{bought, std::move(placement), digging.TokenOfferAmount()});
+        DiggingTokenOfferPayload{bought, std::move(placement), digging.TokenOfferAmount()}));
     co_return co_await bought.Wait();
 }
 

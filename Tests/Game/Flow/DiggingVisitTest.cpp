@@ -275,7 +275,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
         ASSERT_LT(step, 2000);
         SCOPED_TRACE("step " + std::to_string(step));
         if (phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) {
-            phone.Wait(0.5);
+            phone.Wait(1);  // taps are ignored until the player has seen the offer
             EXPECT_TRUE(phone.IsShown("Screen/**/FieldPlace")) << "the ground is visible behind the offer";
             phone.Press("Offer/**/Buy");
             phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup); });

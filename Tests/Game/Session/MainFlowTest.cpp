@@ -1,6 +1,9 @@
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Session/MainFlow.h"
 
+#include "Engine/Application/Application.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Windows/WindowsInstaller.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Session {
@@ -38,6 +41,17 @@ struct MainFlowTest : Velmora::FrameworkTest {
             .template As<IFeatureMainFlowPopup>();
     }
 
+    MainFlowTest() {
+        container.Instance(application.sprites).As<Engine::ISpriteSource>();
+        container.Instance(application.types);
+        container.Instance(application.templates);
+        container.Instance(application.world);
+        container.Instance(application.touches);
+        Velmora::Windows::InstallWindows(container);
+        Engine::Register<Velmora::Input::BlockableInput>(container);
+    }
+
+    Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, reporter};
     Services::Configuration::GameplayRemoteConfigs configs;
     std::string story;
 };
