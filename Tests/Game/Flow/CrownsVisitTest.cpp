@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
+#include "Game/Services/Content/Localization/ShippedTexts.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -70,6 +71,20 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     EXPECT_EQ(phone.Save().metaData.stars, stars + 3);
     EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "1/20");
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
+    Phone phone;
+    phone.PlayUpTo(3);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    for (const std::string& locale : Services::Localization::ShippedLocales()) {
+        const auto texts = Services::Localization::ShippedTextsFor(locale);
+        phone.Application().texts.Speak(locale, texts);
+        phone.Wait(0.1);
+        const std::string shown = phone.TextOf("CascadeBar/**/Closed/Text");
+        EXPECT_NE(shown.find(texts.at("Losses/Cascade")), std::string::npos) << locale << ": " << shown;
+    }
 }
 
 }
