@@ -9,6 +9,7 @@
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Platform/Store/StoreStandIn.h"
+#include "Tests/Game/Flow/EveryKill.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -83,13 +84,21 @@ TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
         SCOPED_TRACE(offer.product);
         comeHomeOn(offer.seen);
         phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(8000);
-        phone.Get<Platform::StoreStandIn>().sheet = [](const auto&) -> Engine::Task<bool> {
+        std::atomic<size_t> hasAsked = 0;
+        phone.Get<Platform::StoreStandIn>().sheet = [&hasAsked](const auto&) -> Engine::Task<bool> {
+            hasAsked = 1;
             co_return co_await Engine::TaskSource<bool>().Wait();
         };
+        EveryKill kills(phone.Folder(), [&]() -> size_t { return hasAsked; });
         phone.Get<Services::Purchases::PurchaseFlow>().Start(offer.product, "test");
         phone.WaitUntil([&] { return phone.Get<Platform::StoreStandIn>().IsAskingPlayer(); });
-        phone.Wait(1);
-        phone.Kill();
+        // The game is killed at the moment when the store begins to ask.
+        auto moments = kills.Take();
+        std::erase_if(moments, [](const EveryKill::Moment& moment) { return moment.place == 1; });
+        ASSERT_FALSE(moments.empty());
+        phone.Close();
+        fs::remove_all(phone.Folder());
+        moments.back().PutInto(phone.Folder());
 
         comeHomeOn(offer.paid);
         auto& lifecycle = offer.lifecycle(phone);

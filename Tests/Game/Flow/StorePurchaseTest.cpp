@@ -109,6 +109,25 @@ TEST(StorePurchaseTest, APurchaseWithoutAConnectionCanBeRetried) {
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
+TEST(StorePurchaseTest, TheStoreDoesNotAskWhileTheDiskIsFull) {
+    Buyer player;
+    const int32_t coins = player.Coins();
+    player.Wait(1);
+    // A folder lies where the save has to be written.
+    const fs::path obstacle = player.Folder() / "Data" / "playerSaveData2.bin.tmp";
+    fs::create_directories(obstacle / "full");
+    player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native");
+    player.WaitUntil([&] { return player.IsOpen(Services::Windows::GameWindowsNames::SomethingWentWrongPopup); });
+    player.Wait(1);
+    player.Press("Ok");
+    player.Wait(2);
+    EXPECT_EQ(player.Coins(), coins);
+
+    fs::remove_all(obstacle);
+    player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native");
+    player.WaitUntil([&] { return player.Coins() == coins + PackCoins; });
+}
+
 // The game is killed at different moments after the player has paid.
 TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
     Buyer player;

@@ -1,7 +1,12 @@
 #include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Trade/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Trade/ShopAnalytics/ShopAnalyticsService.h"
+#include "Modules/Logging/ILogger.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
 
 namespace Game::Services::Purchases {
 
@@ -40,8 +45,21 @@ Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::
 Task<bool> PurchaseFlow::BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
                                           ConnectionCheck check) {
     if (!check.isBeforeSpinner && !co_await IsOnline(productId, placement, provider, check)) co_return false;
+    if (!co_await TrySaveAsync()) co_return false;
     m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::Purchase);
     co_return co_await m_orchestrator.PurchaseItem(std::move(productId), std::move(placement), std::move(provider));
+}
+
+Task<bool> PurchaseFlow::TrySaveAsync() {
+    try {
+        co_await Get<Saves::UserDataService>().SavePlayerDataAsync();
+        co_return true;
+    } catch (const std::exception& error) {
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "IAP | PurchaseFlow | Not sold: the save could not be written");
+    }
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::SomethingWentWrongPopup));
+    co_return false;
 }
 
 // If there is no connection, tells the player and returns false. The player's retry starts the purchase again.
