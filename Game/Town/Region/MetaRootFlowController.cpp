@@ -5,14 +5,18 @@
 #include "Game/Services/Interface/NavigationBar/NavigationBarConfig.h"
 #include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
+#include "Game/Town/Rules/RegionSteps.h"
 #include "Modules/Windows/WindowsService.h"
 
 namespace Game::Town {
 
 using Engine::CancellationToken;
 using namespace Services::NavigationBar;
+using Services::Inventory::InventoryService;
+using Services::Inventory::InventoryElements::Stars;
 using Velmora::Logging::IGlobalLogger;
 
 // Shows the sky around a region. `note` is the text in the sky if there is no region to show.
@@ -40,12 +44,26 @@ Task<MetaRootFlowController::EmptyResult> MetaRootFlowController::GameAsyncFlow(
     const auto tab = Get<NavigationBarTabState>().OpenTabChanged.Subscribe([&requests](const std::string& id) {
         (id == NavigationBarTabIds::ProgressMap ? requests.EnterRegionRequested : requests.LeaveRegionRequested).Fire();
     });
+    const auto mark = [this] {
+        Get<NavigationBarBadges>().SetBadge(std::string(NavigationBarTabIds::ProgressMap), CanBuild());
+    };
+    const auto built = Get<IMetaStore>().Subscribe([mark](const MetaState&) { mark(); });
+    const auto won = Get<InventoryService>().Observe(Stars).Subscribe([mark](int32_t) { mark(); });
     if (Get<MetaUnlockGate>().IsUnlocked()) {
         co_await OpenRegionsAsync(std::move(memory), flowToken);
     } else {
         co_await WaitForUnlockAsync(flowToken);
     }
     co_return EmptyResult();
+}
+
+bool MetaRootFlowController::CanBuild() const {
+    const auto& region = Get<IMetaStore>().State().active;
+    const RegionBalance* balance = region ? Get<MetaConfigStore>().Balance().Find(region->regionId) : nullptr;
+    if (!balance || !Get<MetaUnlockGate>().IsUnlocked()) return false;
+    const int32_t stars = Get<InventoryService>().Get(Stars).count;
+    return std::ranges::any_of(CollectAvailableSteps(*region, *balance),
+                               [stars](const RegionObjectStep& step) { return step.costStars <= stars; });
 }
 
 bool MetaRootFlowController::IsTabOpen() const {

@@ -20,6 +20,8 @@ private:
     Task<> OpenRegionsAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     bool IsTabOpen() const;
+    // Whether the player has the stars for a step that can be built now. The tab has a red mark then.
+    bool CanBuild() const;
 
     struct Surroundings {
         Services::TopBar::HoodAccess counters;

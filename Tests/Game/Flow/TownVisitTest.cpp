@@ -3,8 +3,10 @@
 #include <random>
 
 #include "Engine/Interface/Button.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Interface/NavigationBar/NavigationBarButtons.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Town/MetaConfiguration.h"
@@ -40,12 +42,14 @@ public:
         phone.WaitFor(MainWindow);
         phone.Wait(1);
     }
-    void OpenTab(std::string_view id) {
+    Engine::Object& Tab(std::string_view id) {
         for (auto* button : phone.Application().world.Root().GetAll<Services::NavigationBar::NavigationBarButtonView>()) {
-            if (button->NavigationId() == id) return phone.Press(button->Owner());
+            if (button->NavigationId() == id) return button->Owner();
         }
-        FAIL() << "there is no tab " << id;
+        throw std::runtime_error("there is no tab " + std::string(id));
     }
+    void OpenTab(std::string_view id) { phone.Press(Tab(id)); }
+    bool IsTabMarked() { return Tab("ProgressMap").Find("Dot")->IsActive(); }
     void EnterTown() {
         OpenTab("ProgressMap");
         phone.WaitFor(Region);
@@ -291,6 +295,36 @@ TEST(TownVisitTest, BelowItsLevelTheTownTabShowsWhenItOpens) {
     EXPECT_NE(note->Get<Engine::Label>()->text.find("level 6"), std::string::npos);
     player.OpenTab("MainWindow");
     player.phone.WaitFor(MainWindow);
+}
+
+TEST(TownVisitTest, TheTabHasAMarkWhileThePlayerCanBuild) {
+    Builder player(10, 0);
+    Phone& phone = player.phone;
+    EXPECT_TRUE(player.IsTabMarked()) << "the first house is free";
+    player.EnterTown();
+    while (!player.Bubbles().empty()) {
+        EXPECT_TRUE(player.IsTabMarked());
+        phone.Press(*player.Bubbles().front());
+        phone.Wait(8);
+    }
+    EXPECT_FALSE(player.IsTabMarked());
+
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+    phone.Get<Services::RewardsBuffer::RewardsBufferService>().Add(RewardType::Stars, 5,
+                                                                   Services::RewardsBuffer::RewardOrigin::Common);
+    phone.LeaveLevel();
+    phone.WaitFor(MainWindow);
+    EXPECT_TRUE(player.IsTabMarked()) << "the level has brought stars";
+    phone.Wait(1);
+    phone.Kill();
+    player.ComeHome();
+    EXPECT_TRUE(player.IsTabMarked());
+
+    EXPECT_FALSE(Builder(3, 5).IsTabMarked()) << "the town is still locked";
 }
 
 }
