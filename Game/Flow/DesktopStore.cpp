@@ -33,9 +33,7 @@ static std::string ContentOf(Container& c, std::string_view productId) {
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);
     for (const auto& reward : c.Get<Services::Purchases::IPackContentProvider>().GetPackContent(id)) {
         text += "<sprite=" + c.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type) + "> " +
-                Services::Catalogues::GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>(),
-                                                          Services::Catalogues::LargeAmounts::Grouped) +
-                "  ";
+                Services::Catalogues::GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>()) + "  ";
     }
     return text;
 }

@@ -1,6 +1,5 @@
 #include "Game/Shop/PackContent.h"
 
-#include "Game/Services/Content/Catalogues/RewardAmountText.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::Shop {
@@ -23,7 +22,7 @@ void SpecialPackViewContentBuilder::BuildExcluding(std::span<const GameRewardEnt
         const GameRewardEntry& reward = content[i];
         if (reward.amount < 1 || (excluded != RewardType::None && reward.type == excluded)) continue;
         IShopItemView& row = nextRow();
-        row.SetText(Services::Catalogues::GetRewardAmountText(reward, m_formatter));
+        row.SetText(Services::Catalogues::GetRewardAmountText(reward, m_formatter, m_largeAmounts));
         row.SetIcon(feature.empty() ? m_icons.GetIcon(reward.type)
                                     : m_icons.GetIconForFeatureOrDefault(feature, reward.type));
         row.SetIconScale(m_icons.GetIconScaleForFeatureOrDefault(feature, reward.type));

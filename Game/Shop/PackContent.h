@@ -3,6 +3,7 @@
 #include <functional>
 #include <span>
 
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
 #include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Content/Localization/ITimerFormatter.h"
 
@@ -43,10 +44,12 @@ public:
     using NextRow = std::function<IShopItemView&()>;
 
     // Some features have their own icons. `defaultFeatureId` is used if Build is called without a feature.
-    SpecialPackViewContentBuilder(const Services::Catalogues::ShopContentItemIconProvider& icons,
-                                  const Services::Localization::ITimerFormatter& formatter,
-                                  std::string defaultFeatureId = {})
-        : m_icons(icons), m_formatter(formatter), m_defaultFeatureId(std::move(defaultFeatureId)) {}
+    SpecialPackViewContentBuilder(
+        const Services::Catalogues::ShopContentItemIconProvider& icons,
+        const Services::Localization::ITimerFormatter& formatter, std::string defaultFeatureId = {},
+        Services::Catalogues::LargeAmounts largeAmounts = Services::Catalogues::LargeAmounts::Grouped)
+        : m_icons(icons), m_formatter(formatter), m_defaultFeatureId(std::move(defaultFeatureId)),
+          m_largeAmounts(largeAmounts) {}
 
     void Build(std::span<const GameRewardEntry> content, const NextRow& nextRow, std::string_view featureId = {}) const {
         BuildExcluding(content, nextRow, {}, featureId);
@@ -58,6 +61,7 @@ private:
     const Services::Catalogues::ShopContentItemIconProvider& m_icons;
     const Services::Localization::ITimerFormatter& m_formatter;
     std::string m_defaultFeatureId;
+    Services::Catalogues::LargeAmounts m_largeAmounts;
 };
 
 }

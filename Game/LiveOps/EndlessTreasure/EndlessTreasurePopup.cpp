@@ -204,7 +204,7 @@ void EndlessTreasurePopupPresenter::Initialize() {
 void EndlessTreasurePopupPresenter::Render() { View().Render(m_treasure.GetPopupState(), Contents()); }
 
 StepContents EndlessTreasurePopupPresenter::Contents() {
-    return {Get<Shop::SpecialPackViewContentBuilder>(), [this](const std::string& productId) -> Shop::PackPrice {
+    return {m_rewards, [this](const std::string& productId) -> Shop::PackPrice {
                 const auto& store = Get<Services::Purchases::IAPPurchaseService>();
                 if (!store.IsInitialized()) return {};
                 return {store.GetProductPrice(productId), store.GetProductPriceWithISO(productId)};

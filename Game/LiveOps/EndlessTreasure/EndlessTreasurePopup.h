@@ -103,6 +103,11 @@ private:
     EndlessTreasureService& m_treasure = Get();
     EndlessTreasurePhaseState& m_phase = Get();
     EndlessTreasureEventAnalytics& m_analytics = Get();
+    // Amounts in the chain are written without spaces: "x3000".
+    const Shop::SpecialPackViewContentBuilder m_rewards{Get<Services::Catalogues::ShopContentItemIconProvider>(),
+                                                        Get<Services::Localization::ITimerFormatter>(),
+                                                        {},
+                                                        Services::Catalogues::LargeAmounts::Plain};
     bool m_isClaiming = false;
     bool m_isWaitingForVideo = false;
 };

@@ -98,8 +98,7 @@ StarterOfferMainReward StarterOfferMainRewardResolver::Build(std::span<const Gam
         const std::string icon = icons.GetIconForFeatureOrDefault(StarterOfferOpsId, type);
         if (icon.empty()) return {};
         return {type, icon,
-                Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
-                                                          Services::Catalogues::LargeAmounts::Grouped)};
+                Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>())};
     }
     return {};
 }

@@ -369,8 +369,7 @@ std::string RegionHudController::IconOf(const RewardGrant& reward) const {
 }
 
 std::string RegionHudController::AmountOf(const RewardGrant& reward) const {
-    return Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
-                                                     Services::Catalogues::LargeAmounts::Grouped);
+    return Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>());
 }
 
 const Object& RegionHudController::PlaceOf(std::string_view uiToken, const Object& otherwise) const {

@@ -4,6 +4,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Interface/Offers/IPiggyBankService.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
@@ -108,7 +109,7 @@ TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
         EXPECT_EQ(pay(offer.product), offer.coins);
         bool isSeen = false;
         phone.Application().world.Root().Find("Layers")->ForEach<Engine::Label>([&](const Engine::Label& label) {
-            isSeen |= label.IsActive() && label.text == "x" + std::to_string(offer.coins);
+            isSeen |= label.IsActive() && label.text == "x" + Services::Texts::ToGroupedString(offer.coins);
         });
         EXPECT_TRUE(isSeen) << "the screen shows the given amount";
         EXPECT_EQ(lifecycle.EvaluateActivation(), LiveOps::OfferActivationResult::Continued);

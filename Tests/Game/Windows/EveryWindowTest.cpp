@@ -53,11 +53,13 @@ private:
     void Look(const Label& label) {
         static const std::regex key("[A-Z][A-Za-z0-9]*(/[A-Za-z0-9]+)+");
         static const std::regex words("[A-Za-z]{3,}");
+        static const std::regex ungrouped("x[0-9]{4}");
         const std::string shown = std::regex_replace(label.text, std::regex("<[^>]*>"), "");
         if (std::regex_match(label.text, key)) return Say(label.Owner(), "has no text for the key " + label.text);
         if (label.IsFromTemplate() && std::regex_search(shown, words)) {
             Say(label.Owner(), "says \"" + label.text + "\" in every language: give it a key");
         }
+        if (std::regex_search(shown, ungrouped)) Say(label.Owner(), "writes \"" + shown + "\" without a space");
         const Rect room = label.LocalRect();
         const Vector2 smallest = label.Smallest(room.width);
         if (smallest.x > room.width + 1 || smallest.y > room.height + 1) {

@@ -12,8 +12,8 @@ using Rewards::RewardType;
 
 TEST(RewardAmountTextTest, WritesTheAmountOfAReward) {
     const Localization::EnglishTimes formatter;
-    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12345");
-    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Grouped), "x12\u00A0345");
+    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Plain), "x12345");
+    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12\u00A0345");
     EXPECT_EQ(GetRewardAmountText({RewardType::NoAds, 1}, formatter), "Rewards/NoAds");
     EXPECT_EQ(GetRewardAmountText({RewardType::InfiniteLives, 3600}, formatter), "01h");
 }
