@@ -44,6 +44,7 @@ public:
     MetaOperationResult CompleteRegion(const std::string&) override { return NotAvailable(); }
     MetaOperationResult ClaimXpReward(const std::string&, int32_t) override { return NotAvailable(); }
     MetaOperationResult ClaimRegionReward(const std::string&) override { return NotAvailable(); }
+    MetaOperationResult ExchangeStars() override { return NotAvailable(); }
 
 private:
     static MetaOperationResult NotAvailable() { return {.status = MetaOperationStatus::NotAvailable}; }

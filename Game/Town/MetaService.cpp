@@ -82,6 +82,11 @@ MetaOperationResult MetaService::ClaimRegionReward(const std::string& regionId) 
     return Modify([&](MetaState& state) { return m_reducer->ClaimRegionReward(state, regionId); }, "");
 }
 
+MetaOperationResult MetaService::ExchangeStars() {
+    return Modify([&](MetaState& state) { return m_reducer->ExchangeStars(state, Get<StarExchangeConfig>(), Stars()); },
+                  "meta_exchange_stars");
+}
+
 MetaOperationResult MetaService::Commit(MetaState state, MetaReducerResult result, const char* spendReason) {
     if (!result.IsSuccess()) {
         m_logger.Debug("{0} {1}", LogTag, ToString(result.rejection));

@@ -31,6 +31,7 @@ public:
     virtual MetaOperationResult CompleteRegion(const std::string& regionId) = 0;
     virtual MetaOperationResult ClaimXpReward(const std::string& regionId, int32_t index) = 0;
     virtual MetaOperationResult ClaimRegionReward(const std::string& regionId) = 0;
+    virtual MetaOperationResult ExchangeStars() = 0;
 };
 
 class MetaService : public IMetaService, Engine::ServiceUser {
@@ -42,6 +43,7 @@ public:
     MetaOperationResult CompleteRegion(const std::string& regionId) override;
     MetaOperationResult ClaimXpReward(const std::string& regionId, int32_t index) override;
     MetaOperationResult ClaimRegionReward(const std::string& regionId) override;
+    MetaOperationResult ExchangeStars() override;
 
 private:
     void Load();

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/FeatureSection.h"
 #include "Game/Services/Foundation/Configuration/Sections/Meta.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
@@ -24,6 +25,7 @@ static void InstallRegions(Container& container) {
     Register<FrozenRegionBalanceRepository>(container);
     Register<MetaConfigStore>(container);
     Register<MetaRegionBalanceFreezer>(container);
+    Services::Configuration::RegisterSection<StarExchangeConfig>(container, "metaStarExchangeConfig");
 }
 
 static void InstallService(Container& container) {

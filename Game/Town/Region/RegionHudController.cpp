@@ -299,7 +299,17 @@ std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
 }
 
 Task<> RegionHudController::ReceiveRewardsAsync(CancellationToken token) {
-    const auto rewards = ClaimDueRewards();
+    using Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter;
+    auto rewards = ClaimDueRewards();
+    if (const auto exchanged = m_service.ExchangeStars(); exchanged.IsSuccess()) {
+        rewards.insert(rewards.end(), exchanged.grants.begin(), exchanged.grants.end());
+        co_await Get<Engine::Frame>().Next();  // the screen is laid out at the end of its first frame
+        co_await FlyAsync({.picture = "star",
+                           .from = PlaceOf(HoodStarsCounter, m_view->StarsSource()).WorldPosition(),
+                           .to = m_view->FlyLayer().WorldPosition(),
+                           .count = Get<StarExchangeConfig>().stars},
+                          token);
+    }
     if (rewards.empty()) co_return;
     std::vector<Engine::Handle<Object>> items;
     const Engine::DisposableAction gone([&items] {

@@ -6,6 +6,8 @@
 
 namespace Game::Town {
 
+RECORD_MEMBERS(StarExchangeConfig, "Game.Town.StarExchangeConfig", stars, coins)
+
 static void RequireId(const std::string& id, const char* otherwise) {
     if (id.empty()) throw std::invalid_argument(otherwise);
 }

@@ -60,6 +60,13 @@ struct MetaBalance {
     int32_t IndexOfRegion(std::string_view regionId) const;
 };
 
+// What a visit to the finished town exchanges. 0 switches it off.
+struct StarExchangeConfig {
+    int32_t stars = 0;
+    int32_t coins = 0;
+    RECORD(StarExchangeConfig);
+};
+
 std::string ToString(const RewardGrant& grant);
 
 // Returns the element of `list` whose member `id` has the value `wanted`, or null. If there are several, the last one.

@@ -1,5 +1,7 @@
 #include "Game/Town/Rules/MetaReducer.h"
 
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+
 namespace Game::Town {
 
 using enum MetaDomainEventType;
@@ -92,6 +94,15 @@ MetaReducerResult MetaReducer::ClaimRegionReward(MetaState& state, const std::st
     if (rewards->regionRewardsClaimed) return Reject({ClaimRegionReward_AlreadyClaimed, regionId});
     rewards->regionRewardsClaimed = true;
     return {.grants = balance->completeRewards};
+}
+
+MetaReducerResult MetaReducer::ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange,
+                                             int32_t starsBalance) const {
+    // Only the last region stays active after it is completed.
+    if (!state.active || !state.active->isCompleted) return Reject({ExchangeStars_TownIsNotComplete});
+    if (exchange.stars < 1 || exchange.coins < 1 || starsBalance < exchange.stars)
+        return Reject({ExchangeStars_NotEnoughStars});
+    return {.grants = {{Services::Rewards::RewardType::Coins, exchange.coins}}, .spentStars = exchange.stars};
 }
 
 }

@@ -19,13 +19,16 @@ enum class MetaDomainEventType : int32_t {
     ClaimXpReward_AlreadyClaimed,
     ClaimRegionReward_RegionNotFound,
     ClaimRegionReward_RegionNotCompleted,
-    ClaimRegionReward_AlreadyClaimed
+    ClaimRegionReward_AlreadyClaimed,
+    ExchangeStars_TownIsNotComplete,
+    ExchangeStars_NotEnoughStars
 };
 ENUM_NAMES(MetaDomainEventType, None, PurchaseObject_RegionIsNotActive, PurchaseObject_NoKey, PurchaseObject_NotAvailable,
            PurchaseObject_AlreadyPurchased, PurchaseObject_NotEnoughStars, CompleteRegion_RegionIsNotActive,
            CompleteRegion_NotEnoughStars, ClaimXpReward_RegionNotFound, ClaimXpReward_InvalidIndex,
            ClaimXpReward_NotEnoughXp, ClaimXpReward_AlreadyClaimed, ClaimRegionReward_RegionNotFound,
-           ClaimRegionReward_RegionNotCompleted, ClaimRegionReward_AlreadyClaimed)
+           ClaimRegionReward_RegionNotCompleted, ClaimRegionReward_AlreadyClaimed, ExchangeStars_TownIsNotComplete,
+           ExchangeStars_NotEnoughStars)
 
 // The reason why an operation was rejected, with the region and the object.
 struct MetaDomainEvent {
@@ -58,6 +61,8 @@ public:
     MetaReducerResult CompleteRegion(MetaState& state, const std::string& regionId, int32_t starsBalance) const;
     MetaReducerResult ClaimXpReward(MetaState& state, const std::string& regionId, int32_t index) const;
     MetaReducerResult ClaimRegionReward(MetaState& state, const std::string& regionId) const;
+    // Turns stars into coins once there is nothing left to build.
+    MetaReducerResult ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange, int32_t starsBalance) const;
 
     // If the active region is completed and there is another one, activates it.
     void TryOpenNextRegion(MetaState& state) const;

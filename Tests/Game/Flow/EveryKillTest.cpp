@@ -209,6 +209,15 @@ TEST(EveryKillTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
     }
     live(60);
     EXPECT_GT(claimed, 3);
+    // In the finished town stars turn into coins.
+    phone.Get<Services::Rewards::IRewardService>().Give(
+        Services::Rewards::GameRewardEntry{Services::Rewards::RewardType::Stars, 3000}, {});
+    while (town.CompleteRegion(phone.Get<Town::IMetaStore>().State().ActiveRegionId()).IsSuccess()) live(5);
+    for (int visit = 0; visit < 3; ++visit) {
+        EXPECT_TRUE(town.ExchangeStars().IsSuccess());
+        live(visit * 5 + 1);
+    }
+    live(60);
 
     const auto moments = kills.Take();
     EXPECT_GT(moments.size(), 50u);

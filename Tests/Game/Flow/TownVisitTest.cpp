@@ -10,6 +10,7 @@
 #include "Game/Services/Interface/NavigationBar/NavigationBarButtons.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Town/MetaConfiguration.h"
+#include "Game/Town/MetaService.h"
 #include "Game/Town/MetaStore.h"
 #include "Game/Town/Region/RegionScene.h"
 #include "Game/Town/Region/RegionScreenView.h"
@@ -325,6 +326,45 @@ TEST(TownVisitTest, TheTabHasAMarkWhileThePlayerCanBuild) {
     EXPECT_TRUE(player.IsTabMarked());
 
     EXPECT_FALSE(Builder(3, 5).IsTabMarked()) << "the town is still locked";
+}
+
+TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
+    Builder player(10, 3000);
+    Phone& phone = player.phone;
+    while (phone.Get<IMetaService>().CompleteRegion(player.Town().ActiveRegionId()).IsSuccess()) continue;
+    ASSERT_TRUE(player.Town().active->isCompleted);
+    player.EnterTown();
+    phone.Wait(6);  // everything that was due arrives, too
+    player.OpenTab("MainWindow");
+    phone.WaitFor(MainWindow);
+    auto& rewards = phone.Get<Services::Rewards::IRewardService>();
+    rewards.TrySpend(RewardGrant{RewardType::Stars, player.Count(RewardType::Stars) - 45}, {});
+    phone.Wait(1);
+
+    const int32_t coins = player.Count(RewardType::Coins);
+    int32_t visits = 0;
+    // The player stays to the end, leaves while the stars fly, and is thrown out at two moments.
+    for (const double seconds : {6.0, 0.5, 0.2, 2.5}) {
+        player.OpenTab("ProgressMap");
+        phone.WaitUntil([&] { return player.Count(RewardType::Stars) == 45 - 10 * (visits + 1); });
+        ++visits;
+        phone.Wait(seconds);
+        if (visits > 2) {
+            phone.Kill();
+            player.ComeHome();
+        } else {
+            player.OpenTab("MainWindow");
+            phone.WaitFor(MainWindow);
+            phone.Wait(1);
+        }
+        EXPECT_EQ(player.Count(RewardType::Stars), 45 - 10 * visits);
+        EXPECT_EQ(player.Count(RewardType::Coins), coins + 50 * visits);
+    }
+    player.EnterTown();
+    phone.Wait(3);
+    EXPECT_EQ(player.Count(RewardType::Stars), 5) << "too few";
+    EXPECT_EQ(player.Count(RewardType::Coins), coins + 200);
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
 }
