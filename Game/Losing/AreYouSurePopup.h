@@ -103,8 +103,15 @@ private:
 class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPopupView> {
     void ShowLosses(std::vector<AreYouSureProgressLossData> losses) override;
     void SwitchViewToLivesProgress() override { m_progress->Show("lives", 1); }
-    void TriggerTokensToLivesAnimation() override { m_progress->Play("lives"); }
+    // The window has asked already whether the player gives up, so it does not ask the same again.
+    void TriggerTokensToLivesAnimation() override {
+        m_progress->Play("lives");
+        m_title->Say("LevelRestartPopup/Title");
+        m_giveUpText->Say("LevelRestartPopup/Restart");
+    }
 
+    Control<Label> m_title{this, "Ribbon"};
+    Control<Label> m_giveUpText{this, "GiveUp"};
     Control<Animator> m_progress{this, "Progress"};
     Control<Object> m_firstRow{this, "FirstRow"};
     Control<Object> m_secondRow{this, "SecondRow"};

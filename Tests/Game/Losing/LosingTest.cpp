@@ -14,6 +14,7 @@
 #include "Game/Services/Player/Economy/ItemPriceProvider.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
+#include "Game/Services/Player/Revive/IReviveProgressLossBuilder.h"
 #include "Game/Services/Player/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Trade/Ads/InstantAds.h"
 #include "Game/Session/PlayedLevel.h"
@@ -262,6 +263,32 @@ TEST(LosingTest, APlayerWithoutLivesCanGetOneAndPlayOn) {
     player.WaitFor(WindowsNames::MainWindow);
     EXPECT_EQ(player.Lives(), 0);
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
+}
+
+// A restart from the pause names the lost event progress first, then the lost life.
+TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
+    struct StreakLoss : Services::Revive::IReviveProgressLossBuilder {
+        std::vector<AreYouSureProgressLossData> Build() override {
+            return {{AreYouSureProgressDataType::WinStreakEvent, "2/4"}};
+        }
+    };
+    Loser player(1000, Loser::StarterBoosters::No, [](Engine::Container& container) {
+        container.Single<Services::Revive::IReviveProgressLossBuilder>(
+            [](Engine::Container&) { return std::make_unique<StreakLoss>(); });
+    });
+    player.Press("Pause");
+    player.Wait(1);
+    player.Press("TryAgain");
+    player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow AreYouSureGeneralPopup"; });
+    player.Wait(1);
+    EXPECT_EQ(player.TextOf("Panel/Ribbon"), "Give up now?");
+    player.Press("Panel/GiveUp");
+    player.Wait(1);
+    EXPECT_EQ(player.TextOf("Panel/Ribbon"), "Restart?");
+    EXPECT_EQ(player.TextOf("Panel/GiveUp"), "Restart");
+    player.Press("Panel/GiveUp");
+    player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow LevelFailedPopup"; });
+    EXPECT_EQ(player.Lives(), 4);
 }
 
 TEST(LosingTest, BoostersAreHiddenDuringAnOfferAndComeBack) {
