@@ -34,9 +34,12 @@ void GameGameplayController::Initialize() {
         *this, Velmora::Lifecycle::ListenerPriorityLevel::High));
 
     auto& touches = Get<Velmora::Input::ITouchService>();
-    for (auto* touched : {&touches.FingerDown, &touches.FingerUpdate, &touches.FingerUp}) {
+    for (auto* touched : {&touches.FingerDown, &touches.FingerUp}) {
         m_subscriptions.push_back(touched->Subscribe([this](const auto&) { m_activity.NotifyUserActivity(); }));
     }
+    m_subscriptions.push_back(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this, &touches] {
+        if (touches.IsTouched()) m_activity.NotifyUserActivity();
+    }));
 
     Hear<GameplayUIStateEvent>([this](const auto& wish) { Answer(wish); });
     Hear<CustomGamePlayUIStateEvent>([this](const auto& event) {

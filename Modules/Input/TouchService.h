@@ -32,6 +32,9 @@ public:
     Engine::Signal<const InputData&> FingerUpdate;
     Engine::Signal<const InputData&> FingerUp;
 
+    // A finger that rests fires no signals.
+    bool IsTouched() const { return !m_fingers.empty(); }
+
 private:
     void Take(const Engine::Drawing::TouchEvent& touch);
 

@@ -118,13 +118,23 @@ TEST_F(LevelScreenTest, TappingThroughTheStockDoesNotBuyANewOne) {
 TEST_F(LevelScreenTest, TouchesPostponeTheIdleHint) {
     EnterKnowingAll(7);
     const auto& activity = phone.Get<Services::Time::InactivityService>();
+    using Engine::Drawing::TouchEvent;
+    const auto touch = [&](TouchEvent::Phase phase) {
+        phone.Application().windowEvent.Fire(TouchEvent{phase, 0, {20, 1500}});
+    };
     for (int touches = 0; touches < 4; ++touches) {
         phone.Wait(8);
         EXPECT_FALSE(activity.IsIdle());
-        for (const auto phase : {Engine::Drawing::TouchEvent::Phase::Down, Engine::Drawing::TouchEvent::Phase::Up})
-            phone.Application().windowEvent.Fire(Engine::Drawing::TouchEvent{phase, 0, {20, 1500}});
+        touch(TouchEvent::Phase::Down);
+        touch(TouchEvent::Phase::Up);
     }
-    phone.Wait(16);
+    touch(TouchEvent::Phase::Down);
+    phone.Wait(20);
+    EXPECT_FALSE(activity.IsIdle()) << "a finger rests on the screen";
+    touch(TouchEvent::Phase::Up);
+    phone.Wait(14);
+    EXPECT_FALSE(activity.IsIdle());
+    phone.Wait(2);
     EXPECT_TRUE(activity.IsIdle());
 }
 
