@@ -30,11 +30,20 @@ protected:
         return request;
     }
 
+    // Without a response, the status is 0 and the body says why.
+    static httplib::Response Received(const httplib::Result& result) {
+        if (result) return *result;
+        httplib::Response none;
+        none.status = 0;
+        none.body = "no response: " + httplib::to_string(result.error());
+        return none;
+    }
+
     SimulationResponse Simulate(const SimulationRequest& request) {
         const auto response =
-            httplib::Client("localhost", port).Post("/simulate", Engine::ToJson(request), "application/json");
-        EXPECT_EQ(response->status, 200) << response->body;
-        return *Engine::FromJson<SimulationResponse>(response->body);
+            Received(httplib::Client("localhost", port).Post("/simulate", Engine::ToJson(request), "application/json"));
+        EXPECT_EQ(response.status, 200) << response.body;
+        return Engine::FromJson<SimulationResponse>(response.body).value_or(SimulationResponse{});
     }
 
     SilentLogger logger;
@@ -155,8 +164,9 @@ TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
 TEST_F(SimulationServerTest, AcceptsALevelWithTheContentTypeOfAForm) {
     std::string body = Engine::ToJson(SampleRequest());
     body.append(10'000, ' ');
-    const auto response = httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded");
-    EXPECT_EQ(response->status, 200) << response->body;
+    const auto response =
+        Received(httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded"));
+    EXPECT_EQ(response.status, 200) << response.body;
 }
 
 // `curl -X POST` sends such a request if it has no data.
@@ -229,9 +239,11 @@ TEST_F(SimulationServerTest, SimulatesOneLevelAtATimeAndStillAnswersHealthChecks
         clients.emplace_back([&] {
             httplib::Client client("localhost", port);
             for (int round = 0; round < 20; ++round) {
-                const auto response = client.Post("/simulate", body, "application/json");
-                refused += response->status == 429;
-                EXPECT_EQ(client.Get("/health")->status, 200);
+                const auto simulated = Received(client.Post("/simulate", body, "application/json"));
+                EXPECT_NE(simulated.status, 0) << simulated.body;
+                refused += simulated.status == 429;
+                const auto health = Received(client.Get("/health"));
+                EXPECT_EQ(health.status, 200) << health.body;
             }
         });
     }
