@@ -19,6 +19,7 @@
 #include "Game/Board/Play/AudioViewSystem.h"
 #include "Game/Board/Play/CardViewSystem.h"
 #include "Game/Board/Play/GameStateViewSystem.h"
+#include "Game/Board/Table/BoardFitting.h"
 #include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
 #include "Game/Services/Connections/Analytics/GameplayAnalyticsProvider.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -58,6 +59,7 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     const Core::Levels::LevelDto& level = *logic.levelData;
     m_view->AddSlots(templates, m_context.look, level.gameplay.slotsDefault + level.gameplay.slotsRewarded,
                      static_cast<int>(level.layout.playStacksSize.size()));
+    FitToScreen(*m_view, window.RequestGameplayWindowParameters(), m_context.look);
     m_table = std::make_unique<Tabletop>(world, m_world, *m_view, m_factory, animations, m_context.application.frame, window,
                                          m_context.look);
     m_hintAnimation = std::make_unique<HintAnimation>(*m_table, m_context.look, tweens, templates);

@@ -147,7 +147,9 @@ void GameStateViewSystem::FitToChangedScreen() {
     if (parameters == m_windowParameters && aspect == m_aspect) return;
     m_windowParameters = parameters;
     m_aspect = aspect;
+    const float stackRoom = board.stackRoom;
     FitToScreen(board, parameters, m_context.look, RoomBeside());
+    if (board.stackRoom != stackRoom) m_table.LayOutAll();
     if (m_context.look == Look::New) {
         const float height = 2 * board.camera->size;
         m_context.window.UpdateMovesPanelLayout({board.homeSlots->WorldPosition().x, board.upperLeft->WorldPosition().y},

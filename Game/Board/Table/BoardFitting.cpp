@@ -77,6 +77,8 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
     board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});
     board.upperRight->SetPosition(Vector2{halfWidth, top});
+    const float stackBorder = 2 * halfHeight * window.stackBorderOffsetY / window.canvasHeight - halfHeight;
+    board.stackRoom = board.playStacks->WorldPosition().y + Card::Size.y / 2 - stackBorder;
     if (look == Look::New) Centre(board);
 }
 

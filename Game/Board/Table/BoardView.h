@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 #include "Engine/Objects/Templates.h"
@@ -35,6 +36,9 @@ public:
     Engine::Reference<Engine::Object> homeSlots;
     Engine::Reference<Engine::Object> playStacks;
     Engine::Reference<StockContainer> stock;
+
+    // The highest that a stack can be on this screen, in units of the board.
+    float stackRoom = std::numeric_limits<float>::infinity();
 
     RECORD(BoardView);
 

@@ -160,7 +160,7 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
             return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
         }
         case ContainerType::PlayStack: {
-            return {SlotOf(container).Owner(), {0, -CalculateCardOffsetY(position, count, m_look)}, order, state, state};
+            return {SlotOf(container).Owner(), {0, -OffsetInStack(position, count)}, order, state, state};
         }
         case ContainerType::Home:
             // Words disappear into their category card.
@@ -177,7 +177,15 @@ Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {
     const Core::ContainerEntity& container = m_world.containerEntities[containerID];
     const Vector2 slot = SlotOf(container).Owner().WorldPosition();
     if (container.containerType != ContainerType::PlayStack) return slot;
-    return slot - Vector2{0, CalculateCardOffsetY(position, static_cast<int>(container.cardList.size()), m_look)};
+    return slot - Vector2{0, OffsetInStack(position, static_cast<int>(container.cardList.size()))};
+}
+
+// On short screens, the cards of a high stack move closer together so that the boosters do not cover them.
+float Tabletop::OffsetInStack(int position, int count) const {
+    const float offset = CalculateCardOffsetY(position, count, m_look);
+    const float highest = CalculateCardOffsetY(count - 1, count, m_look);
+    const float room = std::max(0.0f, m_view.stackRoom - Card::Size.y);
+    return highest > room ? offset * room / highest : offset;
 }
 
 // A card in the waste stays readable until the next card has landed on it.

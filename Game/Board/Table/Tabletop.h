@@ -96,6 +96,7 @@ private:
 
     void LayOut(Core::ContainerHandle containerID, std::span<const Core::CardHandle> cards);
     Place PlaceIn(const Core::ContainerEntity& container, Core::CardHandle cardID, int position, int count) const;
+    float OffsetInStack(int position, int count) const;
     bool IsWaitingForCover(const Core::ContainerEntity& container, int position) const;
     void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, const TravelParty& party);
     void Arrive(Core::CardHandle cardID, Core::ContainerHandle sourceID);

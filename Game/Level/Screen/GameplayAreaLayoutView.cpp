@@ -17,7 +17,8 @@ Services::Windows::GameplayWindowParameters GameplayAreaLayoutView::RequestGamep
     const float scale = canvas->ScaleFactor();
     return {.canvasHeight = window.height / scale,
             .gameAreaLowerBorderOffsetY = (m_lowerBorder->WindowRect().Bottom() - window.Bottom()) / scale,
-            .gameAreaUpperBorderOffsetY = (m_upperBorder->WindowRect().Top() - window.Top()) / scale};
+            .gameAreaUpperBorderOffsetY = (m_upperBorder->WindowRect().Top() - window.Top()) / scale,
+            .stackBorderOffsetY = (m_stackBorder->WindowRect().Bottom() - window.Bottom()) / scale};
 }
 
 }

@@ -15,6 +15,7 @@ public:
 private:
     Velmora::Windows::Control<Engine::Area> m_upperBorder{this, "UpperBorder"};
     Velmora::Windows::Control<Engine::Area> m_lowerBorder{this, "LowerBorder"};
+    Velmora::Windows::Control<Engine::Area> m_stackBorder{this, "StackBorder"};
 };
 
 }

@@ -28,17 +28,27 @@ struct Shape {
 struct BoardFittingTest : testing::TestWithParam<Shape> {};
 
 TEST_P(BoardFittingTest, TheWholeBoardLiesBetweenTheWindowsBars) {
-    for (const std::string_view layout :
-         {"stock b1 | home | stack a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 a11 a12 a13 a14 a15",
-          "stock b1 | home | home | home | home | home | stack | stack | stack | stack | stack a1"}) {
-        BoardTable table(layout, {}, 100, Look::Classic, GetParam().width, GetParam().height);
+    struct Case {
+        std::string_view layout;
+        Look look;
+    };
+    constexpr std::string_view highStack = "stock b1 | home | stack a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 a11 a12 a13 a14 a15 a16";
+    for (const auto& [layout, look] :
+         {Case{highStack, Look::Classic},
+          {highStack, Look::New},
+          {"stock b1 | home | home | home | home | home | stack | stack | stack | stack | stack a1", Look::Classic}}) {
+        SCOPED_TRACE(NameOf(look));
+        BoardTable table(layout, {}, 100, look, GetParam().width, GetParam().height);
         table.Run(2);
 
         const BoardView& board = table.Board().View();
         const auto window = table.Window().RequestGameplayWindowParameters();
         const float pixel = static_cast<float>(GetParam().height) / window.canvasHeight;
         const float top = static_cast<float>(GetParam().height) + window.gameAreaUpperBorderOffsetY * pixel;
-        const float bottom = window.gameAreaLowerBorderOffsetY * pixel;
+        auto& boosterCount = *table.game.application.world.Root().Find("**/Boosters/**/Hint/Count");
+        boosterCount.SetActive(true);
+        table.game.application.interface.LayOut();
+        const float bottom = boosterCount.Get<Engine::Area>()->WindowRect().Top();
         const auto expectSeen = [&](Vector2 place) {
             for (const Vector2 corner : {place - Card::Size / 2, place + Card::Size / 2}) {
                 const Vector2 seen = board.camera->ToScreen(corner);

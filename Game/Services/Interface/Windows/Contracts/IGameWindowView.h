@@ -28,6 +28,8 @@ struct GameplayWindowParameters {
     float canvasHeight = 1920;
     float gameAreaLowerBorderOffsetY = 0;
     float gameAreaUpperBorderOffsetY = 0;
+    // Stacks must end above this height, or the boosters cover them.
+    float stackBorderOffsetY = 0;
 
     bool operator==(const GameplayWindowParameters&) const = default;
 };
