@@ -14,17 +14,23 @@ void WinStreakWinPopupView::Setup(const StageProgressInfo& stage, int32_t keys) 
     const auto [held, needed] = stage.resourceInfo;
     m_picture->SetSprite(Services::LiveOps::ChestPicture(stage.chestID));
     m_needed = static_cast<float>(std::max(needed, 1));
+    m_keysPerWin = static_cast<float>(std::max(keys, 1));
     ShowProgress(static_cast<float>(held));
+    ShowHint();
     keys > 0 ? Show(m_keys, keys) : Hide(m_keys);
-    // The hint already counts the keys of this level.
-    const int32_t missing = needed - held - keys;
-    m_missingWins = keys > 0 ? (missing + keys - 1) / keys : missing;
-    if (m_missingWins < 1) return m_hint->Say("WinStreak/Full");
-    m_hint->Say(m_missingWins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(m_missingWins)});
 }
 
 void WinStreakWinPopupView::SetOver() {
-    if (m_missingWins > 0) m_hint->Say("WinStreak/Over");
+    m_isOver = true;
+    ShowHint();
+}
+
+// Counts the same keys as the bar above it.
+void WinStreakWinPopupView::ShowHint() {
+    const auto wins = std::lround(std::ceil((m_needed - m_shown) / m_keysPerWin));
+    if (wins < 1) return m_hint->Say("WinStreak/Full");
+    if (m_isOver) return m_hint->Say("WinStreak/Over");
+    m_hint->Say(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
 }
 
 void WinStreakWinPopupView::ShowProgress(float value) {
@@ -46,6 +52,7 @@ Task<> WinStreakWinPopupView::AnimateProgressBarToANewValue(int32_t newValue, in
         co_await Seconds(0);
     }
     ShowProgress(to);
+    ShowHint();
 }
 
 void WinStreakWinPopupView::ShowInfoBubble(const StageProgressInfo& stage,

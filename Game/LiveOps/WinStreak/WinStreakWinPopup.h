@@ -36,6 +36,7 @@ public:
 private:
     CoinsPlace PlaceOfCoins(bool) const override { return {.height = 180}; }
     void ShowProgress(float value);
+    void ShowHint();
 
     Control<Button> m_info{this, "Info", InfoPressed, Velmora::Windows::Blocked::DuringShow};
     Control<Button> m_chest{this, "StreakChest", ChestClicked};
@@ -50,7 +51,8 @@ private:
     Reward m_keys;
     float m_shown = 0;
     float m_needed = 1;
-    int32_t m_missingWins = 0;
+    float m_keysPerWin = 1;
+    bool m_isOver = false;
 };
 
 // The win screen while the player takes part in the streak. Shows how the keys of the level fill the chest.

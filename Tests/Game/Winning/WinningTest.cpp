@@ -181,8 +181,10 @@ TEST(WinTest, ContinueCanBePressedWhileTheKeyOfTheWinStreakFlies) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakWinPopup); });
     while (!phone.IsShown("Next")) phone.Wait(0.01);
     EXPECT_EQ(phone.TextOf("KeysText"), "0 / 1");
+    EXPECT_EQ(phone.TextOf("StreakHint"), "One more win opens it");
     phone.Wait(2);
     EXPECT_EQ(phone.TextOf("KeysText"), "1 / 1");
+    EXPECT_EQ(phone.TextOf("StreakHint"), "All the keys are there!");
 }
 
 TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
