@@ -1,6 +1,6 @@
 #include "Engine/Sound/Clip.h"
 
-#include <cstring>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -8,13 +8,24 @@
 
 namespace Engine::Sound {
 
+// Returns an empty clip if the file is not packed as the build does it.
+static Clip ReadPacked(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    AdpcmHeader header;
+    stream.read(reinterpret_cast<char*>(&header), sizeof header);
+    if (!stream || header != AdpcmHeader(samplesPerSecond, header.samples)) return {};
+    if (std::filesystem::file_size(file) != sizeof header + header.dataSize) return {};
+    Clip clip{.packed = std::vector<Adpcm::Block>(header.dataSize / Adpcm::bytesInBlock), .packedLength = header.samples};
+    stream.read(reinterpret_cast<char*>(clip.packed.data()), header.dataSize);
+    if (!stream) return {};
+    return clip;
+}
+
 Clip Clip::Read(const std::filesystem::path& file) {
+    if (Clip music = ReadPacked(file); music.Length() > 0) return music;
     const auto check = [&](bool isGood) {
         if (!isGood) throw std::runtime_error(file.string() + ": " + SDL_GetError());
     };
-    // ADPCM files end with a padded block. Without this hint SDL keeps the padding, and music stops for a moment whenever it
-    // starts over. Set once, because clips are read on several threads.
-    [[maybe_unused]] static const SDL_bool isPaddingCut = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
     SDL_AudioSpec form;
     Uint8* data = nullptr;
     Uint32 size = 0;
@@ -35,6 +46,13 @@ Clip Clip::Read(const std::filesystem::path& file) {
     clip.samples.resize(static_cast<std::size_t>(SDL_AudioStreamAvailable(converter.get())) / 2);
     SDL_AudioStreamGet(converter.get(), clip.samples.data(), static_cast<int>(clip.samples.size() * 2));
     return clip;
+}
+
+std::span<const std::int16_t> Clip::From(std::size_t position, Adpcm::Samples& room) const {
+    if (packed.empty()) return std::span(samples).subspan(position);
+    const std::size_t block = position / room.size(), first = block * room.size();
+    Adpcm().Unpack(packed[block], room);
+    return std::span(room).first(std::min(room.size(), packedLength - first)).subspan(position - first);
 }
 
 }

@@ -2,7 +2,10 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <span>
 #include <vector>
+
+#include "Engine/Sound/Adpcm.h"
 
 namespace Engine::Sound {
 
@@ -13,8 +16,16 @@ constexpr int samplesPerSecond = 48000;
 struct Clip {
     std::vector<std::int16_t> samples;
 
+    // Music from the build stays packed, which takes a quarter of the memory, and has no `samples`.
+    std::vector<Adpcm::Block> packed;
+    std::size_t packedLength = 0;
+
     // Reads a WAV file of any kind. Throws std::runtime_error, naming the file, when that fails.
     static Clip Read(const std::filesystem::path& file);
+
+    std::size_t Length() const { return packed.empty() ? samples.size() : packedLength; }
+    // Returns the samples from `position` up to the end, or up to the end of their block, which is unpacked into `room`.
+    std::span<const std::int16_t> From(std::size_t position, Adpcm::Samples& room) const;
 };
 
 }

@@ -36,7 +36,9 @@ void Mixer::Voice::FadeIn(float seconds) {
 void Mixer::Voice::FadeOut(float seconds) { fade = std::min(fade, -Step(seconds)); }
 
 float Mixer::Voice::Next() {
-    const float sample = static_cast<float>(clip->samples[position]) / 32768 * volume * Eased(level);
+    if (next.empty()) next = clip->From(position, unpacked);
+    const float sample = static_cast<float>(next.front()) / 32768 * volume * Eased(level);
+    next = next.subspan(1);
     ++position;
     level = std::clamp(level + fade, 0.0f, 1.0f);
     if (level == 0) isPlaying = false;
@@ -44,7 +46,7 @@ float Mixer::Voice::Next() {
 }
 
 void Mixer::Play(std::shared_ptr<const Clip> clip, float volume) {
-    if (!clip || clip->samples.empty()) return;
+    if (!clip || clip->Length() == 0) return;
     const std::lock_guard lock(m_mutex);
     const auto same = std::ranges::find_if(m_sounds, [&](const Voice& sound) {
         return sound.isPlaying && sound.fade == 0 && sound.clip == clip && sound.position < sameMoment;
@@ -72,7 +74,7 @@ Mixer::Voice& Mixer::FreeTrack() {
 }
 
 void Mixer::PlayMusic(std::shared_ptr<const Clip> track, float seconds) {
-    if (!track || track->samples.empty()) return;
+    if (!track || track->Length() == 0) return;
     const std::lock_guard lock(m_mutex);
     for (Voice& other : m_tracks) {
         if (other.clip != track) other.FadeOut(seconds);
@@ -134,12 +136,12 @@ void Mixer::Render(std::span<float> samples) {
         for (Voice& sound : m_sounds) {
             if (!sound.isPlaying) continue;
             sounds += sound.Next();
-            if (sound.position == sound.clip->samples.size()) sound.isPlaying = false;
+            if (sound.position == sound.clip->Length()) sound.isPlaying = false;
         }
         for (Voice& track : m_tracks) {
             if (!track.isPlaying) continue;
             music += track.Next();
-            if (track.position == track.clip->samples.size()) track.position = 0;
+            if (track.position == track.clip->Length()) track.position = 0;
         }
         sample = Limited(sounds * m_soundLevel + music * m_musicLevel);
     }

@@ -35,6 +35,9 @@ private:
         // Kept until the voice is used again, so that Render never frees a clip.
         std::shared_ptr<const Clip> clip;
         std::size_t position = 0;
+        // The next samples. Those of packed clips lie in `unpacked`.
+        std::span<const std::int16_t> next;
+        Adpcm::Samples unpacked;
         float volume = 1;
         // Level of the fade, from 0 (silent) to 1, and its change with each sample.
         float level = 0;

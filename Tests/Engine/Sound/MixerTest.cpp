@@ -103,6 +103,34 @@ TEST(Mixer, MusicContinuesWhereItWasPaused) {
     EXPECT_NEAR(After(mixer, 0.1f), before, 0.02f);
 }
 
+// The music ends in the middle of a block.
+TEST(Mixer, PackedMusicLoopsWithoutAClick) {
+    constexpr std::size_t length = 100 * 480;
+    const auto wave = [](std::size_t i) { return 0.5f * std::sin(static_cast<float>(i % 480) / 480 * 6.2831853f); };
+    Adpcm coder;
+    std::vector<Adpcm::Block> blocks;
+    for (std::size_t first = 0; first < length; first += Adpcm::samplesInBlock) {
+        Adpcm::Samples samples;
+        for (std::size_t i = 0; i < samples.size(); ++i) {
+            samples[i] = first + i < length ? static_cast<std::int16_t>(wave(first + i) * 32767) : std::int16_t{0};
+        }
+        blocks.push_back(coder.Pack(samples));
+    }
+    const auto file = std::filesystem::path(testing::TempDir()) / "music.wav";
+    const AdpcmHeader header(samplesPerSecond, length);
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(&header), sizeof header)
+        .write(reinterpret_cast<const char*>(blocks.data()), static_cast<std::streamsize>(blocks.size() * sizeof blocks[0]));
+
+    const auto music = std::make_shared<Clip>(Clip::Read(file));
+    EXPECT_TRUE(music->samples.empty());
+    Mixer mixer;
+    mixer.PlayMusic(music, 0);
+    std::vector<float> heard(3 * length);
+    mixer.Render(heard);
+    for (std::size_t i = 480; i < heard.size(); ++i) ASSERT_NEAR(heard[i], wave(i), 0.02f) << i;
+}
+
 TEST(Clip, ReadConvertsWavFilesToTheMixersFormat) {
     const auto file = std::filesystem::path(testing::TempDir()) / "clip.wav";
     const auto write = [&](std::string_view data) { std::ofstream(file, std::ios::binary) << data; };

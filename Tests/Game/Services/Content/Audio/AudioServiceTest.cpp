@@ -23,8 +23,12 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
-        ASSERT_GT(music.samples.size(), size_t{Engine::Sound::samplesPerSecond}) << name;
-        EXPECT_GT(std::set<int16_t>(music.samples.end() - 200, music.samples.end()).size(), 50) << name;
+        EXPECT_TRUE(music.samples.empty()) << name << " takes four times the memory";
+        ASSERT_GT(music.Length(), size_t{Engine::Sound::samplesPerSecond}) << name;
+        Engine::Sound::Adpcm::Samples room;
+        std::set<int16_t> last;
+        for (size_t i = music.Length() - 200; i < music.Length(); ++i) last.insert(music.From(i, room).front());
+        EXPECT_GT(last.size(), 50) << name;
     }
 }
 
