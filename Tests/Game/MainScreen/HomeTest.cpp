@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <map>
 #include <random>
 #include <set>
 
 #include "Engine/Interface/Canvas.h"
+#include "Engine/Interface/Image.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
 #include "Game/MainScreen/Tabs/PageTransitions.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
@@ -227,6 +230,62 @@ TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
         const double seen = phone.Get<Engine::Frame>().Time();
         phone.WaitUntil([&] { return answers("Play"); });
         EXPECT_LT(phone.Get<Engine::Frame>().Time() - seen, mostSeconds);
+    }
+}
+
+TEST(HomeTest, EventTokensFlyToTheirButtonsAfterALevel) {
+    struct Flight {
+        std::string_view token, feature;
+    };
+    const struct {
+        int hours;  // since Monday
+        bool isNewLook;
+        std::vector<Flight> flights;
+    } cases[] = {{60, false, {{"key", "win_streak"}, {"shovel", "digging_event"}}},
+                 {85, true, {{"key", "win_streak"}, {"puzzle", "puzzle_event"}}}};
+    for (const auto& [hours, isNewLook, flights] : cases) {
+        Phone phone([hours](Engine::Container& container) {
+            Services::Time::InstallTestServerTime(
+                container, [hours](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(hours); });
+        });
+        phone.PlayUpTo(25, [](Services::Saves::UserData& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
+        phone.useNewUI = isNewLook;
+        phone.Start();
+        const auto waitFor = [&phone, look = isNewLook ? "_NewUi" : ""](std::string window) {
+            phone.WaitUntil([&] { return phone.OpenWindows().ends_with(window + look); });
+        };
+        waitFor("MainWindow");
+        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+        phone.Wait(2);
+        auto& puzzle = phone.Get<LiveOps::PuzzleEvent::PuzzleEventSystem>();
+        if (puzzle.IsRunning()) puzzle.ClaimWelcomeGift();
+        phone.Press("Play");
+        waitFor("GameplayWindow");
+        phone.Wait(4);
+        Testers::LevelCheatService(phone.Services()).Win();
+        phone.WaitUntil([&] { return phone.IsShown("Next"); });
+        phone.Press("Next");
+        waitFor("MainWindow");
+
+        std::map<std::string_view, float> closest;
+        for (double time = 0; time < 8; time += 1.0 / 60) {
+            phone.Wait(1.0 / 60);
+            for (const auto* button :
+                 phone.Get<Services::Widgets::MainWidgetsOrchestrator>().GetRewardReceiversInScreenOrder()) {
+                const auto flight = std::ranges::find(flights, button->featureId, &Flight::feature);
+                if (flight == flights.end()) continue;
+                phone.Application().world.Root().Find("Layers/**/Tokens")->ForEach<Engine::Image>([&](const auto& image) {
+                    if (image.sprite != flight->token) return;
+                    const float distance = Distance(image.Owner().WorldPosition(), button->MainFlowTarget().WorldPosition());
+                    float& known = closest.try_emplace(flight->token, distance).first->second;
+                    known = std::min(known, distance);
+                });
+            }
+        }
+        for (const Flight& flight : flights) {
+            ASSERT_TRUE(closest.contains(flight.token)) << flight.token;
+            EXPECT_LT(closest[flight.token], 60) << flight.token;
+        }
     }
 }
 
