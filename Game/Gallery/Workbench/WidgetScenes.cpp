@@ -50,7 +50,6 @@ public:
         RefreshWidget();
     }
 
-    // The real features are off in the gallery and hide their widgets. This shows the widget again.
     void RefreshWidget() override { m_services.Get<WidgetStateWatcher>().Publish(m_state); }
 
     std::string_view FeatureId() const override { return m_id; }
@@ -85,6 +84,10 @@ private:
     std::string m_id;
     double m_end;
     FeatureWidgetState m_state;
+    // The real features are off in the gallery and hide their widgets. This shows the widget again.
+    Engine::Subscription m_hidden = m_services.Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] {
+        if (!m_services.Get<WidgetStateWatcher>().TryGet(m_id)->isVisible) RefreshWidget();
+    });
 };
 
 struct Menu {
@@ -94,6 +97,8 @@ struct Menu {
         for (const auto& entry : services.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             features.push_back(std::make_unique<Feature>(services, entry.id, number++));
         }
+        // Otherwise the real features would find out later that they are off, and take buttons away from tokens in flight.
+        services.Get<MainWidgetsOrchestrator>().RefreshAll();
     }
 
     std::vector<std::unique_ptr<Feature>> features;
