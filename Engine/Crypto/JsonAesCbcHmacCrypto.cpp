@@ -64,7 +64,8 @@ JsonAesCbcHmacCrypto::JsonAesCbcHmacCrypto(KeySetting setting) : m_setting(std::
     const bool namesAll = std::ranges::find(named, false) == named.end();
     if (m_setting.a.size() != M || m_setting.b.size() != M || m_setting.m.size() != M || !namesAll ||
         m_setting.encryptionLabel.empty() || m_setting.macLabel.empty()) {
-        throw CryptographicException("The key setting needs 32 bytes in each table, and each position once in m.");
+        throw CryptographicException(
+            "The key setting needs 32 bytes in each of a, b and m, each position once in m, and both labels.");
     }
 }
 

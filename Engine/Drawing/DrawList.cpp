@@ -11,12 +11,14 @@ namespace Engine::Drawing {
 // In pixels. Smaller shapes cover too little to be worth the check.
 static constexpr int leastCover = 64 * 64;
 
-// Distance in pixels from the edge of a shape at which it starts to count as opaque. Pictures may be transparent near
-// their edge. A box covers every pixel whose centre lies on it; 1/256 allows for rounding errors.
+// How far inside its edge a shape counts as opaque, in pixels. Pictures may be transparent near their edge. Negative for
+// boxes: they cover every pixel whose centre lies on them, so up to half a pixel outside. 1/256 allows for rounding
+// errors.
 static constexpr float coverEdge = 16;
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
-// In pixels. Smaller pictures are drawn fast enough with mipmaps, and drawing them without costs another draw call.
+// In pixels. Smaller pictures keep their mipmaps: they are fast enough, and drawing them separately would cost another
+// draw call.
 static constexpr int leastEnlarged = 200 * 200;
 
 static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& upperLeft, const Vertex& high) {
@@ -124,8 +126,8 @@ void DrawList::Measure() {
     }
 }
 
-// Pictures that are drawn at 3/4 of their size or more don't need mipmaps: the shader would read the largest level
-// anyway.
+// Pictures that are drawn at 3/4 of their size or more don't need mipmaps: with its bias of -0.5 (see GraphicsCard.cpp),
+// the shader would read only the largest level.
 bool DrawList::IsEnlarged(const Shape& shape) const {
     if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastEnlarged) return false;
     const std::span<const Vertex> corners = VerticesOf(shape);

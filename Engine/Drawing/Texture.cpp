@@ -91,7 +91,7 @@ static int LevelsOf(int width, int height) {
 }
 
 // Creates the mipmaps on the CPU. If the graphics card creates them, the driver may have to compile a program first. That
-// takes longer than creating the mipmaps of all textures on a screen here.
+// takes longer than the CPU needs for all textures on a screen.
 std::vector<Texture::Part> Texture::WithSmallerCopies(Image image) {
     std::vector<Part> parts;
     const int levels = std::min(image.Width(), image.Height()) < 8 ? 1 : LevelsOf(image.Width(), image.Height());
@@ -192,7 +192,7 @@ void TextureStore::Bring(const Texture& texture, int& pixels) {
         first.Width() == texture.m_width && first.Height() == texture.m_height) {
         waiting = Texture::WithSmallerCopies(std::move(waiting.front().image));
     }
-    // If the last part is for level 0, the picture has changed after its mipmaps were created, so they must be updated.
+    // If the last part is for level 0, the smaller levels are missing or outdated, so the graphics card creates them.
     const bool hasOldCopies = texture.m_mipmaps == Mipmaps::Yes && waiting.back().level == 0;
 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

@@ -11,9 +11,9 @@ public:
     // Binds the texture to the active texture unit, with all its changes.
     void Bind(const Texture& texture);
 
-    // Does a part of the work that `Bind` would have to do later. First, it has the picture created in the background.
-    // Then it uploads up to `pixels` pixels and subtracts them from `pixels`. Returns true once the texture is completely
-    // uploaded.
+    // Does a part of the work that `Bind` would have to do later. First, the picture is created, in the background if it
+    // is large. Then up to `pixels` pixels are uploaded and subtracted from `pixels`. Returns true once the texture is
+    // completely uploaded.
     bool Prepare(const Texture& texture, int& pixels);
 
     // Whether the texture is completely uploaded.

@@ -42,7 +42,8 @@ public:
     Anchor anchor;
     // The point of the area, from (0, 0) to (1, 1), that `offset` refers to. The area rotates and scales around it.
     Vector2 pivot{0.5f, 0.5f};
-    // Vector from the anchor to the pivot.
+    // Vector from the anchor to the pivot. In a stretched anchor, it starts at the point with the same fractions as
+    // `pivot`.
     Vector2 offset;
     // Size of the area. If the anchor stretches the area, this is added to the stretched size, and mostly negative.
     Vector2 size{100, 100};

@@ -117,7 +117,7 @@ bool TweenNode::Begin(bool silent) {
     return now == move;
 }
 
-// Moves to a time that includes all rounds. A negative time resets the animated value to its start.
+// Moves to a time that is counted from the start of the first round.
 bool TweenNode::Seek(double to, bool silent) {
     const std::uint32_t now = ++move;
     const bool ahead = to >= std::exchange(time, to);
@@ -159,8 +159,7 @@ bool TweenNode::Walk(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Moves the tweens that are running at this time. Silent moves skip a whole round, so they don't have to update these
-// tweens.
+// Silent moves only go to the start or end of a round. `Pass` sets the tweens on the way, so they need no update here.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;

@@ -5,8 +5,9 @@
 
 #include "Engine/Records/RecordJson.h"
 
-// The JSON format of saved records. A value of the wrong type makes the whole text fail. Members may come in any order,
-// and unknown members are skipped, so that older and newer versions of the game can read each other's saves.
+// The JSON format of saved records. A value of the wrong type makes the whole text fail. Members may come in any order.
+// Unknown members are kept if the record has a member `others` (see OtherMembers), otherwise skipped, so that older and
+// newer versions of the game can read each other's saves.
 namespace Engine::AJson {
 
 // Writes every member, also if it has its default value. Absent optional values are written as null.

@@ -26,7 +26,7 @@
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
 // The order of the list is the order in files. Members have the same names in files, but without a trailing underscore,
-// which some need because C++ reserves the word (`requires_`). The text is the record's name in messages. Enumerations
+// which some need because C++ reserves the word (`requires_`). The string ("Game.Lives") is the record's name in error messages. Enumerations
 // need ENUM_NAMES to be read by name. Times must have the type StoredTime.
 //
 // A member that is missing from the list is a compile error, because it would not be saved. Members that should not be
@@ -319,8 +319,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 #define RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
     const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
-// For a struct whose room must not include the engine, such as the rules of the card game. Both macros must be in the
-// struct's namespace, OUTSIDE_RECORD in a header that is included wherever the record is read or written.
+// For a struct in a directory that must not include the engine, such as the rules of the card game. Both macros must be
+// in the struct's namespace, OUTSIDE_RECORD in a header that is included wherever the record is read or written.
 #define OUTSIDE_RECORD(Type) const ::Engine::RecordType& DescribeOutside(Type*)
 
 #define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) OUTSIDE_RECORD_MEMBERS_BUT((), Type, fullName, __VA_ARGS__)
@@ -360,8 +360,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         }(static_cast<Self*>(nullptr)))>);                                                                         \
     _Pragma("clang diagnostic pop")
 
-// A record with a base class cannot be bound to names. Instead this checks that the record cannot be initialised with one
-// value more than it lists.
+// A record with a base class cannot be bound to names. Instead: if the record accepts one more initial value than there
+// are names in the list, a member is missing from the list.
 #define QB_NAMES_ALL_OF(...)                                                   \
     static_assert(                                                             \
         ![]<class T>(T*) {                                                     \

@@ -12,8 +12,8 @@ namespace Engine::Sound {
 // Mixes short sounds, which may overlap, with one piece of music, which loops until another one replaces it. Thread-safe.
 class Mixer {
 public:
-    // Ignored if the same clip started less than 30 ms ago. This way, five keys that appear together aren't louder than
-    // one.
+    // If the same clip started less than 30 ms ago, it is not played again, but gets the louder of both volumes. This
+    // way, five keys that appear together aren't louder than one.
     void Play(std::shared_ptr<const Clip> clip, float volume = 1);
     void StopSounds();
 

@@ -25,8 +25,7 @@ public:
     bool IsEnabled() const;
     // Enables the feature if it is available. Returns whether it is enabled now.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // Like EnsureLiveOpsEnabledAsync, but in the background. Called after each won level and when the player comes to the
-    // main screen.
+    // Like EnsureLiveOpsEnabledAsync, but in the background.
     void CheckState();
 
 protected:

@@ -3,7 +3,8 @@
 #include "Engine/Interface/Label.h"
 #include "Game/Shop/PackContent.h"
 
-// Common functions for the views of the birthday offer: its window, its pack in the shop, and its box below a lost level.
+// Common functions for the views of the birthday offer: its window, its pack in the shop, and its box in the window of a
+// lost level.
 namespace Game::Shop {
 
 struct BirthdayOfferGridRowCountsResult {

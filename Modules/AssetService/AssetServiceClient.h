@@ -38,8 +38,8 @@ struct AssetMetadataResult {
     bool IsSuccess() const { return value.has_value(); }
 };
 
-// Asks the backend for the URL of a downloadable file, by the key that the configuration contains. All requests of a
-// frame are sent as one, and answers are cached for 30 days.
+// Asks the backend for the URL of a downloadable file, by the file's key. All requests of a frame are sent as one, and
+// answers are cached for 30 days.
 class AssetServiceClient {
 public:
     AssetServiceClient(AssetServiceClientConfig config, ImmutableFileCache& cache, Http::AuthorizedHttpRequestService& http,
@@ -51,7 +51,8 @@ public:
 
     Engine::Task<AssetMetadataResult> GetAsync(std::string key, Engine::CancellationToken token = {});
 
-    // The URL of a file, with one "/" between its parts. If the base is empty, it is the path alone.
+    // The URL of a file: base, "quillbrook/v2" and path, joined by single slashes. If the base is empty, it is the path
+    // alone.
     static std::string BuildPublicAssetUrl(std::string_view baseCdnUrl, std::string_view relativeAssetPath);
 
 private:

@@ -66,7 +66,7 @@ std::map<int32_t, fs::path> FindSegments(const fs::path& folder) {
     return segments;
 }
 
-// Appends whole texts to a file.
+// Appends data to a file and keeps track of the file's size.
 class Appender {
 public:
     explicit Appender(const fs::path& file) {

@@ -10,8 +10,8 @@
 // References to assets, by the place where the assets are stored.
 namespace Velmora::Assets {
 
-// Settings and scenes of the application itself, which stay in memory once loaded. The path of data is its file below
-// "Assets/Settings", without ".json".
+// Settings and scenes of the application itself, which stay in memory once loaded. The path of settings is their file
+// below "Assets/Settings", without ".json".
 struct ResourcesAssetReference {
     std::string path;
 
@@ -42,8 +42,8 @@ struct FeatureVariantReference : FeatureVariantReferenceBase {
         : FeatureVariantReferenceBase{FeatureAssets::FeatureTypeOf<T>, std::move(variant)} {}
 };
 
-// Refers to one member of that record: a record, a scene, or the address of another asset in the bundle. Two references
-// to the same variant are equal, whichever members they select.
+// Refers to one member of a feature variant's record: a record, a scene, or the address of another asset in the bundle.
+// Two references to the same variant are equal, whichever members they select.
 struct FeatureAssetReferenceBase {
     struct Selected {
         Engine::TypeKey type;

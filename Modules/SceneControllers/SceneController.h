@@ -5,8 +5,8 @@
 
 namespace Velmora::SceneControllers {
 
-// A large part of the game in the scene, such as a running level, consists of a behaviour and a logic. The behaviour is a
-// component of its template's root object.
+// A controller is a large unit of the game, such as a running level. It consists of a behaviour and a logic. The
+// behaviour is a component of its template's root object.
 class BaseControllerBehaviour : public Engine::Component {
 public:
     // Called once, before ControllerService returns the logic.

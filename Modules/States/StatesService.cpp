@@ -93,7 +93,7 @@ Task<> StatesService::Settle(Task<> step) {
     const Logging::LoggedError error = step.Status() == Engine::TaskStatus::Failed
                                            ? Logging::LoggedError(step.Error())
                                            : Logging::LoggedError(std::runtime_error("it was cancelled"));
-    m_logger.Error(error, "{0} Failed to change state to the {1}", LogTag, m_enteringName);
+    m_logger.Error(error, "{0} An error during the change to {1}, which continues", LogTag, m_enteringName);
 }
 
 Task<> StatesService::ExitActiveState(CancellationToken token) {

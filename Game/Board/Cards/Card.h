@@ -40,7 +40,8 @@ protected:
 
 // A card as the player sees and touches it. It does not know the rules: it shows the state that it is given, lies where
 // it is put, and reports touches to its `dragListener`.
-// The card's object is always at the place that the rules gave it. Its `picture` may still be moving there.
+// Except while it is dragged, the card's object is at the place that the rules gave it. Its `picture` may still be moving
+// there.
 class Card : public Engine::Component, public Engine::IPointerPress, public Engine::IPointerDrag {
 public:
     static constexpr Engine::Vector2 Size{2.95f, 4};
@@ -64,8 +65,8 @@ public:
     void SetKey(Core::LockerType colour);
     // Shows a golden frame with one stone for each health point. 0 removes the frame.
     void SetGolden(int health);
-    // Number of cards in the player's hand, shown on the top one. Hidden for 0 and 1. On a category card it replaces the
-    // count of its words.
+    // Shows how many cards are dragged together. Only for the top one of them. Hidden for 0 and 1. A category card shows
+    // the dragged words and the required words instead, such as "2/5".
     void SetBadge(int cards);
 
     // ---- Appearance
@@ -106,7 +107,7 @@ public:
 
     // ---- In the player's hand
 
-    // Whether the player can pick up the card. Touches are reported in either case.
+    // Whether the player can pick up the card. If not, the listener only gets OnBeginDrag.
     bool isDraggable = false;
 
     IDragListener* dragListener = nullptr;

@@ -15,7 +15,7 @@ using Services::Saves::WinStreakData;
 std::vector<StoredWinStreakMilestone> MakeStages(const WinStreakConfig& config);
 std::vector<NamedReward> RewardsOf(const StoredWinStreakMilestone& stage);
 
-// The number of keys in a stage.
+// The number of keys that the player has collected for a stage.
 int32_t KeysIn(const WinStreakData& data, int32_t stage);
 // The stage that is shown: the first full one that is not claimed, or else the one that is being filled. -1 without stages.
 int32_t ShownStage(const WinStreakData& data);

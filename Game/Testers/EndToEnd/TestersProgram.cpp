@@ -13,8 +13,8 @@ static void Begin(const Engine::Arguments& arguments, TestRuns& runs) {
     if (arguments.Has("--record")) {
         const std::string name = arguments.Value("--record");
         if (name.empty()) throw std::runtime_error("--record needs a name for the test.");
-        // A test without a player starts with a new one. A test that is recorded again keeps its player. (Tests that are
-        // started in the console begin with a copy of the current player.)
+        // A new test starts with the save of a new player. A test that is recorded again keeps its save. Tests that are
+        // recorded from the in-game cheat console start with a copy of the current save.
         if (!runs.tests.Load(name).playerData) runs.tests.WritePlayerData(name, "{}");
         runs.next.push_back({InEditorState::Recording, name});
     } else if (arguments.Has("--play")) {

@@ -28,7 +28,7 @@ public:
 
     Platform::FullscreenAdsSdk& ads;
 
-    // Prepares one format. Only an optimiser needs that.
+    // Prepares interstitial or rewarded ads. Only needed by an SDK that optimises prices.
     virtual void Initialize(AdElementType, bool /*isOptimized*/, const OptimizedUnitIds&) {}
     // CustomData as JSON. A network may add members.
     virtual std::string CreateCustomData(const AdsShowPayload& payload, int32_t adEventId, const AdElementInfo& ad,

@@ -5,8 +5,8 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// Sets the appearance of the model on its object: the angle of the floor, the light and the colours. An `IsoModelMesh` on
-// the same object draws the model.
+// Passes the look of a model to the `IsoModelMesh` on the same object: the values below, the angle of the `IsoWorld` and
+// the light of the `IsoCubeLight`.
 class IsoModelRenderer : public Engine::Component {
 public:
     std::vector<PaletteEntry> palette;

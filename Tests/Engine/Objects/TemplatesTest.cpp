@@ -65,7 +65,7 @@ struct TemplatesTest : testing::Test {
     Templates templates{folder, types};
 };
 
-TEST_F(TemplatesTest, BuildsATreeWithUsedTemplatesAndTheirChanges) {
+TEST_F(TemplatesTest, ATemplateCanUseAnotherAndOverridePartsOfIt) {
     Write("Window", R"(<template>
         <object position="5 6">
             <Label side="Right" others="Play, Play/Badge/Dot"/>

@@ -28,7 +28,7 @@
 
 namespace Game::Services {
 
-// A backend for several phones that can be told to fail.
+// A backend that several phones share. Tests can make it fail.
 struct SharedBackend : Platform::Backend::Server {
     SharedBackend() : Server(Settings()) {}
     static Platform::Backend::ServerSettings Settings() {
@@ -107,7 +107,7 @@ public:
     Saves::UserProgressData& Owned() { return container.Get<Saves::UserDataService>().Data().userProgress; }
     static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
 
-    // False while a question covers the game, or if the save failed.
+    // Returns false while a question covers the game, after a reboot was requested, or if saving fails.
     bool WinLevel() {
         if (covers > 0 || isOver) return false;
         Owned().coinsCount = CoinsAt(++Owned().currentLevel);

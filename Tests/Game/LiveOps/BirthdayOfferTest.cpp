@@ -54,7 +54,7 @@ struct BirthdayOfferTest : testing::Test {
     }
 };
 
-TEST_F(BirthdayOfferTest, ShowStartsInsideWindowAndOutlastsIt) {
+TEST_F(BirthdayOfferTest, AnOfferStartsOnlyWithinItsScheduleButMayEndAfterIt) {
     EXPECT_EQ(VisitAt(At(5, 10, 8, 59)), NotActive);
     EXPECT_EQ(VisitAt(At(5, 12, 8, 59)), NewShow);
     EXPECT_EQ(Running(), "spring") << "the first of two open editions";
@@ -62,7 +62,7 @@ TEST_F(BirthdayOfferTest, ShowStartsInsideWindowAndOutlastsIt) {
     EXPECT_EQ(VisitAt(At(5, 12, 9, 59)), NewShow);
     EXPECT_EQ(Running(), "summer");
     data.userProgress.currentLevel = 4;
-    EXPECT_FALSE(offer.IsAvailable()) << "level 5";
+    EXPECT_FALSE(offer.IsAvailable()) << "the offer needs level 5";
 }
 
 TEST_F(BirthdayOfferTest, ShowRepeatsAfterCooldownUpToTheLimit) {
@@ -95,7 +95,7 @@ TEST_F(BirthdayOfferTest, InvalidDateOrTimeStartsNoShow) {
 }
 
 // Both editions sell the same product. An order may take longer than the show.
-TEST_F(BirthdayOfferTest, LateOrderGivesSeenContentAndEndsThatEdition) {
+TEST_F(BirthdayOfferTest, ALateOrderGivesTheRewardsOfTheLastShownEditionAndEndsIt) {
     VisitAt(At(5, 10, 10));
     VisitAt(At(5, 12, 10));
     EXPECT_EQ(Running(), "summer");

@@ -81,7 +81,8 @@ TEST(OldTownRulesTest, APurchaseUnlocksTheBuildingsThatNeedIt) {
 TEST(OldTownRulesTest, OnlyTheFirstSceneIsOpenAtTheBeginning) {
     MetaConfig config = TwoScenes();
     config.Scenes.push_back({.SceneId = "castle", .UnlockXp = 0, .Buildings = {{"tower", {{1, 1, 1, {}}}}}});
-    EXPECT_TRUE(MetaConfigValidator().Validate(&config, RewardsMapProvider()).IsValid()) << "the harbour gives no XP";
+    EXPECT_TRUE(MetaConfigValidator().Validate(&config, RewardsMapProvider()).IsValid())
+        << "the castle needs 0 XP, because the harbour before it gives none";
     EXPECT_EQ(Rules(config).state.scenes[2].status, SceneStatus::Locked);
 }
 

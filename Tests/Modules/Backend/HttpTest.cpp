@@ -75,7 +75,7 @@ TEST_F(HttpTest, CallsWithAnExpiredTokenShareOneRefresh) {
     EXPECT_NE(phone.user.AccessToken(), expired);
 }
 
-TEST_F(HttpTest, ANewAccessTokenAloneKeepsTheRefreshToken) {
+TEST_F(HttpTest, TheRefreshTokenIsKeptIfTheBackendSendsOnlyANewAccessToken) {
     Phone phone(backend);
     phone.SignIn();
     const std::string refreshToken = phone.user.RefreshToken();

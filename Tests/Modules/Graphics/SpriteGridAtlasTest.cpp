@@ -59,7 +59,7 @@ TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
         {{0, 50}, {10, 90}, {10, 170}, SliceBand{10, 90, 10, 50}},
         {{50, 100}, {10, 90}, {10, 170}, SliceBand{90, 170, 50, 90}},
         {{0, 50}, {90, 100}, {170, 180}, {}},
-        // An empty band of the picture: the colours at its place are stretched.
+        // The band is 0 pixels wide in the picture: the colours at that position are stretched over the target.
         {{0, 50}, {50, 50}, {20, 80}, SliceBand{20, 80, 50, 50}},
         {{0, 40}, {50, 50}, {20, 80}, {}},
         {{0, 50}, {50, 50}, {20, 20}, {}},
@@ -83,7 +83,8 @@ TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
 
     atlas.border = {.left = 10, .right = 10, .top = 20};
     const auto sliced = Sliced(atlas, rect, 0.5f);
-    // The left border is twice as wide as in the picture. The lowest band has no height, so it contains nothing.
+    // There is no bottom border, so there are 2 rows. Each has 4 parts, because the middle column lies on both textures.
+    // The left border is drawn twice as wide as in the picture.
     EXPECT_EQ(sliced.size(), 8u);
     EXPECT_EQ(sliced[0].target, (Rect{100, 0, 20, 60}));
     EXPECT_EQ(sliced[1].target, (Rect{100, 60, 20, 40}));

@@ -140,7 +140,7 @@ TEST_F(StatesServiceTest, AChangeOfStateContinuesAfterErrors) {
     for (const char* moment : {"<enter", "1.enter", "enter>", "<process"}) script.moments[moment] = fail;
     States().EnterAsync<First>().Take();
     EXPECT_EQ(log, "<enter 1.enter enter> <process 1.process 1.ended ");
-    EXPECT_TRUE(logger.Has("Failed to change state to the NumberedState<1>: no window")) << Log();
+    EXPECT_TRUE(logger.Has("An error during the change to NumberedState<1>, which continues: no window")) << Log();
     log.clear();
     script.moments = {{"<exit", fail}, {"1.exit", leave}};
     States().EnterAsync<Second>().Take();

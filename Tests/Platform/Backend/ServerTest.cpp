@@ -9,7 +9,7 @@
 namespace Platform::Backend {
 namespace {
 
-TEST(ServerTest, SlowCallsDoNotDelayOthersAndFaultsMustBeEnabled) {
+TEST(ServerTest, SlowCallsDoNotDelayOthersAndTroubleRequestsAreIgnoredUnlessEnabled) {
     const Engine::TemporaryFolder folder;
     folder.Write("content/level.json", "a level");
     for (const bool takesTrouble : {false, true}) {

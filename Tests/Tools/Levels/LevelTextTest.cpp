@@ -58,7 +58,7 @@ TEST(LevelTextTest, ErrorsNameTheLine) {
     }
 }
 
-TEST(LevelTextTest, CardsHaveTheCapitalsOfTheirLanguage) {
+TEST(LevelTextTest, CardTextIsUppercaseIncludingAccentedLetters) {
     EXPECT_EQ(ToCard("Éclair"), "ÉCLAIR");
     EXPECT_EQ(ToCard("___ ball"), "___ BALL");
     EXPECT_EQ(ToCard("Rösti & Grießbrei"), "RÖSTI & GRIESSBREI");

@@ -9,7 +9,7 @@ namespace Game::LiveOps::LavaQuest {
 struct ILavaQuestStartPopupView : IOfferPopupView {
     Signal<> StartPressed;
     virtual void SetCloseButtonVisible(bool isVisible) = 0;
-    // `prize` is label text. Its box is hidden if it is empty.
+    // `prize` may contain markup, such as `<sprite=coins>`. If it is empty, its box is hidden.
     virtual void SetDescription(int32_t steps, const std::string& prize) = 0;
 };
 

@@ -10,7 +10,8 @@ namespace Game::Services::Configuration {
 using Velmora::Segmentation::ConfigUpdateResult;
 struct GameplayRemoteConfigs;
 
-// Called after each request for the configuration. On `Error`, the configuration has not changed.
+// Called when a request for the configuration has succeeded (`Success`) or failed (`Error`). Not called if the received
+// configuration cannot be read.
 class IRemoteConfigUpdateHandler {
 public:
     virtual ~IRemoteConfigUpdateHandler() = default;

@@ -12,7 +12,8 @@ namespace Game::Services::Offers {
 class IOfferOnRevive {
 public:
     virtual ~IOfferOnRevive() = default;
-    // Whether the offer is running and the player has already seen it.
+    // Whether the offer was running when it was last checked, for example before its popup opened. HasActiveOfferShow
+    // checks it now.
     virtual bool IsOfferActive() const = 0;
     virtual bool HasActiveOfferShow() const = 0;
     // `reviveCoins` is the price of continuing the level.
@@ -66,7 +67,7 @@ struct BirthdayOfferOnRevive {
 class IBirthdayOfferOnRevive {
 public:
     virtual ~IBirthdayOfferOnRevive() = default;
-    // Whether the offer is running, was not bought, and the player has already seen it.
+    // Whether the offer is running, was not bought, and its popup was already requested.
     virtual bool IsOfferActive() const = 0;
     // Loads the images of the offer and counts it as shown at `placement`. Returns nullopt if there is nothing to sell.
     virtual Engine::Task<std::optional<BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) = 0;

@@ -13,7 +13,7 @@ enum class CloudSaveFlow : int32_t {
     CloudIsUnreadable,
     CloudMatchesDevice,
     CloudHasOurNewerSave,     // our last upload has arrived, but was not confirmed
-    CloudNeedsSilentRestore,  // a newer save of this device than the one that it holds
+    CloudNeedsSilentRestore,  // the cloud has a save that this device uploaded later than the save that the device has now
     CloudHasOurOlderSave,     // uploaded by this device before its game was reset
     CloudMissedOurFirstPush,
     CloudHasAnotherDeviceSave,
@@ -78,8 +78,7 @@ public:
 class CloudSaveUploadBlockedException : public CloudSaveException {
 public:
     CloudSaveUploadBlockedException()
-        : CloudSaveException(
-              "the server refused every allowed send of the same snapshot, uploads are off until the next login") {}
+        : CloudSaveException("the server rejected the same save too many times; uploads are off until the next login") {}
 };
 
 }

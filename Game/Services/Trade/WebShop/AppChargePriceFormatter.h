@@ -18,7 +18,8 @@ bool SameCurrency(std::string_view currencyCode, std::string_view storeIsoPrice)
 // Empty if the store's price contains no number.
 std::string ToStorePriceStyle(float amount, std::string_view storeLocalizedPrice);
 
-// The label has the price in the store's format, and the one with the currency code for fonts that lack a character.
+// Returns the price in two formats: like the store's price, and with the currency code, which is shown if the font lacks
+// the currency sign. If the store uses another currency, both have the code.
 Windows::PriceLabel Build(float amount, const std::string& currencyCode, std::string_view storeLocalizedPrice,
                           std::string_view storeIsoPrice);
 

@@ -3,10 +3,10 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Modules/Ads/Mediation/FloorLogics/FloorLogic.h"
 
-// The ways of finding prices without the backend.
+// The floor logics that choose the lowest accepted price of an ad (its floor) without the backend.
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Loads for any price. With `enableMediationOptimization`, the optimiser finds the price, and uses a pair of ad units for that.
+// Loads ads without a lowest price. With `enableMediationOptimization`, the optimiser's SDK sets one, using two ad units.
 class NoFloorLogic : public FloorLogic {
 public:
     explicit NoFloorLogic(const FullscreenAdContext& context)

@@ -71,7 +71,7 @@ TEST(LavaQuestBotsTest, ARunEndsWithTheConfiguredNumberOfBots) {
     EXPECT_THAT(counts(event, 3), ElementsAre(30, 4));
 }
 
-TEST(LavaQuestBotsTest, FallingIconsFollowTheSettingsAndTheVisibleBots) {
+TEST(LavaQuestBotsTest, TheNumberOfFallingIconsDependsOnTheSettingsAndTheBotsLeft) {
     Services::Saves::LavaQuestBotsSettingsSaveData settings{.botIconsAmount = 5,
                                                             .botsDropVisualMap = {{1, 9, 2}, {10, 99, 3}}};
     const auto falling = [&](int32_t before, int32_t after) { return CountFallingIcons(settings, before, after); };

@@ -123,7 +123,7 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
         m_logger.Debug("IAP | {0} | Product {1} unavailable.", LogKey, productId);
         co_return false;
     }
-    // Stored until the store answers, also across a restart of the game, because the order may arrive late.
+    // The started purchase and its contents are saved, because the order may arrive after a restart of the game.
     const std::string id = ShortId(product->id);
     m_transactions.SetPurchaseStarted(id, true);
     m_givenOrders.StartPaying(id, Get<IPackContentProvider>().GetPackContent(id));
@@ -198,7 +198,8 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
     const std::string awaited = purchase ? purchase->productId : "";
     std::map<std::string, bool> given;  // the value is true if the order answers the player's purchase
     for (const std::string& productId : order.products) {
-        // An order that was given earlier does not answer a purchase that was started since.
+        // An order that was given earlier does not complete a newer purchase, unless that purchase waits for it (see
+        // FindPurchase).
         const bool isAnswer = productId == awaited || !m_transactions.IsTransactionGranted(GrantId(order, productId));
         if (Open(order, productId, productId == awaited)) given[productId] = isAnswer;
     }
@@ -277,7 +278,7 @@ bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {
     const auto* product = GetProduct(productId);
     if (!product || product->type != Catalogues::IAPItemType::NonConsumable) return false;
     return std::ranges::any_of(m_store.GetPurchases(), [&](const StoreOrder& order) {
-        // An order that is not yet delivered will give the product itself.
+        // Pending orders do not count: the player gets the product when they are delivered.
         const bool isDelivered =
             order.state == StoreOrderState::Confirmed || m_transactions.IsTransactionGranted(GrantId(order, productId));
         return isDelivered && !order.receipt.empty() && Contains(order.products, productId);

@@ -22,7 +22,8 @@ struct TestLevel {
     std::string version;
 };
 
-// Writes level files as the build does: encrypted for the application, or plain for the server.
+// Writes levels, their map and manifests as the build does. The levels are always encrypted; the map and manifests only
+// for the application.
 class TestContent {
 public:
     enum class Form : uint8_t { Sealed, Plain };
