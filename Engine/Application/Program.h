@@ -8,8 +8,8 @@ namespace Engine {
 // An application set up by command-line options. It runs in a window, or without one to take pictures:
 //
 //     --size 1080x1920         size of the screen in pixels
-//     --screenshot FILE        writes a picture of the time --at SECONDS
-//     --film FILE              writes pictures from --from to --at, one each --every SECONDS, --columns in a row
+//     --screenshot FILE        writes a picture of the screen after --at SECONDS
+//     --film FILE              writes a sheet of pictures from --from to --at, one each --every SECONDS, --columns in a row
 class Program {
 public:
     explicit Program(const Arguments& arguments);
@@ -18,8 +18,8 @@ public:
     bool TakesPicture() const { return !m_screenshot.empty() || !m_film.empty(); }
     // Runs the application up to the requested time and writes the picture or film.
     void TakePicture();
-    // Called after each frame of a picture or film. Game time runs faster there than files are read, so the program can
-    // wait for its files here.
+    // Called after the frames of a picture or film. They run faster than real time, so the program can wait here until
+    // its files are loaded.
     std::function<void()> afterFrame = [] {};
 
 private:

@@ -5,7 +5,7 @@ namespace Engine {
 class Application;
 class Container;
 
-// Registers every part of an application in a container, under its own type.
+// Registers an application and those of its parts that services use, each under its own type.
 void RegisterParts(Application& application, Container& container);
 
 }
