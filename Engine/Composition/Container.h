@@ -13,7 +13,7 @@ class Container;
 
 // How many objects a container makes from one registration.
 enum class Sharing : uint8_t {
-    Single,     // one for the container it is registered in and all below it
+    Single,     // one for the container it is registered in and all its child containers
     Scoped,     // one for each container that is asked
     Transient,  // a new one each time
 };
@@ -41,7 +41,8 @@ struct Registration {
     std::function<std::shared_ptr<void>(Container&)> make;
 };
 
-// A registration as seen under one of its contracts. `cast` converts the object to the contract's type.
+// A contract is a type under which a registered object can be found: its own class or a base class. `cast` converts the
+// object to this type.
 struct Contract {
     const Registration* registration;
     void* (*cast)(void* object);
