@@ -21,7 +21,7 @@ public:
 struct KeySetting {
     std::vector<uint8_t> a;
     std::vector<uint8_t> b;
-    std::vector<uint8_t> m;  // m[i] is the position in the key of byte i of both tables
+    std::vector<uint8_t> m;  // a[i] and b[i] give the byte of the key at position m[i]
     uint8_t s = 0;
     std::string encryptionLabel;
     std::string macLabel;
@@ -29,8 +29,8 @@ struct KeySetting {
 };
 
 // Encrypts data and protects it against changes, for example in files on the device. The result is a random 16-byte
-// initialisation vector, the data encrypted with AES-128-CBC, and an HMAC-SHA256 of both and of `aad`. Decrypting needs
-// the same `aad`. The keys are computed for each call and then wiped from memory.
+// initialisation vector, the data encrypted with AES-128-CBC, and an HMAC-SHA256 of both and of `aad` (additional
+// authenticated data). Decrypting needs the same `aad`. The keys are computed for each call and then wiped from memory.
 class JsonAesCbcHmacCrypto {
 public:
     // Throws a CryptographicException if the setting is incomplete.
