@@ -8,7 +8,7 @@
 
 namespace Engine::Drawing {
 
-// In pixels. Smaller shapes cover too little to be worth the check.
+// Area in pixels. Smaller shapes are not used to hide others and are not cut out, because that would save too little.
 static constexpr int leastCover = 64 * 64;
 
 // How far inside its edge a shape counts as opaque, in pixels. Pictures may be transparent near their edge. Negative for

@@ -72,7 +72,7 @@ struct Shape {
     PixelRect cover;
     // Whether the `cover` of another shape hides this one completely.
     bool isCovered = false;
-    // Whether it is a mesh of any form. For other shapes, `cover` can be calculated from the vertices.
+    // Whether it was added by AddMesh. Its triangles can have any form, so `cover` cannot be calculated.
     bool isMesh = false;
     // Whether it is a large picture that is drawn at 3/4 of its size or more, and so needs no mipmaps.
     bool isEnlarged = false;

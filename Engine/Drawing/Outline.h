@@ -20,9 +20,9 @@ public:
     // Bounding box of the outline in whole pixels, grown by `reach` pixels on each side.
     Rect Area(int reach) const;
 
-    // Picture of that area (a distance field). Each pixel holds the distance of its centre from the outline: 0.5 on the
-    // outline, 1 at `reach` pixels inside, 0 at `reach` pixels outside. A glyph can be drawn from it at any size, with
-    // sharp or soft edges. `thickening` moves the outline outwards by this many pixels.
+    // Distance field of `Area(reach)`. Each pixel holds the distance of its centre from the outline: 0.5 on the outline,
+    // 1 at `reach` pixels inside, 0 at `reach` pixels outside. A glyph can be drawn from it at any size, with sharp or
+    // soft edges. `thickening` moves the outline outwards by this many pixels.
     Image Distances(int reach, float thickening = 0) const;
 
 private:

@@ -48,7 +48,7 @@ struct Sprite {
 
 // How a sprite fills an area of another size. Simple: the whole sprite is stretched. Sliced: the middle is stretched, and
 // the borders keep their width. Tiled: the middle is repeated instead. If a sliced sprite has borders on one axis only,
-// such as a bar with round ends, they scale with the other axis.
+// such as a bar with round ends, they scale with the other axis, unless `SpriteLook::unitsPerPixel` is set.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
 // Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top.

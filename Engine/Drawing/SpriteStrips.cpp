@@ -86,7 +86,8 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
     }
 }
 
-// Size in units of one sprite pixel in the borders. It is the same for both axes, so that round corners stay round.
+// Size of one sprite pixel in the borders, in world units. It is the same for both axes, so that round corners stay
+// round.
 float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
     const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
     // A sprite with borders on one axis only is a shape such as a pill. Its borders scale with the other axis.

@@ -17,10 +17,11 @@ namespace {
 
 constexpr char32_t softHyphen = 0xAD;
 
-// Pictures are a little taller than capital letters, and centred on them.
+// Height of pictures in a text, as a fraction of the font size. They are centred on the capital letters.
 constexpr float pictureHeight = 1.2f;
 
-// A text that would have to shrink below this fraction of its size breaks words at soft hyphens instead.
+// Words stay whole if the text then keeps at least this fraction of its size, or of the size that it would have with
+// words broken at soft hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
@@ -230,7 +231,8 @@ bool TextLayout::Fits(float size, bool mayHyphenate) {
            Height() * size <= m_area.height + 0.001f * size;
 }
 
-// Returns whether all words stayed whole.
+// Breaks the text into lines of up to `width`. Returns false if a word had to be broken anywhere else than at a soft
+// hyphen.
 bool TextLayout::FillLines(float width, bool mayHyphenate) {
     bool areWordsWhole = true;
     m_lines.clear();

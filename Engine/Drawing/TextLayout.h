@@ -16,7 +16,7 @@ struct Glyph;
 //
 // Words are only broken if necessary. A text that doesn't fit first shrinks a little. Next, it breaks words at soft
 // hyphens (U+00AD), then shrinks to the smallest size of its style, then to half of that. If it still doesn't fit, it
-// breaks words anywhere.
+// gets the smallest size of its style and breaks words anywhere.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.

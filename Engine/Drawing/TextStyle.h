@@ -31,7 +31,7 @@ using SpriteFinder = std::function<const Sprite*(std::string_view name)>;
 struct TextStyle {
     Font* font = nullptr;
     float size = 40;
-    // Text that doesn't fit its area can shrink to this size. 0: it doesn't shrink.
+    // Text that doesn't fit its area shrinks, if possible not below this size (see TextLayout). 0: it doesn't shrink.
     float smallestSize = 0;
     Color color;
     std::vector<TextShadow> shadows;

@@ -16,7 +16,7 @@ namespace Engine::Drawing {
 enum class Mipmaps { No, Yes };
 
 // A picture for the graphics card. It can be created on any thread, also without a window. Its pixels are uploaded when a
-// painter first draws it.
+// painter first draws it, or earlier.
 class Texture : public Mortal {
 public:
     // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 transparent pixels around each
@@ -71,7 +71,7 @@ private:
     const ErrorReporter* m_errors = nullptr;
     mutable std::function<Image()> m_make;
     mutable std::future<Made> m_making;
-    // For each square of the picture: number of opaque squares between it and the upper left corner.
+    // Summed-area table: for each grid point between the squares, the number of opaque squares above it and to its left.
     mutable std::vector<std::uint32_t> m_opaque;
     // Parts that are still to be uploaded: first the whole picture, then its mipmaps and changes.
     mutable std::vector<Part> m_waiting;
