@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-// Holds subscriptions and other objects that are released together. A window has one binder for as long as it is shown
-// and one for as long as it exists.
+// Holds subscriptions and other objects that are released together. The presenter of a window, for example, has one
+// binder for the time that the window is shown and one for the time that the presenter exists.
 class EventBinder {
 public:
     EventBinder() = default;
@@ -19,7 +19,8 @@ public:
     EventBinder& operator=(const EventBinder&) = delete;
     ~EventBinder() { Dispose(); }
 
-    // Calls `handler` whenever `signal` fires. Binding the same handler to the same signal once more changes nothing.
+    // Calls `handler` whenever `signal` fires. Binding the same lambda with the same captures to the same signal again
+    // changes nothing, if it captures only pointers and integers.
     template <class... Arguments, class Handler>
     void Bind(Signal<Arguments...>& signal, Handler handler) {
         const std::string key = KeyFor(&signal, handler);

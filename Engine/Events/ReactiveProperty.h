@@ -28,7 +28,7 @@ public:
 
     const T& Value() const { return m_value; }
 
-    // Throws ReactivePropertyReentrancyException if a subscriber of this property calls it, directly or indirectly.
+    // Throws ReactivePropertyReentrancyException while the subscribers are being called for an earlier change.
     void SetValue(T value) {
         if (m_changed.IsFiring()) throw ReactivePropertyReentrancyException();
         if (m_equals(m_value, value)) return;
