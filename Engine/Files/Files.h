@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// Reads and writes whole files. A full disk, a crash or a power cut during a write leaves the old file intact. An error of
-// the disk throws a std::filesystem::filesystem_error that names the file.
+// Reads and writes whole files. A full disk, a crash or a power cut during `Write` leaves the old file intact. An error
+// of the disk throws a std::filesystem::filesystem_error that names the file.
 namespace Engine::Files {
 
 // Returns the contents of a file, or nothing if it does not exist.
@@ -16,15 +16,16 @@ std::optional<std::string> Read(const std::filesystem::path& path);
 // Like `Read`, but retries for half a second after an error of the disk.
 std::optional<std::string> ReadPatiently(const std::filesystem::path& path);
 
-// Like `ReadPatiently`, for a file that has a copy or that the program can do without. If the disk reports it as damaged
-// twice in a row, at two starts of the program, renames it to "NAME.refused" and returns nothing.
+// Like `ReadPatiently`, for a file that has a copy or that the program can do without. If the disk reports damage, the
+// first call throws. If the next call, at the next start of the program, finds the damage again, it renames the file to
+// "NAME.refused" and returns nothing.
 std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path);
 
 // Replaces a file in one step, so that nobody ever reads a part of it. Creates missing folders.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
-// The two halves of `Write`. The first writes `parts` to a file and returns when they are on the disk; if that fails, it
-// deletes the file. The second replaces `path` by the other file.
+// The two halves of `Write`. `WriteThrough` writes `parts` to a file and returns when they are on the disk. If that
+// fails, it deletes the file. `Replace` moves the file `by` to `path`.
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
@@ -34,7 +35,8 @@ void WriteSpare(const std::filesystem::path& path, std::string_view bytes);
 // Keeps the current version of a file as "NAME.last" before it is replaced. Does nothing on disks without hard links.
 void KeepLast(const std::filesystem::path& path);
 
-// Whether a relative path stays inside its folder. To be checked for names from outside.
+// Whether a relative path stays inside its folder. Must be checked for names that come from a server or from downloaded
+// files.
 bool StaysBelow(const std::filesystem::path& name);
 
 // Deletes a file if it exists.
