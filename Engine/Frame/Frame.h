@@ -133,7 +133,7 @@ public:
     Detail::WaitFrames Next(FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return Frames(1, phase, std::move(token));
     }
-    // Waits until this phase has run. Returns at once if no other phase has run since.
+    // Waits for the next run of this phase. Doesn't wait if this is the current phase (see CurrentPhase).
     Detail::WaitPhase Yield(FramePhase phase, CancellationToken token = {}) { return {*this, phase, std::move(token), 1}; }
     auto Seconds(double seconds, CancellationToken token = {}, TimeKind kind = TimeKind::Scaled) {
         return Detail::WaitSeconds(*this, std::move(token), Time(kind) + seconds, kind);
@@ -143,7 +143,7 @@ public:
         return Detail::WaitUntil<Condition>(*this, phase, std::move(token), std::move(condition));
     }
 
-    // Cancels `source` after this time, unless this task ends before. For timeouts.
+    // Cancels `source` after this time, unless the returned task is ended earlier. For timeouts.
     Task<> CancelAfter(double seconds, CancellationSource source, TimeKind kind = TimeKind::Unscaled) {
         co_await Seconds(seconds, {}, kind);
         source.Cancel();
