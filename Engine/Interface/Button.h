@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-// Fires `clicked` when its object, or an object on it, is tapped. Gets smaller while it is pressed.
+// Fires `clicked` when its object, or one of the objects below it in the tree, is tapped. Gets smaller while it is
+// pressed.
 class Button : public Component, public IPointerPress, public IPointerClick {
 public:
     explicit Button(Tweens& tweens) : m_tweens(tweens) {}
@@ -78,7 +79,8 @@ private:
     Tween m_slide;
 };
 
-// A handle on a bar, between 0 and 1. The bar is the slider's own area.
+// A handle that the player drags along a bar. `value` goes from 0 (left end) to 1 (right end). The bar is the slider's
+// own area.
 class Slider : public Component, public IPointerPress, public IPointerDrag {
 public:
     static constexpr bool NeedsPlace = true;

@@ -22,11 +22,12 @@ private:
     float m_scale = 1;
 };
 
-// Fades or disables everything below it, or lets touches pass through. Content with an alpha of 0 still takes touches.
+// Fades or disables its object and all objects below it in the tree, or lets touches pass through them. Content with an
+// alpha of 0 still takes touches.
 class CanvasGroup : public AreaPart {
 public:
     float alpha = 1;
-    // If false, the controls below don't react, but they still block touches.
+    // If false, the controls don't react, but they still block touches.
     bool interactable = true;
     bool blocksTouches = true;
 

@@ -40,7 +40,7 @@ public:
 enum class Direction : uint8_t { Horizontal, Vertical };
 ENUM_NAMES(Direction, Horizontal, Vertical)
 
-// Arranges the areas of the objects directly below it. Inactive objects and those with an `ignored` element are skipped.
+// Arranges the areas of its object's children. Inactive objects and those with an `ignored` LayoutElement are skipped.
 class Layout : public AreaPart, public IContentSize {
 public:
     Insets padding;
@@ -81,7 +81,7 @@ public:
     // If not, members keep their own size.
     bool setsWidth = false;
     bool setsHeight = false;
-    // Whether members without a `flexible` share get an equal share of the remaining space.
+    // Whether members without a `flexible` share count as having a share of 1.
     bool expands = false;
     bool reversed = false;
 

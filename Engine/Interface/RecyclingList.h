@@ -21,8 +21,8 @@ public:
     float aheadAfter = 0;
     Reference<ScrollView> view;
 
-    // Shows `count` entries with items of the same kind and size. `make` creates an item below `parent`. `fill` shows the
-    // entry with an index in an item. It is called again whenever the item is reused.
+    // Shows `count` entries with items of the same kind and size. `make` creates an item as a child of `parent`. `fill`
+    // makes `item` show the entry `index`. It is called again whenever the item is reused.
     void Show(size_t count, std::function<Object&(Object& parent)> make,
               std::function<void(Object& item, size_t index)> fill);
     // Changes the number of entries and fills all items again. Call this after entries were added, removed or changed.
@@ -38,7 +38,7 @@ public:
         virtual size_t KindOf(size_t index) const = 0;
         virtual Object& Make(Object& parent, size_t kind) = 0;
         virtual void Fill(Object& item, size_t index) = 0;
-        // Called when the item is no longer visible. It may be filled again later.
+        // Called when the item no longer shows its entry. It may be filled again later.
         virtual void Leave(Object& item) {}
     };
     // `items` must stay alive until `Clear` is called or this list is destroyed.
@@ -78,7 +78,7 @@ private:
 
     std::shared_ptr<EqualItems> m_equal;
     Items* m_content = nullptr;
-    std::vector<float> m_starts{0};  // start position of each item, and of one more after the last
+    std::vector<float> m_starts{0};  // start position of each entry, and of one more after the last
     std::vector<Item> m_items;
     Subscription m_moved;
 };

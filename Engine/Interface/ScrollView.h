@@ -18,8 +18,8 @@ public:
     static constexpr bool NeedsPlace = true;
 
     Direction direction = Direction::Vertical;
-    // The area that moves. It must be below this object. Its anchor and pivot must be at its top, or at its left if it
-    // scrolls horizontally.
+    // The area that moves. Its object must be below this one in the tree. Its anchor and pivot must be at the top, or at
+    // the left if it scrolls horizontally.
     Reference<Area> content;
 
     // Scroll position in units. 0 is the top or the left end.

@@ -24,7 +24,7 @@ public:
     TextField(Drawing::Window& window, Signal<const Drawing::WindowEvent&>& events) : m_window(window), m_events(events) {}
     static constexpr bool NeedsPlace = true;
 
-    // Shown in a paler colour while the field is empty.
+    // Shown in a paler colour while the field is empty and not being edited.
     std::string placeholder;
     // Characters that are accepted; all others are ignored. Number accepts digits, and a minus at the beginning.
     Letters letters = Letters::Any;
@@ -36,9 +36,9 @@ public:
     // Doesn't fire `changed`.
     void SetText(std::string text);
 
-    // Fired for each character that the player types or deletes.
+    // Fired each time the player types or deletes something.
     Signal<const std::string&> changed;
-    // Fired at the end of the input, if the player has typed something or pressed Return.
+    // Fired at the end of the input, if the player has typed or deleted something or pressed Return.
     Signal<const std::string&> ended;
 
     void OnPointerClick(const Pointer&) override;
