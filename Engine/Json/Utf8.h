@@ -11,7 +11,8 @@ namespace Engine::Utf8 {
 // U+FFFD, which replaces invalid characters.
 constexpr uint32_t Replacement = 0xFFFD;
 
-// The length in bytes of the valid character at the start of `text`, or 0.
+// `CharacterLength` returns the length in bytes of the valid character at the start of `text`, or 0. It leaves characters
+// that aren't ASCII to `LongCharacterLength`.
 size_t LongCharacterLength(std::string_view text);
 inline size_t CharacterLength(std::string_view text) {
     return !text.empty() && static_cast<unsigned char>(text[0]) < 0x80 ? 1 : LongCharacterLength(text);
