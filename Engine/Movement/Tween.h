@@ -61,8 +61,8 @@ public:
     // Starts again from the beginning, including the delay.
     void Restart();
 
-    // Waits for the end, to be used with co_await. Returns how the tween ended. If it has already ended, there is no
-    // wait.
+    // Waits for the end, to be used with co_await. Returns how the tween ended. If it has already ended, returns
+    // Ending::Completed at once.
     TweenWait Ended(CancellationToken token = {}, IfLeft ifLeft = IfLeft::Kill) const;
 
     // Playback options.
@@ -74,11 +74,11 @@ public:
     Tween Late();                 // runs in the late-update phase, after everything else
     Tween Kept();                 // stays at its end and can be restarted, until it is killed
 
-    // Options for the animated value.
+    // Options for the animated value. `From` sets the value at once, so call `Only` before it.
     template <typename T>
     Tween From(const T& value) {
         return StartAt(Parts<T>::Take(value));
-    }  // sets the value at once, so call `Only` before this
+    }
     Tween Relative();  // the target is relative to the start value
     Tween Shortest();  // for degrees: rotates in the shorter direction
     Tween Only(Axes axes);
@@ -93,8 +93,8 @@ public:
     Tween OnUpdate(std::function<void()> callback);     // after every step
     Tween OnRound(std::function<void()> callback);      // after every round but the last
     Tween OnComplete(std::function<void()> callback);   // at its end
-    Tween OnKill(std::function<void()> callback);       // when it ends before that, for any reason
-    Tween OnEnd(std::function<void(Ending)> callback);  // in both cases, once
+    Tween OnKill(std::function<void()> callback);       // when it ends early, for any reason
+    Tween OnEnd(std::function<void(Ending)> callback);  // when it ends for any reason; `Kept` tweens end only when killed
 
     bool operator==(const Tween&) const = default;
 

@@ -45,10 +45,10 @@ struct Motion {
     std::uint32_t seed = 0;
 };
 
-// Creates and plays tweens. An application owns one `Tweens` object and updates it in every frame.
+// Creates and plays tweens. An application owns one `Tweens` object, which updates itself in every frame.
 //
-// Callbacks may start, kill and complete tweens, and destroy the animated object or even this one. Tweens that are
-// started in a callback begin to move in the next frame. If a callback throws, the error is reported and the tween is
+// Callbacks may start, kill and complete tweens, and destroy the animated object or even the `Tweens` object. Tweens that
+// are started in a callback begin to move in the next frame. If a callback throws, the error is reported and the tween is
 // killed.
 class Tweens {
 public:
@@ -97,7 +97,8 @@ public:
                      seconds);
     }
 
-    // Starts when the tween does, and calls `set` in each frame with a value between `from` and `to`.
+    // Calls `set` in each frame of the tween, with a value that moves from `from` to `to`. The first call is after the
+    // delay.
     template <typename T, typename Set>
     Tween Run(Lifetime& life, T from, std::type_identity_t<T> to, float seconds, Set set) {
         return Start(life,

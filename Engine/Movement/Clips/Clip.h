@@ -37,7 +37,7 @@ struct ClipKey {
 };
 
 struct ClipTrack {
-    std::size_t field = 0;  // index in the set
+    std::size_t field = 0;  // index in ClipSet::fields
     std::vector<ClipKey> keys;
 
     Numbers At(float time) const;

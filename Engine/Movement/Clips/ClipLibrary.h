@@ -38,7 +38,7 @@ namespace Engine::Movement {
 // value without a time applies from the start. A clip ends with its last key or event, unless it has a `length`. With a
 // `rate`, it is updated only that many times per second. This is meant for endless animations that move by less than
 // about a pixel per frame: all of them are updated in the same frame, so that there is hardly anything to draw in the
-// others.
+// frames between.
 //
 // When another clip interrupts a clip, the final values of the interrupted clip are applied. The next clip can rely on
 // them.
