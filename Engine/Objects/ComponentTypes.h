@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// The component types that templates can use, by name. Each room registers its own types. An application has one such
-// list.
+// The component types that templates can use, by name. Each part of the program registers its own types. An application
+// has one such list.
 class ComponentTypes {
 public:
     struct Type {

@@ -130,7 +130,7 @@ void Object::TellDestroyed() {
     m_isActive = false;
     m_lifetime.End();
     for (const auto& component : m_components) component->UpdateActivity();
-    // By index: a hook may still add or destroy children.
+    // By index, because a callback of a component may still add or destroy children.
     for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellDestroyed();
     for (const auto& component : m_components) {
         if (!component->IsAlive()) continue;
@@ -151,7 +151,8 @@ void Object::UpdateActivity() {
     if (m_isActive == isActive) return;
     m_isActive = isActive;
     m_lifetime.SetActive(isActive);
-    // By index: a hook may add components and children, and may switch this object again.
+    // By index, because a callback of a component may add components and children, and may activate or deactivate this
+    // object again.
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->UpdateActivity();
     for (size_t i = 0; i < m_children.size() && m_isActive == isActive; ++i) m_children[i]->UpdateActivity();
 }
@@ -215,8 +216,8 @@ const Matrix3x2& Object::WorldMatrix() const {
     if (m_hasMoved) {
         const auto local = Matrix3x2::Place(m_position.Flat(), m_rotation, m_scale.Flat());
         m_worldMatrix = m_parent ? m_parent->WorldMatrix() * local : local;
-        // A tilted parent can be seen edge-on, and its flat matrix then has no width. An object that turns back below it
-        // needs the full 3D transformation.
+        // A tilted parent can be seen edge-on, and its flat matrix then has no width. If a child is rotated back towards
+        // the viewer, its matrix must be calculated in 3D.
         if (IsTilted(*this) && HangsTilted(*this)) m_worldMatrix = WorldSpaceOf(*this).Flat();
         m_hasMoved = false;
     }

@@ -106,7 +106,8 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
 
     const auto outermost = top.first_child();
     const Place place{file, outermost, parameters};
-    if (!outermost || outermost.next_sibling()) Place{file, top, parameters}.Fail("a template has one outermost element");
+    if (!outermost || outermost.next_sibling())
+        Place{file, top, parameters}.Fail("a template must have exactly one outermost element");
     if (++m_depth > MaximumDepth) place.Fail("templates use each other in a circle");
 
     const std::string name(address.substr(address.rfind('/') + 1));
@@ -214,7 +215,7 @@ void Templates::SetMembers(Object& object, const Place& place) {
     const std::string name = place.node.name();
     const auto* type = m_types.Find(name);
     if (!type) place.Fail("there is no component '" + name + "'");
-    if (place.node.first_child()) place.Fail("a component holds no elements");
+    if (place.node.first_child()) place.Fail("a component cannot contain elements");
     if (type->needsPlace && m_types.Place()) Provide(object, *m_types.Place());
     Component& component = Provide(object, *type);
     for (const auto attribute : place.node.attributes()) {
@@ -257,7 +258,8 @@ void Templates::Resolve(Object& object, std::string_view address) {
                 const auto found = type->record.Find(member.name);
                 if (ResolveValue(*found.type, found.In(type->members(*component)), *component)) continue;
                 throw TemplateError(std::string(address) + ".xml: the " + std::string(record->name) + " of '" +
-                                    object.Name() + "' finds nothing for '" + std::string(member.name) + "'");
+                                    object.Name() + "' refers to a missing object or component in '" +
+                                    std::string(member.name) + "'");
             }
         }
         if (type && type->record.afterLoad) type->record.afterLoad(type->members(*component));

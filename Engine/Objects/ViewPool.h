@@ -17,7 +17,8 @@ class ViewPool {
 public:
     ViewPool(Templates& templates, std::string address) : m_templates(templates), m_address(std::move(address)) {}
 
-    // Adds the views that already exist as children of `parent`. With `isExact`, skips objects of classes derived from T.
+    // Adds the views that already exist as children of `parent`. With `isExact`, skips views whose class is derived from
+    // T.
     void CollectViews(Object& parent, bool isExact = false) {
         for (const auto& child : parent.Children()) {
             T* view = child->template Get<T>();
