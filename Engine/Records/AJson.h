@@ -21,8 +21,8 @@ std::string Serialize(const T& record) {
 void Read(const RecordType& type, void* record, std::string_view json);
 
 // Members that are missing in the text keep their default values. Null makes an optional value absent and a list or text
-// empty, and resets a record. Null is an error for numbers and for value records (see VALUE_RECORD). In lists of other
-// records, null elements are skipped.
+// empty, and resets a record. Null is an error for numbers and for value records (see VALUE_RECORD). Null elements are an
+// error in lists of value records, and skipped in lists of other records.
 template <class T>
 T Deserialize(std::string_view json) {
     T record;

@@ -5,7 +5,7 @@
 namespace Engine {
 
 // Copies the members that two versions of a record have in common, matched by name. Other members of `record` keep their
-// values, and so do optional members that are absent in the former version.
+// values, and so do members for which `former` has an absent optional value.
 //
 // A record that needs its own conversion declares it as follows. The conversion is then used wherever the record occurs:
 //

@@ -14,7 +14,7 @@
 #include "Engine/Records/ForEach.h"
 
 // A record is a plain struct whose members are written to files, sent, configured or set from a template. It lists its
-// members once, and every format uses that list. In the header and in the source file:
+// members once, and the code for JSON, binary files and templates uses that list. In the header and in the source file:
 //
 //     struct Lives {
 //         int32_t count = 5;
@@ -26,8 +26,8 @@
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
 // The order of the list is the order in files. Members have the same names in files, but without a trailing underscore,
-// which some need because C++ reserves the word (`requires_`). The string ("Game.Lives") is the record's name in error messages. Enumerations
-// need ENUM_NAMES to be read by name. Times must have the type StoredTime.
+// which some need because C++ reserves the word (`requires_`). The string ("Game.Lives") is the record's name in error
+// messages. Enumerations need ENUM_NAMES to be read by name. Times must have the type StoredTime.
 //
 // A member that is missing from the list is a compile error, because it would not be saved. Members that should not be
 // saved are named before the record:
