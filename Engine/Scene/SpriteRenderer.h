@@ -25,8 +25,8 @@ public:
     Vector2 size;
     Drawing::Fill fill = Drawing::Fill::Whole;
     float fillAmount = 1;
-    // If there is a mask, this sprite is only visible where the other sprite covers it. With `isOutsideMask`, it is only
-    // visible elsewhere.
+    // If set, this sprite is only visible where the sprite of `mask` covers it or, with `isOutsideMask`, where it
+    // doesn't.
     Reference<SpriteRenderer> mask;
     bool isOutsideMask = false;
 
