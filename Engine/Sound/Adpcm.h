@@ -65,13 +65,13 @@ private:
     }
 
     int m_value = 0;
-    int m_step = 0;  // an index
+    int m_step = 0;  // index in `steps`
 };
 
-// What a WAV file of packed music begins with.
+// The header of a WAV file with packed music.
 struct AdpcmHeader {
     std::array<char, 4> riff{'R', 'I', 'F', 'F'};
-    std::uint32_t fileSize = 0;  // without this and the field before it
+    std::uint32_t fileSize = 0;  // without `riff` and `fileSize`
     std::array<char, 8> wave{'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
     std::uint32_t formatSize = 20;
     std::uint16_t format = 0x11, channels = 1;
