@@ -16,7 +16,7 @@ TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sp
 }
 
 Drawing::Font& TextStyles::Font(const std::string& name) {
-    // Slightly bolder than the font itself, to match the others. Bolder strokes would fill the gaps in complex
+    // Slightly bolder than the font itself, to match the other fonts. Even bolder strokes would fill the gaps in complex
     // characters.
     const auto eastAsian = m_fontFolder / "EastAsian.ttc";
     if (name == "EastAsian") return m_fonts.Load(eastAsian, 0.01f);

@@ -37,7 +37,8 @@ public:
     bool IsFromTemplate() const { return m_isFromTemplate; }
     void AfterLoad();
 
-    // Whether its font has all of these characters. Prices, for example, may contain characters of any script.
+    // Whether the font itself, without its fallbacks, has all of these characters. Prices, for example, may contain
+    // characters of any script.
     bool CanWrite(std::string_view letters) const;
 
     void SetStyle(std::string_view name);
