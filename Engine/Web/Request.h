@@ -39,7 +39,7 @@ enum class Outcome : uint8_t {
     Success,          // an answer with a status from 200 to 299
     ConnectionError,  // no complete answer: no connection, timeout, or connection lost
     StatusError,      // an answer with another status
-    DataError,        // an unusable answer: damaged, too large, or could not be written to the disk
+    DataError,        // an unusable answer (damaged, too large, or not written to the disk), or an invalid URL
 };
 
 struct Answer {

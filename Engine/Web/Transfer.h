@@ -22,8 +22,8 @@ public:
 
     double TimeoutSeconds() const { return m_request.timeoutSeconds; }
 
-    // Called with the library's result code when the transfer has ended. Returns the answer, or nothing if the server has
-    // sent a redirect. The transfer must then be started again.
+    // Called with the library's result code when the transfer has ended. Returns the answer. Returns nothing if the
+    // transfer must be started again, to follow a redirect.
     std::optional<Answer> Finish(int result);
 
 private:
