@@ -28,7 +28,7 @@ public:
 private:
     // Gives a new player the first coins, but only once.
     void InitializeCoins();
-    // True from the level on in which coins and the shop are introduced.
+    // Whether coins are enabled and the player has reached the level for them.
     bool HasShopWinScreen() const;
     Engine::Task<Velmora::Windows::WindowId> ChooseShopWinScreen();
     Engine::Task<bool> HasOtherRewards();

@@ -13,7 +13,8 @@ namespace Game::Winning {
 
 using Engine::Task;
 
-// The screen after a won level. Each reward has a tile; those of events are shown only while the event runs.
+// The screen after a won level. The reward of each event has a tile, which is visible only if the player gets this
+// reward.
 struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
     virtual void SetData(int32_t level) = 0;
     virtual void SetCoinsText(int32_t coinsCount) = 0;
@@ -68,7 +69,7 @@ struct IShopWinScreen : IAdvancedWinScreen {
     virtual void PlayStageCompleteAnimation(StageComplete tell) = 0;
     virtual void StopStageCompleteAnimation() = 0;
 
-    // Calls `onCoinFlyFinished` for each coin that lands, or once if none flies.
+    // Calls `onCoinFlyFinished` for each coin that lands.
     virtual Task<> StartCoinAnimation(Services::TopBar::HoodCounterView* counter,
                                       std::function<void()> onCoinFlyFinished) = 0;
     virtual Task<> StartPiggyBankAnimation(PiggyBankFill fill, std::function<void()> onCoinFlyFinished) = 0;
@@ -85,7 +86,8 @@ struct IWinStreakWinPopup : IShopWinScreen {
     virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
     virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
-    // Starts the same animation without waiting for its end. It is cancelled when the view is destroyed.
+    // Starts the animation of AnimateProgressBarToANewValue without waiting for its end. It is cancelled when the view is
+    // destroyed.
     virtual void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) = 0;
 };
 

@@ -69,7 +69,7 @@ Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
     auto flight = view.StartCoinAnimation(Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
                                           [&awards] { awards.FlushPending(); });
     co_await flight.Settled();
-    // The game is being closed, because its window is destroyed. The coins are in the save.
+    // The window has been destroyed, so the game is being closed. The coins are already in the save.
     if (flight.Status() == Engine::TaskStatus::Cancelled) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) Log(error, "coins could not be shown");
     awards.FlushPending();

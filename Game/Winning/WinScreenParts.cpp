@@ -79,7 +79,7 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
 Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {
     m_run.emplace(World().Frame().Errors());
     auto flight = m_run->Join(RunAsync(target, std::move(onCoinFlyFinished)));
-    // If the coins were only hidden, the flight counts as completed.
+    // The flight is cancelled if this component is disabled. That counts as completed.
     co_await flight.Settled();
     if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) std::rethrow_exception(error);

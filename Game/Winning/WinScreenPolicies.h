@@ -35,7 +35,7 @@ public:
     void Execute(TriggerSource source) override;
 };
 
-// Decides whether the simple win screen can close when the player presses "Next".
+// Decides whether the win screen without coins (WinScreenPresenter) can close when the player presses "Next".
 class IWinScreenNextPressedHandler {
 public:
     virtual ~IWinScreenNextPressedHandler() = default;
@@ -58,7 +58,7 @@ public:
     void Handle(const std::function<void()>& proceed) override { proceed(); }
 };
 
-// An offer that opens over the win screen. `analyticsScreenKey` is the name of that screen.
+// An offer that opens over the win screen. `analyticsScreenKey` is the name of the win screen in analytics.
 class IWinScreenOfferPolicy {
 public:
     virtual ~IWinScreenOfferPolicy() = default;

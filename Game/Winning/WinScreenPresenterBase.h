@@ -31,7 +31,8 @@ using Session::MainFlowVariantProvider;
 using Velmora::Windows::WindowId;
 
 // Shared by all win screens. Shows the rewards, opens ads, offers and the rating popup, and leads to the next level or to
-// the main screen. `Level()` is the number of the won level, because the player's progress has already been increased.
+// the main screen. `Level()` is the number of the won level, because `currentLevel` counts the won levels, including this
+// one.
 template <class TContract>
 class WinScreenPresenterBase : public Presenter<TContract> {
 public:

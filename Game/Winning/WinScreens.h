@@ -95,7 +95,7 @@ public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
 
 protected:
-    // Called when the coins have been paid.
+    // Called when the coins have been paid, or at once if they are paid on the main screen.
     virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
 
     IWinScreenFlow& Flow() override { return m_flow; }
@@ -121,7 +121,7 @@ class ShopWinScreenPresenter : public CoinsWinScreenPresenter {
     void ContinueAfterWinScreen() override { PayAndContinue(); }
 };
 
-// The same screen with a piggy bank. The coins fly before boosters are offered.
+// Like ShopWinScreenPresenter, but with a piggy bank, and the coins fly before boosters are offered.
 class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
     using CoinsWinScreenPresenter::CoinsWinScreenPresenter;
 

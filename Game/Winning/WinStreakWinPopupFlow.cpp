@@ -114,7 +114,8 @@ Task<> MainFlowWinStreakWinPopupFlow::PlayAsync() {
     SetCoinsButtonState(true);
 }
 
-// The keys are paid on the main screen. Here the bar only shows the new progress, and "Continue" does not wait for it.
+// The keys are paid on the main screen. Here the bar only shows the new progress, and the player can continue before its
+// animation has ended.
 Task<> MainFlowWinStreakWinPopupFlow::BeforePostWinAsync() {
     const int32_t keys = Amount(Get<RewardsBufferService>().GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     if (keys < 1 || !Streak()) co_return;

@@ -19,7 +19,7 @@ struct WinStreakWinPopupFlowCallbacks {
 class IWinStreakPostWinOrchestrator {
 public:
     virtual ~IWinStreakPostWinOrchestrator() = default;
-    // Calls `onContinue` and ends when that has ended.
+    // Shows the explanation after `showDelay` seconds if it is due. Then runs `onContinue` to its end.
     virtual Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) = 0;
 };
 

@@ -36,8 +36,8 @@ public:
     float costTextDistance = 5;
     float textEndHeight = 2;
     float coinAddEffectLifetime = 1;
-    // Factor for the duration of a coin's flight. The first value is for few coins, the curve for many coins, from the
-    // first to the last.
+    // Factors for the duration of a coin's flight. The first value is for up to 3 coins. With more coins, the curve gives
+    // the factor of each coin, from the first to the last.
     float smallCoinsCountSpeedMultiplier = 1;
     Engine::Curve speedCurve;
     float maxSpawnCoinDelay = 0.2f;

@@ -106,7 +106,7 @@ void StarterBoosterSelection::ReceiveForAd(BoosterType type) {
     OnBoosterReceived(type, BriefingAdRewardedSource);
 }
 
-// Selects the booster, even if the maximum number is exceeded.
+// Adds the booster to the inventory and selects it, even if the maximum number is exceeded.
 void StarterBoosterSelection::OnBoosterReceived(BoosterType type, std::string source) {
     Find(type) = {true, source};
     Get<InventoryService>()

@@ -26,7 +26,8 @@ public:
     int32_t LevelNumber() const { return m_userData.LevelNumber(); }
     bool IsBoosterAvailable(BoosterType type) const { return m_boosters.IsBoosterAvailable(type, LevelNumber()); }
     int32_t GetBoosterCount(BoosterType type) const;
-    // The state of the booster's button. `Locked` means that the booster is introduced in a later level.
+    // The state of the booster's button. `Locked` means that the booster is introduced in a later level, or that the
+    // player has none and cannot get one now.
     BoosterState GetState(BoosterType type) const;
 
     // The player's first magnet and hammer are selected automatically and cannot be deselected.
