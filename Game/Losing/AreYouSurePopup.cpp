@@ -40,8 +40,8 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
           .showBannerOnRelease = true});
 }
 
-// From the pause menu, the first press only shows that the player would also lose a life. The second press restarts the
-// level.
+// If the window was opened from the pause menu, the player could also lose a life. The first press only shows this,
+// unless it is already visible. The next press restarts the level.
 Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     if (CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;

@@ -10,7 +10,7 @@ namespace Game::Losing {
 // Asks for confirmation before the player gives up a level. The level can still be continued in the same ways as in the
 // previous window.
 struct IAreYouSureView : IRewardedLoseView {
-    // After the pause menu: the button continues the level for free.
+    // For players who come from the pause menu: the purchase button continues the level for free.
     virtual void SetPauseState() = 0;
     virtual void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) = 0;
     virtual void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) = 0;
@@ -103,7 +103,8 @@ private:
 class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPopupView> {
     void ShowLosses(std::vector<AreYouSureProgressLossData> losses) override;
     void SwitchViewToLivesProgress() override { m_progress->Show("lives", 1); }
-    // The window has asked already whether the player gives up, so it does not ask the same again.
+    // Called after the first press on the button for giving up. Changes the title and the button's text, so that the
+    // window does not ask the same question twice.
     void TriggerTokensToLivesAnimation() override {
         m_progress->Play("lives");
         m_title->Say("LevelRestartPopup/Title");

@@ -44,7 +44,8 @@ public:
     void HideFooter() override { m_footer->Hide(); }
 
 protected:
-    // Shows one of the two buttons. SetLimitRewardedState adds the one for an ad.
+    // Shows either the button for coins or the button for an ad. SetLimitRewardedState can show the ad button in
+    // addition.
     void OfferCoins(bool isSoftCurrencyActive) {
         m_buy->Owner().SetActive(isSoftCurrencyActive);
         m_rewarded->Owner().SetActive(!isSoftCurrencyActive);

@@ -33,7 +33,8 @@ class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public 
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Warns the player of the costs of a restart: first of the lost win streak, if there is one, and then of the lost life.
+// Warns the player of the costs of a restart: first of the lost win streak, if there is one, and then of the lost life,
+// unless lives are infinite.
 class LevelRestartConfirmationPopupPresenter
     : public Presenter<ILevelRestartConfirmationPopupView, LevelRestartConfirmationPayload> {
     using Presenter::Presenter;

@@ -16,7 +16,7 @@ struct INeedMoreLivesPopupView : IContract, IOfferBannerViewHost {
     virtual void DisplayTimerValue(const std::string& time, float part) = 0;
     virtual void SetAdsButtonActive(bool isActive) = 0;
     virtual void SetCurrencyButtonActive(bool isActive) = 0;
-    // The play button is highlighted instead of the purchase button if it is visible.
+    // While the play button is visible, the purchase button is not highlighted.
     virtual void SetPlayButtonActive(bool isActive) = 0;
     virtual void ShowPurchasePrice(int32_t price) = 0;
 };
@@ -69,7 +69,7 @@ private:
     Task<> TellThatOfflineAsync();
 
     void OnLifeBought();
-    // Closes the popup without a tap of the player. In a level, the popup for the lost level opens next, where the player
+    // Closes the popup when it is no longer needed. In a level, the popup for the lost level opens next, where the player
     // can try again.
     Task<> CloseWithTransitionAsync();
 

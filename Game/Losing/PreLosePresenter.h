@@ -159,7 +159,7 @@ protected:
         }
     }
 
-    // Asks for confirmation if events would lose progress.
+    // Asks for confirmation if the player would lose progress in events. Otherwise restarts the level.
     Task<> GiveUpAsync(AreYouSureCallingSource callingSource) {
         m_adShow.Cancel();
         auto losses = Base::template Get<Services::Revive::IReviveProgressLossBuilder>().Build();
@@ -194,7 +194,7 @@ protected:
         }
         m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
     }
-    // Called when the restart is certain.
+    // Called when the player has given up the level. Without a life, the window for lives opens instead of a restart.
     virtual void OnGivenUp(bool hasLife) {
         if (hasLife) TrackGivingUp();
     }
@@ -229,7 +229,7 @@ private:
                                 .showBannerOnRelease = m_terms.showBannerOnRelease});
     }
 
-    // A player who owns a joker uses that one.
+    // If the player owns a joker, the window offers to use it instead of selling one.
     bool OwnsRescue() const {
         return m_terms.rescue == &AJoker && m_boosters.GetBoosterAmount(Services::Boosters::BoosterType::WildJoker) > 0;
     }

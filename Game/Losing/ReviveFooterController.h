@@ -12,8 +12,8 @@ struct ReviveFooterConfig {
     bool showBannerOnRelease = false;
 };
 
-// Shows offers at the bottom of the windows that open before a level is lost, and hides the ad banner meanwhile. Each
-// window has its own controller.
+// Shows offers at the bottom of the windows that open before a level is lost. With `reviveBannerOff`, the ad banner is
+// hidden while an offer is visible. Each window has its own controller.
 class ReviveFooterController : Engine::ServiceUser {
 public:
     explicit ReviveFooterController(Engine::Container& services);

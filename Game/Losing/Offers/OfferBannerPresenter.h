@@ -26,7 +26,7 @@ public:
 
     explicit OfferBannerPresenter(Engine::Container& services);
 
-    // One of them fires after each search.
+    // One of these signals fires after each search.
     Signal<> OnOfferBannerShowed;
     Signal<> OnOfferBannerFailed;
 

@@ -45,7 +45,7 @@ protected:
     std::optional<OfferBoxTools> m_tools;
 };
 
-// Sells additional moves for a level without moves, or coins to buy them.
+// Sells more moves when none are left in a level, or coins to buy them.
 class MovesOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/MovesOfferBox";
