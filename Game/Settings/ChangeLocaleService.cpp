@@ -20,7 +20,7 @@ std::string FontDownloadText(const std::string& text, float progress) {
 Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, CancellationToken token) {
     Services::Windows::LoaderWithSpinnerPayload payload;
     if (co_await m_localization.CheckLocaleHasRemoteFont(localeCode, token)) {
-        // In the new language, because the player can read that one.
+        // The text is in the new language, because the player has chosen it.
         const std::string text = co_await m_localization.GetLocalizedStringAsync("Loading/Fonts", localeCode);
         payload.progressTextProvider = [text, &progress = m_localization.CurrentRemoteFontDownloadProgress()] {
             return FontDownloadText(text, progress.Value());
