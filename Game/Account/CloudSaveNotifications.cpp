@@ -18,7 +18,7 @@ using Services::CloudSave::CloudSaveChoicePopupType;
 using Services::CloudSave::LogTag;
 using Velmora::Windows::WindowType;
 
-// Seconds until the next attempt if the notice cannot be shown.
+// Seconds until the next attempt if the popup about the missing connection cannot be shown.
 static constexpr double OfflineRetryFallbackDelay = 3;
 using Services::Analytics::ScreenAnalyticsKeys::CloudSave;
 
@@ -40,7 +40,7 @@ static Task<> Store(Task<Velmora::Windows::WindowsInstanceToken> showing, Velmor
 // A question can open while the player is tapping cards. Touches are blocked at first, so that such a tap does not answer it.
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
-    // The loading screen blocks all touches.
+    // The loading screen blocks all touches, so the window opens after it has closed.
     co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     WindowsInstanceToken window;
     co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(
@@ -107,7 +107,7 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
         co_return true;
     }
-    // Closes the popup also if this task is cancelled: other flows share it.
+    // Other flows share the popup, so it is closed even if this task is cancelled.
     const DisposableAction close([this] {
         m_closing.Run([](Services::Popups::NoInternetPopupService& open) -> Task<> { co_await open.CloseAsync(); },
                       std::ref(Get<Services::Popups::NoInternetPopupService>()));
