@@ -9,8 +9,8 @@
 
 namespace Game::RewardFlights::Bought {
 
-// A reward in a window, shown as an icon with its amount. ResolveAsync plays the IRewardResolveAnimation on the same
-// object, or else the template's clip "leave". Without either, the reward shrinks and fades out.
+// A reward in a window, shown as an icon with its amount. ResolveAsync plays the template's clip "leave" and the
+// IRewardResolveAnimation on the same object. Without either, the reward shrinks and fades out.
 class RewardItemView : public Engine::AreaPart, public Services::Windows::IRewardItemView {
 public:
     explicit RewardItemView(Engine::Tweens& tweens) : m_tweens(tweens) {}

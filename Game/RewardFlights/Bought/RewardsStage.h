@@ -14,7 +14,7 @@ inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
     return reward.type != Services::Rewards::RewardType::None && reward.amount > 0;
 }
 
-// Moves each item over the picture "Icon" of the tile that stands for it, so that it starts its flight there.
+// Moves each item over the picture "Icon" of the tile with the same index, so that its flight starts there.
 void PutOver(std::span<IRewardItemView* const> items, const Object& tiles);
 
 // A target on the screen for rewards without a counter. Its animator has a flag "Awaits", which is set while a reward is
