@@ -85,7 +85,7 @@ public:
         try {
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
-            // A skippable step is skipped whatever it throws.
+            // If the step is skippable, the start continues after any error.
             m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
             co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
@@ -179,8 +179,8 @@ constexpr Step Opened[] = {
      }},
 };
 
-// Only the first start waits for these, for five seconds at most: a new player gets the configuration that the backend
-// chooses. Later starts use the cached one, and these steps run in the background.
+// Only the first start waits for these steps, for five seconds at most, so that a new player gets the configuration that
+// the backend chooses. Later starts use the cached configuration, and the steps run in the background.
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -231,14 +231,15 @@ constexpr Step WithTheSave[] = {
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
      }},
-    // The start fails without the save.
+    // If the save cannot be read, the start fails.
     {"GameplayUserStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
          co_await c.Get<Saves::CoreUserDataService>().Load();
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
-         // Waits for the sign-in for five seconds, so that the event has the id of the account.
+         // Sent after the steps in `Background`, which include the sign-in, so that the event has the id of the account.
+         // If they take longer than five seconds, the event is sent without waiting for them.
          c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver(
              [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},
@@ -308,7 +309,7 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// An update that arrives after the start does not take effect before the next one.
+// A configuration that arrives after the start takes effect at the next start.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();
@@ -320,7 +321,7 @@ Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
                                                                              std::move(token));
 }
 
-// Steps of the framework that this game replaces with its own.
+// These steps normally do not run, because the tables above have replacements for them. AddSpareBootStep adds one.
 constexpr Step Spare[] = {
     {"AnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {

@@ -11,7 +11,7 @@ void InstallBootSteps(Engine::Container& container);
 // Applies a configuration that arrived after the start. The start itself uses the configuration of the last session.
 Engine::Task<> FollowConfigurationAsync(Engine::Container& container);
 
-// Adds a step that the framework offers and this game does not use, such as "UserStep". It runs last.
+// Adds a step that this game normally does not run, such as "UserStep". It runs last. For tests.
 void AddSpareBootStep(Engine::Container& container, std::string_view name);
 
 }

@@ -45,7 +45,7 @@ using Engine::Container;
 
 namespace {
 
-// Quits the game. The player starts it again.
+// Quits the game. The player has to start it again.
 struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void RequestReboot() override { Get<Engine::Application>().Quit(); }
@@ -92,7 +92,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallPostBootSteps(container);
 }
 
-// Overrides the look that the configuration selects.
+// Overrides the configuration's choice between the classic and the new look.
 class ChosenLook : public Services::Windows::UiVariantConfig {
 public:
     ChosenLook(Container& c, bool useNewUI)

@@ -4,7 +4,7 @@
 
 namespace Game::Flow {
 
-// Registers the services of all rooms, for the game and the gallery.
+// Registers the services that the game and the gallery share.
 void InstallRooms(Engine::Container& container);
 
 }

@@ -6,8 +6,8 @@ class Application;
 
 namespace Game::Flow {
 
-// Registers the component types of all rooms, so that templates can use them. The game, the gallery, tests and benchmarks
-// call this. Each room with components has a line here.
+// Registers all component types, so that templates can use them. The game, the gallery, tests and benchmarks call this.
+// Each directory with components has a line in GameTypes.cpp.
 void AddGameTypes(Engine::Application& application);
 
 }

@@ -191,7 +191,7 @@ class GameplayHook : public Surroundings {
     }
 };
 
-// Closes the first loading screen when the menu is visible. The first level closes it by itself.
+// Closes the first loading screen when the menu is visible. If the game starts with a level, the level closes it.
 class MenuTransitionCompleteHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }

@@ -70,7 +70,7 @@ private:
     Task<> m_filling;
 };
 
-// If the font of the player's language is still being downloaded, the bar shows the progress of that.
+// If the font of the player's language is still being downloaded, the bar shows the progress of the download.
 class StartupLoadingScreenPresenter : public Presenter<IStartupLoadingScreenView, StartupLoadingScreenPayload> {
     using Presenter::Presenter;
     void Initialize() override { RunWhileOpen(InitializeAsync()); }

@@ -6,7 +6,7 @@
 
 namespace Game::Flow {
 
-// Runs the screens of the menu for as long as the menu is there.
+// Runs the screens of the menu while the game is in the menu state.
 class MenuLaunchController : public Velmora::Controllers::ControllerBase<Velmora::Memory::MemoryContext>,
                              Engine::ServiceUser {
 public:

@@ -164,8 +164,8 @@ private:
     Engine::TaskScope m_waiting;
 };
 
-// The order of the post-boot steps of all rooms. Sounds and crash reports come first, because later steps may open
-// windows or fail. Steps that are not listed here run last.
+// The order of all post-boot steps. Sounds are initialised early, because later steps may open windows. Steps that are
+// not listed here run last.
 constexpr std::string_view Order[] = {
     "AppChargeInitPostBootStep",
     "AudioManagerInitializer",

@@ -4,8 +4,8 @@
 
 namespace Game::Flow {
 
-// Registers the last steps of the start, which run when the player's data and the configuration are loaded. Rooms add
-// steps of their own.
+// Registers the last steps of the start, which run when the player's data and the configuration are loaded. Other
+// directories register more of these steps.
 void InstallPostBootSteps(Engine::Container& container);
 
 }

@@ -38,7 +38,7 @@ protected:
 class GameLogoTransitionHandler : public TransitionHandler {
     using TransitionHandler::TransitionHandler;
     StateId StateHandlerId() const override { return GeneralStatesNames::Logo; }
-    // After a failed start the game stays here.
+    // After a failed start, the game stays in this state.
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BootCompletedSuccess) co_return;
         if (const auto* start = Services().Try<StartLevel>()) {

@@ -18,7 +18,7 @@ class GameState : public Velmora::States::IState, protected Engine::ServiceUser 
 public:
     GameState(Engine::Container& services, StateId id) : ServiceUser(services), m_id(std::move(id)) {}
 
-    // Derived states call these first.
+    // Overrides of EnterAsync and ExitAsync must call these functions.
     Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
     // Closes the windows that the state has opened.
     Task<> ExitAsync(CancellationToken token) override;
@@ -64,7 +64,7 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// A state that runs a controller from the scene.
+// A state that loads and runs a scene controller; see SceneController.h.
 class SceneState : public GameState {
 public:
     using GameState::GameState;
@@ -73,7 +73,7 @@ public:
     Task<> ExitAsync(CancellationToken token) override;
 
 protected:
-    // `Controller` is null if that fails. The log says why.
+    // If loading fails, `Controller` returns null and the log has the reason.
     Task<> LoadController(std::string id, MemoryContext memory);
     Velmora::SceneControllers::IControllerLogic* Controller() const { return m_controller; }
 
@@ -84,7 +84,7 @@ private:
     Velmora::SceneControllers::IControllerLogic* m_controller = nullptr;
 };
 
-// The player is in the levels.
+// Active while the player plays levels.
 class GameplayState : public SceneState {
 public:
     explicit GameplayState(Engine::Container& services) : SceneState(services, GeneralStatesNames::Gameplay) {}
