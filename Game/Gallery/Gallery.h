@@ -59,7 +59,7 @@ private:
     std::vector<Engine::Handle<Engine::Object>> m_kept;
 };
 
-// The scenes that need code. Each room adds its own.
+// The scenes that are built in code. New ones must be added to the list in Scenes.cpp.
 std::vector<Scene> CodedScenes();
 
 }

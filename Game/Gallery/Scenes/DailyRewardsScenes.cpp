@@ -17,8 +17,8 @@ using Services::Windows::GameWindowsNames::DailyRewardsPopup;
 
 namespace {
 
-// The numbers of received days, in the week and in the month, and of received gifts. The last reward was received long
-// ago, so the next one is available.
+// `received` and `count` are the numbers of rewards received this week and this month, `gifts` is the number of received
+// gifts. The last reward was received long ago, so the next one is available.
 struct Day {
     const char* name;
     int32_t week;

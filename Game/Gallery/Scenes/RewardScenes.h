@@ -5,7 +5,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The payload for the rewards window, with a reward of every kind.
+// The payload for the rewards window, with several kinds of rewards.
 Velmora::Windows::AnyPayload RewardsToShow();
 
 // Bought rewards fly to their counters, one pack after another.

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Rare events in a level, played on a real one: a booster is used, a lock opens, a golden card pays coins.
+// Rare events in a shipped level: a booster is used, a lock opens, a golden card pays coins.
 std::vector<Scene> StoryScenes();
 
 }

@@ -5,7 +5,7 @@
 namespace Game::Gallery::inline StandIns {
 
 // Registers stand-ins for everything that a window needs besides itself, such as the network, the save and the store.
-// Stand-ins for the windows of a single room have a header of their own.
+// Each header in this directory has the stand-ins for one part of the game.
 void InstallStandIns(Engine::Container& container);
 
 }

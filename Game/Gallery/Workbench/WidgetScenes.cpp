@@ -97,7 +97,8 @@ struct Menu {
         for (const auto& entry : services.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             features.push_back(std::make_unique<Feature>(services, entry.id, number++));
         }
-        // Otherwise the real features would find out later that they are off, and take buttons away from tokens in flight.
+        // Refreshes the real features now. Otherwise they would hide their buttons later, while tokens are flying to
+        // them.
         services.Get<MainWidgetsOrchestrator>().RefreshAll();
     }
 
