@@ -24,7 +24,7 @@ public:
 private:
     Tester& m_tester;
     const std::vector<CheatCatalog> m_catalogs;
-    size_t m_gathered = 0;  // the number of catalogues
+    size_t m_gathered = 0;  // number of catalogues whose cheats were added
     std::vector<SimpleCheat> m_cheats;
     std::map<std::string, size_t, std::less<>> m_byId;
 };

@@ -28,7 +28,7 @@ public:
 
     // Runs a cheat and shows its result.
     void Run(const SimpleCheat& cheat);
-    // Shows the last cheat and its result.
+    // Fires after a cheat has run, with a text such as "Done: Win Level".
     Engine::Signal<const std::string&> news;
 
 private:

@@ -15,7 +15,8 @@ namespace {
 
 const std::string& TestName(Tester& t) { return t.Get<EndToEndVariables>().TestName.Value(); }
 
-// Quits this game. The program then starts one with the test's player, and after that one with the tester's own player.
+// Quits this game. The program then starts a game for the test, with the test's own save. After that, it starts the game
+// with the tester's save again.
 void Start(Tester& t, InEditorState state) {
     t.Get<TestRuns>().next = {{state, TestName(t)}, {}};
     t.Get<Engine::Application>().Quit();

@@ -170,7 +170,7 @@ public:
                world.cardEntities[move->cardID].containerID == move->sourceContainerID;
     }
 
-    // The moving card is highlight enough.
+    // Cards need no highlight, because a moving card is easy to see.
     Task<> PlayHighlightAnimation() override { co_return; }
 
     Task<bool> TryMakeUserInteraction(std::string payload) override {

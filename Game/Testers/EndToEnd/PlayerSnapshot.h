@@ -5,7 +5,7 @@
 
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
-// Converts the save with which a test begins from and to JSON. Names in the JSON begin with a capital. Members that are
+// Converts the save with which a test begins to JSON and back. Names in the JSON begin with a capital. Members that are
 // missing in the JSON get the values of a new player.
 namespace Game::Testers::EndToEnd::PlayerSnapshot {
 

@@ -7,8 +7,8 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Records the player's touches and the analytics events. An event belongs to the step that is the last one at the end of
-// the event's frame.
+// Records the player's touches as steps, and the analytics events after each step. An event that is sent in the same
+// frame as a touch belongs to this touch.
 class Recorder : Engine::ServiceUser {
 public:
     Recorder(Engine::Container& services, ComponentsContainer& components, EventsBlackList blackList);

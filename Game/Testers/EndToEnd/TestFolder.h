@@ -15,7 +15,7 @@ struct ReporterData {
     RECORD(ReporterData);
 };
 
-// An event that is not compared when a test is played, or only some of its parameters.
+// An event that is not compared, or only in part, when a test is played.
 struct IgnoringEventData {
     std::string eventName;
     bool isIgnoreAnalyticsType = true;    // the analytics services that get the event are not compared either
@@ -50,8 +50,8 @@ struct RecordingData {
 };
 
 // All tests of a tester. Each test is a folder with a file for each part, such as "Buy coins/record.json".
-// Assets/Settings/Testers has the "ignoringEvents.json" for tests without their own, and the list of events that are
-// never recorded.
+// Assets/Settings/Testers has the ignore list for tests without their own, and the list of events that are never
+// recorded.
 class TestFolder {
 public:
     explicit TestFolder(std::filesystem::path folder) : m_folder(std::move(folder)) {}
@@ -60,7 +60,8 @@ public:
     // The names of all tests that can be played, sorted.
     std::vector<std::string> Names() const;
 
-    // Parts without a file stay empty. Throws std::runtime_error if a file is not valid JSON.
+    // Parts without a file stay empty. Throws std::runtime_error if "reporterData.json" or "ignoringEvents.json" is not
+    // valid.
     RecordingData Load(const std::string& name) const;
     void WriteRecord(const std::string& name, std::string_view json) const { Write(name, "record", json); }
     void WriteConfigs(const std::string& name, std::string_view json) const { Write(name, "configs", json); }

@@ -9,7 +9,7 @@ namespace Game::Testers::EndToEnd::Report {
 struct EventContainer {
     const AnalyticsEntry* analyticsEntry;
     bool isValid = false;      // the same event was sent again
-    bool isIgnored = false;    // the event matched under the rules of an ignore list
+    bool isIgnored = false;    // an ignore list excludes the event, or some of its parameters
     bool isProcessed = false;  // an event with the same name was sent
 };
 
