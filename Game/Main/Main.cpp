@@ -18,8 +18,8 @@ namespace {
 
 using Engine::Arguments;
 
-// Options that run something instead of the game. The first one that is given on the command line is used. Assets/Help.txt
-// explains these and all other options.
+// Options that run something other than the normal game. If several are given, the first one in this table is used.
+// Assets/Help.txt explains these and all other options.
 constexpr struct {
     const char* option;
     int (*run)(const Arguments&);
