@@ -50,7 +50,7 @@ for list in "$new"/made/*.d; do
     sed "s|$new/made|{}|; s|$home|{home}|" "$list" >"$new/lists/${list##*/}"
     rm "$list"
 done
-# A dependency file has one file name a line. Lines end with a backslash, and spaces in names follow one.
+# A dependency file has one file name a line. Each line ends with a backslash, and spaces in names are escaped with one.
 cat "$new"/lists/*.d - <<<"  {home}/Tools/Build/pack.sh" | sed -n 's|^  {home}/||; T; s| \\$||; s|\\ | |g; p' |
     while read -r file; do if [ -f "$file" ]; then sha256sum "$file"; fi; done >"$new/read"
 take "$new"

@@ -17,7 +17,7 @@ constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards 
 constexpr double GoodMovesACard = 0.64;      // good moves in a row, per card of a level
 constexpr double PaidRestoresALevel = 0.13;  // how often per level the player pays to turn the waste over
 constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
-constexpr double BuysMoreMoves = 0.7;        // share of the players who could win with more moves and can pay for them
+constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
 constexpr int MostAttempts = 8;
 // Total number of shovels needed to reach each stage of the dig.
 constexpr double ShovelsToStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
@@ -25,7 +25,7 @@ constexpr double ShovelsToStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 struct BoosterHabit {
     Game::Services::Rewards::RewardType type;
     double uses;  // average number per level
-    int saves;    // moves that one of them saves
+    int saves;    // moves that one booster saves
 };
 using enum Game::Services::Rewards::RewardType;
 constexpr BoosterHabit BoosterHabits[] = {{Hint, 0.15, 2}, {Undo, 0.25, 1}, {Joker, 0.05, 4}};

@@ -21,7 +21,7 @@ struct Ledger {
     std::vector<double> balances;               // coins at the end of each day
     double stars = 0;
     double wins = 0;
-    double losses = 0;               // attempts that ended without moves
+    double losses = 0;               // attempts in which the player ran out of moves
     double unpaidLosses = 0;         // losses in which the player had too few coins for more moves
     std::vector<double> regionDays;  // the day on which each region of the town was completed
     double longestPause = 0;         // most days in a row without building

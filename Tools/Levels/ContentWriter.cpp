@@ -99,7 +99,7 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
         Write(shipped / manifest.files[i].filename, AsText(own.Write()));
     });
 
-    // The files for the server are not encrypted. The game encrypts them after the download.
+    // For the server, the map and the manifests are not encrypted. The game encrypts them after the download.
     const std::string mapJson = ToJson(map);
     FilesManifest servedManifest = manifest;
     servedManifest.files.push_back({"BasicLevelMap.json", Sha256(mapJson)});

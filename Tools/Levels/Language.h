@@ -6,7 +6,7 @@
 namespace Tools::Levels {
 
 // true: the build refuses levels that break the rule. A language's file can set false for rules that its levels still
-// break.
+// break. Assets/Levels/README.md explains the rules.
 struct RulesKept {
     bool gaps = true;
     bool snacks = true;

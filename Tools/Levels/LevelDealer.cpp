@@ -114,7 +114,7 @@ void LayOutByNumber(Level& level, double onStacks) {
     level.stock = std::move(cards);
 }
 
-// ---- Playing them
+// ---- Simulated games
 
 class Table {
 public:

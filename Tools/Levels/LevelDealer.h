@@ -15,8 +15,9 @@ struct DealtLevel {
     int wonDeals = 0;     // number of deals that can be won, of 100 random ones
 };
 
-// Makes a level from its text. Deals the cards, unless the text does, and sets a number of moves that suits the
-// difficulty. Of many deals it chooses a typical one that simulated people win as often as the difficulty demands.
+// Makes a level from its text. Deals the cards, unless the text lists the cards of each stack, and sets a number of moves
+// that suits the difficulty. Of many deals it chooses a typical one that simulated people win as often as the difficulty
+// demands.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);
 
 }

@@ -36,7 +36,8 @@ bool IsFeast(const LevelText& level) {
     return level.difficulty == LevelDifficulty::Easy && level.categories.size() >= CategoriesOfFeast;
 }
 
-// Most boards have four to twelve categories of three or four words. A surprise is a board that does not.
+// A surprise is a board that looks unlike most others: it has at most two categories, none of three or four words, a very
+// long one, or only ordered ones.
 bool IsSurprise(const LevelText& level) {
     const auto isUsual = [](const CategoryText& category) {
         return category.words.size() == 3 || category.words.size() == 4;
