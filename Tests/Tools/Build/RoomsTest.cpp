@@ -4,7 +4,7 @@
 
 #include "Engine/Files/Files.h"
 
-// Checks that every #include follows the order of rooms in the table of ARCHITECTURE.md.
+// Checks that every #include follows the order of the directories ("rooms") in the table of ARCHITECTURE.md.
 namespace {
 
 namespace fs = std::filesystem;

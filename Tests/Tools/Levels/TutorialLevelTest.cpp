@@ -56,7 +56,7 @@ private:
 
 class TutorialLevelTest : public testing::TestWithParam<const char*> {};
 
-TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAMove) {
+TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAValidMove) {
     const LevelText text = ReadLevels(GetParam()).front();
     ASSERT_TRUE(text.isTutorial);
     TutorialTable table(
