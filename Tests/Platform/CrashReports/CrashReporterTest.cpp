@@ -28,7 +28,7 @@ TEST(CrashReporterTest, AReportContainsTheUserTheErrorAndTheLog) {
     EXPECT_TRUE(report.ends_with("- line 99\n- on pause\n\n")) << report;
 }
 
-TEST(CrashReporterTest, AFailureOfEveryFrameDoesNotFillTheDisk) {
+TEST(CrashReporterTest, AnErrorInEveryFrameDoesNotFillTheDisk) {
     Engine::TemporaryFolder folder;
     CrashReporter reporter(folder / "reports");
     const auto fail = [&](const std::string& error) { reporter.LogException(std::runtime_error(error)); };

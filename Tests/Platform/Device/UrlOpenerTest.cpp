@@ -9,7 +9,7 @@
 namespace Platform {
 namespace {
 
-TEST(UrlOpenerTest, UrlsReachTheOtherProgramUnchanged) {
+TEST(UrlOpenerTest, UrlsArePassedUnchangedToTheProgramThatOpensThem) {
     const Engine::TemporaryFolder folder;
     const std::string program = folder / "opener";
     folder.Write("opener", "#!/bin/sh\nprintf %s \"$1\" > \"$0.part\"\nmv \"$0.part\" \"$0.opened\"\n");

@@ -57,7 +57,7 @@ TEST_F(DesktopNotificationCenterTest, ShowsDueNotificationsWhileTheWindowHasNoFo
     EXPECT_NE(started.find("CloseNotification|u|13|\n"), std::string::npos);
 }
 
-TEST_F(DesktopNotificationCenterTest, TimersTakeOverWhileTheGameIsClosed) {
+TEST_F(DesktopNotificationCenterTest, SystemTimersShowNotificationsWhileTheGameIsClosed) {
     Schedule(3, 10min);
     windowEvent.Fire(PauseEvent{true});
     const std::string timer = std::exchange(started, {});
