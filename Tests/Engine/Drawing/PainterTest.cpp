@@ -63,7 +63,7 @@ private:
 
 }
 
-TEST_F(PainterTest, SpritesAreDrawnUprightAndPartlyFilled) {
+TEST_F(PainterTest, SpritesAreDrawnWithTheirTintAndFill) {
     const Rect area{0, 0, 64, 64};
     const struct {
         SpriteLook look;

@@ -16,7 +16,7 @@ struct EventBinderTest : testing::Test {
     EventBinder binder;
 };
 
-TEST_F(EventBinderTest, DisposesInTheOrderOfBindingAndCanBeUsedAgain) {
+TEST_F(EventBinderTest, DisposeEndsAllBindingsInTheirOrder) {
     binder.Bind(DisposableAction([&] { log += "first "; }));
     binder.Bind(pressed, [&] { log += "pressed "; });
     binder.Bind(chosen, [&](int value) { log += std::to_string(value) + " "; });

@@ -16,7 +16,7 @@ struct FrameTest : testing::Test {
     std::string log;
 };
 
-TEST_F(FrameTest, WaitsAreResumedInTheirPhaseAfterItsCallbacks) {
+TEST_F(FrameTest, WaitsResumeAfterTheCallbacksOfTheirPhase) {
     const auto late = frame.OnPhase(FramePhase::LateUpdate, [&] { log += "late "; });
     const auto update = frame.OnPhase(FramePhase::Update, [&] { log += "update "; });
     const auto wait = [&](int id) -> Task<> {
@@ -71,7 +71,7 @@ TEST_F(FrameTest, SecondsUsesGameTimeByDefault) {
     EXPECT_TRUE(scaled.IsDone());
 }
 
-TEST_F(FrameTest, CancelAfterCancelsUnlessItEndsBefore) {
+TEST_F(FrameTest, CancelAfterCanBeStoppedBeforeItCancels) {
     CancellationSource late, early;
     const auto limit = frame.CancelAfter(1, late);
     frame.CancelAfter(1, early).End();

@@ -236,7 +236,7 @@ TEST_F(TweensTest, RemainingCallbacksRunBeforeTheirOwnerIsDestroyed) {
     EXPECT_EQ(Take(), "touch touch fly:completed touch ");
 }
 
-TEST_F(TweensTest, ACallbackMayDestroyThePlayer) {
+TEST_F(TweensTest, ACallbackMayDestroyTheTweensObject) {
     tweens.Call(card, 0.1f, [&] { player.reset(); }).OnEnd(LogEnd("first"));
     tweens.To(X(), 1, 1).OnEnd(LogEnd("second"));
     frame.Run(0.2);

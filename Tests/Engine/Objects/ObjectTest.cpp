@@ -60,7 +60,7 @@ TEST_F(ObjectTest, AnObjectMayDestroyItselfInACallback) {
     EXPECT_TRUE(world.Root().Find("b")->Children().empty());
 }
 
-TEST_F(ObjectTest, ChildrenMoveWithTheirParentAndKeepTheirWorldPlaceWhenAsked) {
+TEST_F(ObjectTest, ChildrenMoveWithTheirParentButCanKeepTheirPlaceInANewOne) {
     Object& table = world.Root().AddChild("table");
     Object& hand = world.Root().AddChild("hand");
     Object& card = table.AddChild("card");

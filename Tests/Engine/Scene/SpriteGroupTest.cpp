@@ -19,7 +19,7 @@ struct SpriteGroupTest : testing::Test, ISpriteSource {
     Tweens tweens{frame};
 };
 
-TEST_F(SpriteGroupTest, FadesAllSpritesBelowItAndANewFadeStartsFromTheCurrentAlpha) {
+TEST_F(SpriteGroupTest, ANewFadeOfAllSpritesStartsFromTheCurrentAlpha) {
     Object& card = world.Root().AddChild("card");
     auto& hidden = card.AddChild("hidden").Add<SpriteRenderer>(scene);
     hidden.color = {1, 0, 0, 1};

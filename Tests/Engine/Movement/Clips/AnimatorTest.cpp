@@ -225,7 +225,7 @@ TEST_F(AnimatorTest, PlayToEndReturnsWhetherTheClipReachedItsEnd) {
     EXPECT_TRUE(fourth.IsDone());
 }
 
-TEST_F(AnimatorTest, ShowsOneMomentAndPlaysClipsRequestedWhileInactive) {
+TEST_F(AnimatorTest, ShowFreezesOneMomentUntilPlayIsCalled) {
     Animator& animator = Create(Flip);
     animator.Show("Flip", 0.25f);
     frame.Run(1);
