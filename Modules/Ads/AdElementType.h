@@ -6,7 +6,7 @@ namespace Velmora::Ads {
 
 enum class AdElementType : int32_t {
     Banner,
-    Interstitial,  // shown in between, without being asked for
+    Interstitial,  // shown at breaks in the game; the player does not ask for it
     Rewarded,      // the player asks for it and gets a reward
 };
 ENUM_NAMES(AdElementType, Banner, Interstitial, Rewarded)

@@ -17,7 +17,8 @@ public:
 
     std::string BuildAdUnitName(AdElementType type) const;
 
-    // The index of the price for which the next ad is loaded. Only 0 to 2 change the name.
+    // `floorIndex` is the position in the list of floor prices, from the highest price to none. Indexes above 2 don't
+    // change the name.
     void SetRewardFloorName(int32_t floorIndex) { SetFloorName(m_rewardFloorName, floorIndex); }
     void SetInterFloorName(int32_t floorIndex) { SetFloorName(m_interFloorName, floorIndex); }
 

@@ -43,7 +43,7 @@ private:
     std::vector<IRevenueTracker*> m_trackers;
 };
 
-// Sends the events about ads, each to its own receivers.
+// Sends the events about ads, each to the analytics services that use it.
 class AdsAnalyticsTracker {
 public:
     using Values = Analytics::EventValues;
@@ -57,7 +57,7 @@ public:
     void TrackAdImpression(const Values& values) { Send(EventsNames::ADImpression, values, Type::Firebase); }
     void TrackAdImpressionFacebook(const std::string& name, const Values& values) { Send(name, values, Type::Facebook); }
     void TrackRevenueToTracker(const Values& values) { m_trackers.Track(values); }
-    // The game does not send this one.
+    // The game does not call this.
     void TrackCumulativeRoas(const Values& values) { Send(EventsNames::ADCumulativeRoasValue, values, Type::All); }
     void TrackECPM(const Values& values) { Send(EventsNames::ADECPMValue, values, Us); }
     void TrackFailedIntLoad(const Values& values) { Send(EventsNames::ADIntLoadFailed, values, Us); }
@@ -77,7 +77,7 @@ private:
     RevenueTrackerProvider& m_trackers;
 };
 
-// Counts the events of this installation. Failures have their own counter.
+// Numbers the ad events of this installation. Events about failures have their own counter.
 class AnalyticsEventIdProvider {
 public:
     explicit AnalyticsEventIdProvider(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}

@@ -9,13 +9,13 @@
 
 namespace Velmora::Ads {
 
-// How the floor price is found, which is the lowest price for which an ad is loaded.
+// How the floor price of an ad is chosen, which is the lowest price that the mediation accepts for it.
 enum class FloorType : int32_t {
-    NoFloor,    // any price
-    Levels,     // a list of prices, tried from the highest to the lowest
-    Control,    // any price, from an ad unit of its own, for comparison
-    Dynamic,    // the backend names the price
-    DynamicV3,  // the backend may also allow any price
+    NoFloor,    // all prices are accepted
+    Levels,     // a list of floor prices, tried from the highest to the lowest
+    Control,    // like NoFloor, but with an ad unit of its own, for comparison
+    Dynamic,    // the backend sends the floor price
+    DynamicV3,  // the backend may also allow ads without a floor price
     DynamicV4,  // the backend also gets reports of loaded and shown ads
 };
 ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
@@ -23,8 +23,8 @@ ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
     std::vector<int32_t> exponentialDelays;  // seconds between attempts
-    float revenueMultiplier = 0.1f;          // the price as a part of the last ad's revenue, if the backend names none
-    int32_t impTryThreshold = 2;             // failed attempts before the delays begin
+    float revenueMultiplier = 0.1f;          // the fallback floor price as a part of the last ad's revenue
+    int32_t impTryThreshold = 2;             // number of the first attempt with a delay; counts from 1
     std::vector<int32_t> dynamicV4RequestExponentialDelays;
     RECORD(DynamicAdUnitConfig);
 
@@ -49,7 +49,7 @@ struct AdsFloorLogicConfig {
     DynamicConfig dynamic;
     std::string configHash;  // of the whole configuration, for the backend
     std::string currentApplicationLocale = "en";
-    bool enableMediationOptimization = false;  // the optimiser finds all prices
+    bool enableMediationOptimization = false;  // floor prices are chosen by Platform::NeftaSdk instead
 };
 
 }

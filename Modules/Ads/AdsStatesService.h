@@ -4,7 +4,7 @@
 
 namespace Velmora::Ads {
 
-// The state of each format.
+// The loading states of banners, interstitials and rewarded ads.
 class AdsStatesService {
 public:
     AdsStates RewardState() const { return m_states[static_cast<size_t>(AdElementType::Rewarded)]; }
@@ -13,7 +13,7 @@ public:
 
     void SetState(AdElementType type, AdsStates state) { m_states[static_cast<size_t>(type)] = state; }
     void SetStateOfAll(AdsStates state) { std::ranges::fill(m_states, state); }
-    // The state during a load for the price of that index. All prices after the second share one state.
+    // The state while an ad with the floor price at `floorIndex` is loaded. All indexes above 1 share one state.
     void SetFloorState(AdElementType type, int32_t floorIndex) {
         SetState(type, floorIndex == 0   ? AdsStates::LoadingFloorHigh
                        : floorIndex == 1 ? AdsStates::LoadingFloorMid

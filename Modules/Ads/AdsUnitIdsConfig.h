@@ -6,7 +6,7 @@
 #include "Engine/Records/Record.h"
 #include "Modules/Ads/AdElementType.h"
 
-// The ids of ad units that the backend has chosen, for each way of finding prices.
+// The ids of the ad units that the backend has chosen for each FloorType.
 namespace Velmora::Ads {
 
 struct DefaultPlatformConfig {
@@ -32,7 +32,7 @@ struct DynamicPlatformConfig {
     }
 };
 
-// Each format has ad units with a lowest price, and others without one.
+// Interstitials and rewarded ads each have ad units with a floor price ("dynamic") and without one ("fallback").
 struct DualTrackPlatformConfig {
     std::vector<std::string> interstitialDynamic;
     std::vector<std::string> interstitialFallback;

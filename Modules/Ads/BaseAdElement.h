@@ -26,8 +26,8 @@ private:
     bool m_isRetryAwaitingStarted = false;
 };
 
-// Base of all formats. Only one load runs at a time. The pre-bid network is asked before it, and a failed load is repeated
-// after a while.
+// Base of interstitials, rewarded ads and banners. Only one load runs at a time. Before it, the pre-bid network is asked
+// for a bid. A failed load is repeated after a while, without another bid.
 class BaseAdElement : public IAdsElement, protected Engine::ServiceUser {
 public:
     explicit BaseAdElement(Engine::Container& services);
@@ -40,7 +40,7 @@ public:
     void Hide() override {}
 
 protected:
-    // The ad unit for which the pre-bid network is asked.
+    // The id of the ad unit for which the pre-bid network is asked.
     virtual std::string BaseUnitId() const = 0;
     virtual void InternalLoad() { m_states.SetState(Type(), AdsStates::Loading); }
     virtual void InternalShow() = 0;
@@ -57,7 +57,7 @@ protected:
 private:
     AdsStatesService& m_states = Get();
     Logging::IAdsLogger& m_logger = Get();
-    AdsShowPayload m_payload;  // of the last show
+    AdsShowPayload m_payload;  // of the latest call of Show or ShowAsync
     AdsFloorLogicConfig m_floorConfig;
     bool m_isLoadingStarted = false;
     AdElementRetryProvider m_retry;

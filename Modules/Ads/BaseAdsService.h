@@ -20,10 +20,11 @@ struct AdsSettings {
     RECORD(AdsSettings);
 };
 
-// Shows ads of three formats. Each format has a registered IAdsElement. Derived classes start the networks.
+// Shows interstitials, rewarded ads and banners. Each of these ad formats has a registered IAdsElement. Derived classes
+// start the ad networks.
 class BaseAdsService : public IAdsService, protected Engine::ServiceUser, IAdsInfoUpdateCallback {
 public:
-    // Throws std::logic_error if a format is missing.
+    // Throws std::logic_error if an IAdsElement is missing.
     BaseAdsService(Engine::Container& services, const AdsSettings& settings);
 
     bool BannerReady() const override { return m_banner.IsReady(); }
@@ -48,7 +49,7 @@ public:
 
 protected:
     virtual void InternalInit() = 0;
-    // Derived classes call this when the networks are ready. Loads all formats.
+    // Derived classes call this when the networks are ready. Starts to load ads of all formats.
     void OnInitComplete();
 
     IAdsElement& Interstitial() const { return m_interstitial; }
@@ -56,7 +57,7 @@ protected:
     IAdsElement& Banner() const { return m_banner; }
     AdsFloorLogicConfig& FloorLogicConfig() { return m_floorLogicConfig; }
     AdsStatesService& States() const { return m_states; }
-    // Forwards to the callback that is set at the time of the call.
+    // Forwards to the callback of SetCallback, even if that is set later.
     IAdsInfoUpdateCallback& Callback() { return *this; }
 
 private:

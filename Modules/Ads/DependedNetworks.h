@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads {
 
-// A pre-bid network: it makes a bid before the mediation asks the others.
+// A pre-bid network: it makes a bid before the mediation asks the other networks.
 class IDependedNetwork {
 public:
     virtual ~IDependedNetwork() = default;

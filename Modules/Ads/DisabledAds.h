@@ -2,7 +2,7 @@
 
 #include "Modules/Ads/BaseAdsService.h"
 
-// For a platform without networks. It never has ads. The game does not use it.
+// For platforms without ad networks. No ad is ever ready. The game does not use these classes.
 namespace Velmora::Ads {
 
 class DisabledAdsService : public BaseAdsService {

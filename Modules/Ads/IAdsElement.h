@@ -19,7 +19,7 @@ struct AdElementInfo {
     std::string adUnitName;
     std::string creativeIdentifier;
     int64_t latencyMillis = 0;
-    // The lowest price for which it was loaded, and the id of the request that found the price.
+    // The ad's floor price, and the id of the backend request that returned it.
     std::string requestId;
     std::string adFloor;
 
@@ -29,7 +29,7 @@ struct AdElementInfo {
     }
 };
 
-// The ads of one format. One ad is loaded at a time, and the next one after it was shown.
+// The ads of one format, such as interstitials. One ad is loaded at a time, and the next one after it was shown.
 class IAdsElement {
 public:
     virtual ~IAdsElement() = default;
@@ -39,7 +39,7 @@ public:
     virtual const AdElementInfo* ElementInfo() const = 0;
     // Values for the event that reports that the game needs an ad. Each call uses a new event id.
     virtual Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) = 0;
-    // All ad units that may be loaded.
+    // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const = 0;
 
     // PreInit comes before the networks start, Init when they are ready.
@@ -47,7 +47,7 @@ public:
     virtual void Init(IAdsInfoUpdateCallback& callback) = 0;
     virtual void OnApplicationLocaleChange(const std::string& languageCode) = 0;
 
-    // Tries again until an ad is loaded.
+    // Loads an ad. If that fails, tries again until an ad is loaded.
     virtual void Load() = 0;
     // For a rewarded ad, whether the reward was earned. For others, whether the ad was shown.
     virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;

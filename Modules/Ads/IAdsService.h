@@ -12,12 +12,12 @@ namespace Velmora::Ads {
 
 struct AdsElementsCompareConfig;
 
-// The state of a format.
+// The loading state of an ad format, such as interstitials.
 enum class AdsStates : int32_t {
     InitializingSDK,
     Initializing,
     Loading,
-    // Loading for a high price, a middle price, or any price.
+    // Loading with a high floor price, a middle one, or none.
     LoadingFloorHigh,
     LoadingFloorMid,
     LoadingFloorNo,
@@ -49,7 +49,7 @@ public:
     virtual void OnEcpmReceived(double ecpm, AdElementType type, const std::string& networkName) = 0;
 };
 
-// Loads and shows ads. Ending a task does not close its ad; only the result is lost.
+// Loads and shows ads. Destroying the task of a Show function does not close the ad; only the result is lost.
 class IAdsService {
 public:
     virtual ~IAdsService() = default;
@@ -61,7 +61,7 @@ public:
     virtual AdsStates InterState() const = 0;
     virtual AdsStates BannerState() const = 0;
 
-    // Without a configuration, ads are loaded for any price.
+    // Without a configuration, ads have no floor price.
     virtual void Init(std::optional<AdsFloorLogicConfig> floors = {}) = 0;
     virtual void SetCallback(IAdsInfoUpdateCallback& callback) = 0;
     virtual void SetAdvertisingSelectionConfig(AdsElementsCompareConfig config) = 0;

@@ -7,14 +7,15 @@
 
 namespace Velmora::Ads {
 
-// The mediation loads ads from ad units. A format has one for each way of finding prices (FloorType).
+// The mediation loads ads from ad units. Interstitials and rewarded ads have an ad unit for each way of choosing the
+// floor price (FloorType).
 enum class AdUnit : uint8_t {
     NoFloor,
     Dynamic,
     DynamicV3,
-    DynamicV3Fallback,  // for loads without a price
+    DynamicV3Fallback,  // for loads without a floor price
     DynamicV4,
-    DualTrack,  // this one and the next are for the optimiser
+    DualTrack,  // this one and the next are used if Platform::NeftaSdk chooses the floor prices
     DualTrackFallback,
 };
 
@@ -30,7 +31,7 @@ public:
 
     // Switches to the ids that the backend has chosen from the shipped ones. Returns false if it has chosen none.
     virtual bool TryApply(const AdsUnitIdsConfig& config) = 0;
-    // Empty if the format has no such ad unit.
+    // Empty if the ad format has no such ad unit.
     virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;
 
     // Returns nothing if there is no DualTrack unit. If there is no fallback unit, both ids are those of the DualTrack
@@ -42,7 +43,7 @@ public:
         return ids;
     }
 
-    // Named shorthands. Code that serves every format calls GetUnitId.
+    // Shorthands for GetUnitId.
     std::string GetBannerUnitId() const { return GetUnitId(AdUnit::NoFloor, Banner); }
     std::string GetNoFloorInterstitialUnitId() const { return GetUnitId(AdUnit::NoFloor, Interstitial); }
     std::string GetNoFloorRewardUnitId() const { return GetUnitId(AdUnit::NoFloor, Rewarded); }

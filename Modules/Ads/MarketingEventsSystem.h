@@ -22,7 +22,7 @@ struct RevenueInfo {
     Platform::TextMap adParamRevenueAppsflyer;
 };
 
-// Reports revenue once a second. Equal reports within that second are sent once.
+// Reports revenue once a second. If several reports within that second have the same revenue, only the first is sent.
 class BaseMarketingEventsSystem {
 public:
     BaseMarketingEventsSystem(AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,

@@ -6,7 +6,7 @@
 
 namespace Platform {
 
-// A pre-bid network: it makes a bid before the mediation asks the others.
+// A pre-bid network: it makes a bid before the mediation asks the other networks.
 class AmazonSdk {
 public:
     struct BidRequest {
@@ -15,7 +15,7 @@ public:
         int32_t height = 0;
         std::string slotId;
     };
-    // The answer, or an error in its place.
+    // Called with the network's answer, or with an error in its place.
     using OnSuccess = std::function<void(const PreBidAnswer& response)>;
     using OnFailedWithError = std::function<void(const PreBidAnswer& error)>;
 

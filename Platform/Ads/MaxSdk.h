@@ -41,7 +41,7 @@ struct MaxErrorInfo {
     int64_t latencyMillis = 0;
 };
 
-// The events of one format. They come on the main thread, with the id of the ad unit.
+// The events of one ad format, such as interstitials. They come on the main thread, with the id of the ad unit.
 struct AdCallbacks {
     template <class... Infos>
     using AdEvent = Engine::Signal<const std::string&, const Infos&...>;
@@ -97,7 +97,7 @@ public:
     virtual std::string CountryCode() const = 0;
     virtual bool IsTablet() const = 0;
 
-    // For the next loads of the ad unit.
+    // Sets parameters for the next loads from the ad unit.
     virtual void SetInterstitialExtraParameter(const std::string& adUnitId, const std::string& key,
                                                const std::string& value) = 0;
     virtual void SetRewardedAdExtraParameter(const std::string& adUnitId, const std::string& key,

@@ -6,15 +6,17 @@
 
 namespace Platform {
 
-// An optimiser on top of the mediation. It can find the best price for an ad by itself.
+// An SDK on top of the mediation (MaxSdk). It can choose the best floor price for each ad by itself, which is the lowest
+// price that the mediation accepts.
 class NeftaSdk : public FullscreenAdsSdk {
 public:
     virtual void EnableLogging(bool isEnabled) = 0;
     virtual void SetHasUserConsent(bool hasConsent) = 0;
-    // `done` gets the optimiser's id of the player.
+    // `done` gets the SDK's id of the player.
     virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
 
-    // Has to come before the first load of the format. If optimised, it loads from these two ad units.
+    // Must be called before the first ad of this format is loaded. If `isOptimized`, ads are loaded from these two ad
+    // units.
     virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
                                         const std::string& fallbackAdUnitId) = 0;
     virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,

@@ -15,7 +15,7 @@ struct AdElementSize {
     int32_t height = 0;
 };
 
-// The request for one format.
+// Settings of the bid request for one ad format.
 struct AmazonAdElementInfo {
     AdElementType adElementType = AdElementType::Banner;
     std::string androidId;
@@ -35,7 +35,7 @@ struct AmazonAdsSettings {
     RECORD(AmazonAdsSettings);
 };
 
-// Asks for a bid once for each format, and passes the answer on to the mediation.
+// Requests a bid once for each ad format, and passes the answer on to the mediation.
 class AmazonDependedNetwork : public IDependedNetwork {
 public:
     AmazonDependedNetwork(const AmazonAdsSettings& settings, Platform::AmazonSdk& amazon, Platform::MaxSdk& mediation,

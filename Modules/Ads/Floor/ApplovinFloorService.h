@@ -8,14 +8,14 @@
 
 namespace Velmora::Ads::Floor {
 
-// Decides how the lowest price is found for each format, and prepares the mediation for that.
+// Decides how the floor prices of interstitials and of rewarded ads are chosen, and prepares the mediation for that.
 class IApplovinFloorService {
 public:
     virtual ~IApplovinFloorService() = default;
     virtual FloorType InterstitialFloorType() const = 0;
     virtual FloorType RewardedFloorType() const = 0;
     virtual void Initialize(const AdsFloorLogicConfig& config) = 0;
-    // Stops the mediation from loading again by itself where a price is needed first.
+    // Keeps the mediation from repeating failed loads by itself, for all ad units of the chosen FloorTypes.
     virtual void SetExtraParams() = 0;
 
     FloorType TypeOf(AdElementType type) const {
@@ -45,7 +45,7 @@ private:
     FloorType m_rewardedFloorType = FloorType::NoFloor;
 };
 
-// Ads are loaded for any price.
+// Ads are loaded without a floor price.
 class NullFloorService : public IApplovinFloorService {
 public:
     FloorType InterstitialFloorType() const override { return FloorType::NoFloor; }

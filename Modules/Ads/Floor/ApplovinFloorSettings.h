@@ -6,7 +6,7 @@
 #include "Engine/Records/Record.h"
 #include "Modules/Ads/AdsFloorLogicConfig.h"
 
-// The ad units whose ads have a lowest price. They are shipped with the application.
+// The ids of the ad units for each FloorType. They are shipped with the application.
 namespace Velmora::Ads::Floor {
 
 struct PlatformFloorKeys {
@@ -18,8 +18,8 @@ struct PlatformFloorKeys {
 
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
-    std::vector<int32_t>
-        retrySeconds;  // milliseconds, in spite of the name, between two rounds of levelKeys. The last is never used
+    // Milliseconds, in spite of the name, between two rounds of `levelKeys`. The last entry is never used.
+    std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 
     // Null for an unknown platform.
@@ -37,7 +37,7 @@ struct DynamicFloorPlatformKeys {
 struct DynamicV3FloorPlatformKeys {
     std::vector<std::string> dynamicV3AdUnitIds;
     std::string defaultDynamicV3AdUnitKey;
-    std::vector<std::string> fallbackAdUnitIds;  // without a price
+    std::vector<std::string> fallbackAdUnitIds;  // without a floor price
     std::string defaultFallbackAdUnitKey;
     RECORD(DynamicV3FloorPlatformKeys);
 
@@ -86,7 +86,7 @@ struct ApplovinFloorSettings {
     DynamicV4FloorApiSettings dynamicV4FloorApiSettings;
     RECORD(ApplovinFloorSettings);
 
-    // All ad units of one way of finding prices. Empty for NoFloor.
+    // The ids of all ad units of a FloorType. Empty for NoFloor.
     std::vector<std::string> GetAllIds(FloorType floorType, AdElementType type, const std::string& platform) const;
 
     const FloorSettings& Levels(AdElementType type) const {

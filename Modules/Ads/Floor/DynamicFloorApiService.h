@@ -95,7 +95,7 @@ struct DynamicFloorData {
 };
 
 struct DynamicV3FloorData : DynamicFloorData {
-    bool useFallback = false;  // load without a price, from the fallback ad unit
+    bool useFallback = false;  // load without a floor price, from the fallback ad unit
 };
 
 struct DynamicV4GenericResponseData {

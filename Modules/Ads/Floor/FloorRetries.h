@@ -13,7 +13,7 @@ using DynamicRetry = std::function<int32_t(int32_t retryNumber)>;
 
 // 1, 2, 4 and so on, at most 60.
 DynamicRetry DynamicExponentialRetry();
-// The entry of that number, or the last one. 2 if the list is empty.
+// The entry at index `retryNumber`, or the last one. 2 if the list is empty.
 DynamicRetry DynamicListRetry(std::vector<int32_t> seconds);
 
 // Waits before the next attempt. Only one wait runs at a time.
@@ -33,16 +33,16 @@ private:
     Engine::Frame& m_frame;
     const DynamicRetry m_retry;
     int32_t m_retryCount = 0;
-    // Also reset if a wait is cancelled.
+    // True during a wait. Shared, because a cancelled wait may end after this object has gone.
     std::shared_ptr<bool> m_isWorking = std::make_shared<bool>(false);
 };
 
-// Seconds before an attempt. The first has the number 0. Nothing: there are no more attempts.
+// Returns the seconds before the next attempt, or nullopt if there are no more attempts. `delayNumber` counts from 0.
 using DelayPolicy = std::function<std::optional<double>(int32_t delayNumber)>;
 
 DelayPolicy FiniteExponentialDelayPolicy(int32_t base, int32_t maximumCount);
 DelayPolicy FiniteListDelayPolicy(std::vector<int32_t> seconds);
-// The game does not use the infinite ones.
+// The game does not use the infinite policies.
 DelayPolicy InfiniteExponentialDelayPolicy(int32_t base, int32_t maximumDelay);
 DelayPolicy InfiniteListDelayPolicy(std::vector<int32_t> seconds, int32_t defaultDelay);
 

@@ -5,8 +5,8 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Shows ads with the mediation alone, without the optimiser. The game does not use it. To use it, register all types of
-// this file.
+// Shows ads with the mediation (MaxSdk) alone, without NeftaSdk. The game uses NeftaAdsService instead. To use this
+// class, register all types of this file.
 class ApplovinAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;
@@ -23,7 +23,7 @@ public:
                                  const std::string& floorRequestId) const override;
 };
 
-// Knows the older ways of finding prices. With a newer one, the format has no ads.
+// Supports all FloorTypes except DynamicV3 and DynamicV4. With these two, there are no ads.
 class ApplovinAdapter : public FullscreenAdapter {
 public:
     ApplovinAdapter(Engine::Container& services, AdElementType type)
@@ -47,7 +47,7 @@ public:
 };
 
 using ApplovinBanner = BannerAdapter;
-// Pass the mediation as `ads`, too.
+// Pass the same MaxSdk as `ads` and as `mediation`.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }

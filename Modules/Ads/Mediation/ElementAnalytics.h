@@ -19,7 +19,7 @@ public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
-    // `callback` gets the revenue of every ad. Analytics only gets that of the first ad of each format.
+    // `callback` gets the revenue of every ad. Analytics gets it only for the first ad of each format on this device.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);

@@ -54,8 +54,9 @@ void FullscreenAd::StartShow() {
     }
 }
 
-// The next ad is loaded when a show has ended, but the networks may never report that. The caller goes on waiting: the ad may
-// still be on the screen and bring its reward.
+// Usually the next ad is loaded when the shown ad is closed, but the networks may never report that. Therefore it is
+// loaded after three minutes at the latest. ShowAsync continues to wait, because the shown ad may still be on the screen
+// and bring its reward.
 Engine::Task<> FullscreenAd::LoadAfterLostShow() {
     co_await Get<Engine::Frame>().Seconds(LongestShow);
     m_listener.AdElementRetryLoad();
@@ -71,7 +72,7 @@ Engine::Task<bool> FullscreenAd::ShowAsync() {
     StartShow();
     const int32_t number = m_showNumber;
     co_await Get<Engine::Frame>().Until([this, number] { return m_isShowOver || m_showNumber != number; });
-    // Events that come after the next show has begun belong to that one.
+    // Another ad is being shown by now, and the events belong to it.
     if (m_showNumber != number) co_return false;
     co_return m_isShowSuccess;
 }
@@ -81,7 +82,7 @@ void FullscreenAd::EndShow() {
     m_afterLostShow.EndAll();
 }
 
-// ---- Events of the networks, for every ad unit of the format
+// ---- Events of the networks, for all ad units of this ad format
 
 void FullscreenAd::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_analytics.LogAdsLoaded(ad, m_type, m_callback);

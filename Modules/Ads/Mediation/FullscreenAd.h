@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Loads and shows the fullscreen ads of one format.
+// Loads and shows interstitials or rewarded ads.
 class IAdElementInvoker {
 public:
     virtual ~IAdElementInvoker() = default;
@@ -36,7 +36,7 @@ public:
     Engine::Task<bool> ShowAsync() override { co_return false; }
 };
 
-// An interstitial or a rewarded ad. `floor` finds its price and loads it.
+// An interstitial or a rewarded ad. `floor` chooses its floor price and loads it.
 class FullscreenAd : public IAdElementInvoker, Engine::ServiceUser {
 public:
     FullscreenAd(const FullscreenAdContext& context, std::unique_ptr<FloorLogic> floor);
@@ -78,7 +78,7 @@ private:
     AdElementsAnalytics& m_analytics = Get();
     IAdsInfoUpdateCallback* m_callback = nullptr;
     std::optional<AdElementInfo> m_info;
-    bool m_isLoadingFlowFinished = false;  // since the last show
+    bool m_isLoadingFlowFinished = false;  // an ad was loaded since the last one was shown
     bool m_isShowOver = false;
     bool m_isShowSuccess = false;
     int32_t m_showNumber = 0;

@@ -67,7 +67,7 @@ void BannerAdapter::Init(IAdsInfoUpdateCallback& callback) {
         }));
 }
 
-// The load never counts as complete: the mediation loads the next ads by itself.
+// Does not call OnLoadComplete. So Load does nothing from now on: the mediation loads the next banners by itself.
 void BannerAdapter::OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad) {
     States().SetState(Type(), AdsStates::LoadedSuccess);
     Get<AdElementsAnalytics>().LogAdsLoaded(ad, Type(), m_callback);

@@ -5,7 +5,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// The interstitials or the rewarded ads. There are none until PreInit has set how their prices are found.
+// The interstitials or the rewarded ads. There are none until PreInit has chosen a FloorLogic.
 class FullscreenAdapter : public BaseAdElement, IAdElementListener {
 public:
     FullscreenAdapter(Engine::Container& services, Networks& networks, AdElementType type)
@@ -70,7 +70,7 @@ private:
     IAdsInfoUpdateCallback* m_callback = nullptr;
     std::optional<AdElementInfo> m_info;
     bool m_isBannerReady = false;
-    bool m_isShowed = false;  // the game wants to see the banner
+    bool m_isShowed = false;  // true between Show and Hide
     std::vector<Engine::Subscription> m_listening;
 };
 

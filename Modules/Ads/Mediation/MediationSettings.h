@@ -15,7 +15,7 @@ struct NeftaSettings {
     const std::string& GetAppId(const std::string& platform) const { return platform == "ios" ? iosAppId : androidAppId; }
 };
 
-// The ad units of one format.
+// The ids of the ad units for one ad format.
 struct PlatformID {
     std::vector<std::string> androidID;
     std::string androidDefaultUnitId;

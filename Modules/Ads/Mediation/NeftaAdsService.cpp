@@ -68,7 +68,7 @@ void NeftaAdsService::InternalInit() {
     });
     const std::string& appId = Get<AdNetworksSettings>().nefta.GetAppId(Get<Platform::Device>().platform);
     if (appId.empty() && std::exchange(FloorLogicConfig().enableMediationOptimization, false)) {
-        Get<Logging::IAdsLogger>().Error("[NeftaAdsService] There is no application id, so nothing is optimised");
+        Get<Logging::IAdsLogger>().Error("[NeftaAdsService] No application id: NeftaSdk cannot choose floor prices");
     }
     nefta.InitWithAppId(appId, [this](const std::string&) {
         m_isNeftaReady = true;
@@ -104,7 +104,7 @@ void NeftaAdsService::OnSDKReady() {
     StartElements();
 }
 
-// ---- The formats
+// ---- Interstitials and rewarded ads
 
 namespace {
 

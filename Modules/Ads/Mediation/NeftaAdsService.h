@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Starts the mediation and the formats.
+// Starts the mediation and then the ads of all formats.
 class MediationAdsService : public BaseAdsService {
 public:
     explicit MediationAdsService(Engine::Container& services)
@@ -16,7 +16,7 @@ public:
 protected:
     using Ids = std::vector<std::string>;
 
-    // Returns nothing if the player has not answered yet.
+    // Whether the player allows ads. Nullopt if the player has not answered yet.
     std::optional<bool> ConsentStatus() const;
     void StartNetworks();
     void PreInitElements(bool isFloorEnabled);
@@ -30,8 +30,8 @@ protected:
     Engine::Subscription m_initialized;
 };
 
-// Shows ads with the mediation and the optimiser on top of it. The prices are found either by the optimiser or by a
-// FloorLogic.
+// Shows ads with the mediation (MaxSdk) and with NeftaSdk, which can choose floor prices. Otherwise, a FloorLogic chooses
+// them.
 class NeftaAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;

@@ -18,7 +18,7 @@ struct Row {
 
 std::string FirstOf(const Ids& ids) { return ids.empty() ? std::string() : ids.front(); }
 
-// The ad units of one format.
+// The ad units of one ad format.
 std::vector<Row> TableOf(AdElementType type, const AdsUnitIdsConfig& config, const AdNetworksSettings& settings,
                          const std::string& platform) {
     using enum AdUnit;

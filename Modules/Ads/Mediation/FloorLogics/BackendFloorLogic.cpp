@@ -16,7 +16,7 @@ BackendFloorLogic::BackendFloorLogic(const FullscreenAdContext& context)
                                               : Floor::DynamicListRetry(m_config.exponentialDelays)),
       m_work(Get<Engine::Frame>().Errors()) {}
 
-// All price strategies of a format share this number.
+// All floor logics of an ad format share this number.
 static const char* ImpressionNumberKey(AdElementType type) {
     return type == AdElementType::Rewarded ? "Applovin_Dynamic_Rewarded_ImpressionNumber"
                                            : "Applovin_Dynamic_ImpressionNumber";

@@ -7,17 +7,17 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The last price from the backend, and the ad whose revenue was sent to get it.
+// The last floor price from the backend, and the ad whose revenue was sent to get it.
 struct DynamicRequestData {
     std::string networkName;
     double revenue = 0;
-    bool updated = false;  // a price was requested since the start
+    bool updated = false;  // a floor price was requested since the start
     std::string requestId;
     std::string adFloor;
 };
 
-// Base of the price strategies that ask the backend. The price depends on the number of ads of the format that this device
-// has shown, and on the number of attempts to load the next one.
+// Base of the floor logics that request floor prices from the backend. It counts the ads of its format that this device
+// has shown, and the attempts to load the next one. The backend's floor price can depend on both.
 class BackendFloorLogic : public FloorLogic {
 public:
     explicit BackendFloorLogic(const FullscreenAdContext& context);
@@ -32,18 +32,18 @@ public:
     void OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdInfo& ad) override;
 
 protected:
-    // No network had an ad for that price. Loads again with another price.
+    // Called if no network had an ad for the floor price. Loads again, usually with a new floor price.
     virtual void OnNoFill() = 0;
-    // Loads again after a while, for the same price.
+    // Called after all other load errors. Loads again after a while.
     virtual Engine::Task<> RetryLogic();
 
     // False for networks that report a wrong revenue.
     bool IsSupportNetwork(const std::string& network) const;
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
-    // The price for a thousand ads, used if the backend sends none.
+    // The floor price for a thousand ads, used if the backend sends none.
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
-    // Creates the request for a price. After too many attempts it waits first. Returns nothing if another request is
-    // waiting already.
+    // Creates the request for a floor price. From attempt `impTryThreshold` on, it waits first. Returns nullopt if
+    // another request is waiting already.
     Engine::Task<std::optional<Floor::DynamicFloorRequest>> PrepareRequest(double revenue, std::string networkName,
                                                                            std::string adUnitId);
 

@@ -4,7 +4,8 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Asks for a new price after every ad, with the revenue of that ad. The first ad after the start is loaded for any price.
+// Requests a new floor price after every shown ad, with the revenue of that ad. If the ad's network reports a wrong
+// revenue, the old floor price is kept. The first ad after the start has no floor price.
 class DynamicFloorLogic : public BackendFloorLogic {
 public:
     using BackendFloorLogic::BackendFloorLogic;

@@ -18,7 +18,7 @@ DynamicV3FloorLogic::DynamicV3FloorLogic(const FullscreenAdContext& context)
                  : PlayerPrefsKeys{"Applovin_Dynamic_Interstitial_Fli_Was_Shown", "Applovin_Dynamic_Interstitial_AdRevenue",
                                    "Applovin_Dynamic_Interstitial_NetworkName"}) {}
 
-// ---- What the device remembers
+// ---- Saved values
 
 void DynamicV3FloorLogic::Init() {
     BackendFloorLogic::Init();

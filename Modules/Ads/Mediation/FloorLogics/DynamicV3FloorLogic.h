@@ -4,8 +4,9 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Has two ad units: one with a price, and a fallback without one. Until the first ad was ever loaded on this device, the
-// backend chooses between them. Once it has chosen the fallback, that holds until the game ends or an ad was loaded.
+// Has two ad units: one with a floor price, and a fallback without one. The fallback is used only before the first ad on
+// this device was loaded, and only if the backend asks for it or sends no floor price. It then stays in use until an ad is
+// loaded or the game ends.
 class DynamicV3FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV3FloorLogic(const FullscreenAdContext& context);
@@ -38,7 +39,7 @@ private:
     const std::string m_dynamicId;
     const std::string m_fallbackId;
     const PlayerPrefsKeys m_keys;
-    bool m_wasFliLoaded = false;  // the first ad ever was loaded
+    bool m_wasFliLoaded = false;  // an ad was loaded on this device before, maybe in an earlier run
     std::string m_currentlySelectedUnitId;
 };
 

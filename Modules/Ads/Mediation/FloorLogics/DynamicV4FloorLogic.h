@@ -4,21 +4,21 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// After each start, the device is reported to the backend once. Both formats wait for that request.
+// After each start, the device is reported to the backend once. Interstitials and rewarded ads wait for that request.
 struct DynamicV4Session {
     bool sessionEventWasSent = false;
     bool sessionRequestFinished = false;
 };
 
-// Requests a price before a load, unless the last price is still valid. It is valid until an ad was shown, or until no
-// network has an ad for it. Each loaded ad and each shown ad is reported to the backend.
+// Requests a floor price before a load, unless the last one is still valid. It is valid until an ad was shown, or until
+// no network has an ad for it. Each loaded ad and each shown ad is reported to the backend.
 class DynamicV4FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV4FloorLogic(const FullscreenAdContext& context);
 
     std::string UnitId() const override { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::DynamicV4, m_type); }
     void Init() override;
-    // Cancels an earlier load that is still waiting for its price.
+    // Cancels an earlier load that is still waiting for its floor price.
     void Load() override;
     void OnApplicationLocaleChange(const std::string& languageCode) override;
     void OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) override;
@@ -43,7 +43,7 @@ private:
     Floor::DelayService m_adFloorRequestDelays;
     Floor::DelayService m_adLoadedRequestDelays;
     Floor::DelayService m_adImpressionRequestDelays;
-    // The numbers of the attempt and of the ad for which the backend has sent the current price.
+    // The values of m_impressionTry and m_impressionNumber when the backend sent the current floor price.
     int32_t m_impressionTryOfLastLoadedAdFloor = -1;
     int32_t m_impressionNumberOfLoadedAdFloor = -1;
     Engine::TaskScope m_loading;

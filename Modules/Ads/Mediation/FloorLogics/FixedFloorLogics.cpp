@@ -8,7 +8,7 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// ---- Any price
+// ---- No floor price
 
 OptimizedUnitIds NoFloorLogic::DualTrack() const {
     return Get<IUnitsIdsProvider>().TryGetOptimizedUnitIds(m_type).value_or(OptimizedUnitIds());
@@ -30,11 +30,11 @@ void NoFloorLogic::Init() {
     if (!ids.dynamicId.empty()) {
         m_networks.Initialize(m_type, m_isOptimized, ids);
     } else if (m_isOptimized) {
-        Get<Logging::IAdsLogger>().Error("[NoFloorLogic] The optimiser has no ad units for {0}", m_type);
+        Get<Logging::IAdsLogger>().Error("[NoFloorLogic] No DualTrack ad units are configured for {0}", m_type);
     }
 }
 
-// ---- A ladder of prices
+// ---- A ladder of floor prices
 
 LevelsFloorLogic::LevelsFloorLogic(const FullscreenAdContext& context)
     : FloorLogic(context), m_levelKeys(GetUnitIds()),

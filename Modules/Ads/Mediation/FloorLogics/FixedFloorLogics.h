@@ -6,7 +6,7 @@
 // The floor logics that choose the lowest accepted price of an ad (its floor) without the backend.
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Loads ads without a lowest price. With `enableMediationOptimization`, the optimiser's SDK sets one, using two ad units.
+// Loads ads without a floor price. With `enableMediationOptimization`, NeftaSdk sets one, using two ad units.
 class NoFloorLogic : public FloorLogic {
 public:
     explicit NoFloorLogic(const FullscreenAdContext& context)

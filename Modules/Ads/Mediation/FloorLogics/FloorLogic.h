@@ -25,8 +25,8 @@ struct FullscreenAdContext {
     const AdsFloorLogicConfig& config;
 };
 
-// Finds the lowest price for which the ads of one format are loaded, and loads them. There is a subclass for each
-// FloorType. FullscreenAd contains the steps that are the same for all.
+// Chooses the floor price of interstitials or rewarded ads, which is the lowest accepted price, and loads them. There is a
+// subclass for each FloorType. FullscreenAd contains the steps that are the same for all.
 class FloorLogic : protected Engine::ServiceUser {
 public:
     using MaxAdInfo = Platform::MaxAdInfo;
@@ -37,12 +37,12 @@ public:
 
     // The ad unit to show. Empty: none is loaded.
     virtual std::string UnitId() const = 0;
-    // All ad units that may be loaded.
+    // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const;
-    // The lowest price, and the id of the request to the backend that found it. Empty if there is none.
+    // The floor price, and the id of the backend request that returned it. Empty if there is none.
     virtual std::string AdFloor() const { return {}; }
     virtual std::string GetAdFloorRequestId() const { return {}; }
-    // True: an ad is ready as soon as the networks have it. False: only if it was loaded after the last show.
+    // True: an ad is ready as soon as the networks have it. False: only if it was loaded after the last ad was shown.
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
     // Whether the failure is reported to analytics.
     virtual bool IsReported(const MaxErrorInfo&) const { return true; }
