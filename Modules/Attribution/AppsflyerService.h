@@ -50,7 +50,7 @@ public:
     Engine::Signal<const std::string&> AppOpenedAttribution;
     Engine::Signal<const std::string&> AppOpenedAttributionFailure;
 
-    // The last deep link that opened the game.
+    // Fires when a deep link has opened the game. GetActual returns its parameters.
     Engine::Signal<DeeplinkType> DeeplinkUpdated;
     const DeeplinkInfo& GetActual() const { return m_deeplink; }
 

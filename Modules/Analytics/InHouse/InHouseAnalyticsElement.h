@@ -15,8 +15,8 @@
 namespace Velmora::Analytics::InHouse {
 
 // Sends events to our own backend. SendEvent only copies the event. Several times a second, the events are converted to
-// text and sent in batches. Unsent events are kept on the disk, also for the next start. An event keeps its id when it is
-// sent again, so that the backend doesn't count it twice.
+// text and sent in batches. Events that cannot be sent yet are written to the disk, so that they can be sent after the
+// next start. An event keeps its id when it is sent again, so that the backend doesn't count it twice.
 class InHouseAnalyticsElement : public IAnalyticsElement,
                                 public IInHouseAnalyticsInitializer,
                                 public Lifecycle::IApplicationEventsListener,
@@ -45,7 +45,8 @@ private:
     // Writes all events in memory to the disk. If that fails, they stay in memory.
     void CacheEvents();
 
-    // If writing to the disk keeps failing, the oldest events above this limit are dropped.
+    // Maximum number of events in memory. If there are more, because writing to the disk keeps failing, the oldest ones are
+    // dropped.
     static constexpr size_t MostInMemory = 2000;
 
     const InHouseAnalyticsSettings& m_settings;

@@ -13,7 +13,7 @@ struct InHouseAnalyticsSettings {
     int32_t eventSystemUpdatePeriod = 50;  // milliseconds
     // Number of events in memory at which they are written to the disk.
     int32_t maxEventsBufferSize = 50;
-    int32_t nonAuthorizedMaxEventsBufferSize = 5;  // the same until the player is signed in
+    int32_t nonAuthorizedMaxEventsBufferSize = 5;  // used instead until the player is signed in
     int32_t eventCacheSendSize = 30;               // events in one request
     int32_t maxBatchSizeBytes = 1'048'576;         // of one file
     int32_t maxBatchCount = 5;                     // number of files; the oldest is deleted if there are more
