@@ -38,8 +38,8 @@ struct AssetMetadataResult {
     bool IsSuccess() const { return value.has_value(); }
 };
 
-// Asks the backend for the URL of a downloadable file, by the file's key. All requests of a frame are sent as one, and
-// answers are cached for 30 days.
+// Asks the backend for the URL of a downloadable file, by the file's key. All requests of a frame are sent as one.
+// Successful answers are cached, by default for 30 days.
 class AssetServiceClient {
 public:
     AssetServiceClient(AssetServiceClientConfig config, ImmutableFileCache& cache, Http::AuthorizedHttpRequestService& http,

@@ -119,7 +119,7 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
         if (record.place.segment > position.segment) position = {record.place.segment, 0};
         if (record.place.segment == position.segment) ++position.entries;
     }
-    // Also true if the last record is incomplete. New records must not follow an incomplete one.
+    // Also rewrites the index if its last record is incomplete, because new records must not follow an incomplete one.
     if (kept.size() != index->size()) Engine::Files::Write(folder / "index.dat", kept);
     Engine::Files::Delete(folder / "index.invalid");
     for (const auto& [number, file] : segments) {

@@ -12,9 +12,7 @@
 namespace Velmora::AssetService {
 
 // The files of the cache. Each of its 256 buckets has a folder with
-//  - "data0.dat", "data1.dat" and so on: the entries, each after its length. A file is deleted when none of its entries
-//  is
-//    needed any more.
+//  - "data0.dat", "data1.dat" and so on: the entries, each after its length. `Recover` deletes files without valid entries.
 //  - "index.dat": the position of each entry.
 //  - "index.invalid": keys of entries that were found damaged since the start.
 //

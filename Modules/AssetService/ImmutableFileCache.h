@@ -10,9 +10,9 @@
 
 namespace Velmora::AssetService {
 
-// Caches small data that never changes on the device, each entry under its key. The main thread never waits for the disk:
-// a worker writes new entries once a second, and entries stay in memory once they have been read. If the game is killed,
-// only entries that were not written yet are lost.
+// A cache on the disk for small data that never changes, each entry under its key. The main thread never waits for the
+// disk: a worker writes new entries once a second, and entries stay in memory once they have been read. If the game is
+// killed, only entries that were not written yet are lost.
 class ImmutableFileCache {
 public:
     ImmutableFileCache(Engine::Frame& frame, Engine::Worker& worker, Logging::ILogger& logger);

@@ -29,13 +29,13 @@ private:
     std::string m_address;
 };
 
-// Where the parts of an asset are found.
+// Where templates and pictures are loaded from.
 struct AssetSources {
     Engine::Templates& templates;
     const Engine::ISpriteSource& sprites;
 };
 
-// How assets of one type are read: templates, pictures, and records, which are JSON with comments.
+// How assets of one type are read: templates, pictures or records. Records are JSON files with comments.
 struct AssetType {
     Engine::TypeKey key;
     // Reads the asset `name`. Records are files in `folder`. Throws a std::exception that describes the problem.

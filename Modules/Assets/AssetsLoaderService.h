@@ -33,7 +33,8 @@ enum class SceneMode : uint8_t { Single, Additive };
 //     if (coin.IsSuccess()) coin.asset->Create(parent);
 //
 // An asset is loaded once and shared by all its users. It is freed when the last memory context that it was loaded into
-// has ended. If loading fails, the result has no asset and the error is logged.
+// has ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no asset and the error
+// is logged.
 class AssetsLoaderService {
 public:
     struct Folders {
@@ -55,7 +56,7 @@ public:
     }
 
     // Creates a new copy of a scene's template directly below the root of the world. The copy is destroyed with its
-    // memory context, unless it is a resource.
+    // memory context, unless `reference` is a ResourcesAssetReference.
     Engine::Task<LoadResult<Engine::Object>> LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                             Memory::MemoryContext memory,
                                                             Engine::CancellationToken token = {}, Progress progress = {});

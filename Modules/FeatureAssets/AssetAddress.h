@@ -12,7 +12,7 @@ class AssetAddress {
 public:
     explicit AssetAddress(std::string_view featureName, std::string_view variantName = {}, std::string_view fieldName = {});
 
-    // Reads "Feature-Variant". Throws std::invalid_argument.
+    // Reads "Feature-Variant". Throws std::invalid_argument if the text has another form.
     static AssetAddress Parse(std::string_view text);
 
     const std::string& FeatureName() const { return m_featureName; }

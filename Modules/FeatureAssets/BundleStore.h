@@ -37,11 +37,11 @@ public:
 
     // Downloads a bundle unless it is on the device already. Throws a std::runtime_error with the reason if that fails.
     Engine::Task<> Download(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
-    // The same, and opens the bundle.
+    // Downloads a bundle if necessary, and opens it.
     Engine::Task<Engine::Assets::BundleFile> Open(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
 
     Engine::Signal<const FeatureAssetDownload&> downloadFinished;
-    // The downloaded part of the bundle with that key, from 0 to 1.
+    // Fires while a bundle is downloaded. The arguments are its key and the downloaded part, from 0 to 1.
     Engine::Signal<const std::string&, float> downloadProgressed;
 
 private:
