@@ -11,9 +11,9 @@ class GeneratedMeshRenderer : public MeshRenderer, public IPatchableMeshRenderer
 public:
     GeneratedMeshRenderer(Engine::Scene& scene, SharedGraphics& graphics) : MeshRenderer(scene), m_graphics(graphics) {}
 
-    // Name of the template for the materials. Each texture has one material, which all renderers share.
+    // Name of the template for the materials. Renderers with the same template and texture share one material.
     std::string material = "Default";
-    // Sets a template without a name, which replaces `material`. Null returns to `material`.
+    // Sets the template directly, which overrides the name in `material`. Null returns to `material`.
     void SetSharedMaterial(const Material* other);
     // The template in use. Null if its name is unknown; the default template is used then.
     const Material* Template() const;

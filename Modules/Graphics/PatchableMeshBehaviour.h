@@ -19,7 +19,7 @@ protected:
 
     // The component that builds the mesh, or null.
     IPatchableMeshRenderer* Patchable() const { return m_patchable; }
-    // Looks for that component if none has been found yet.
+    // Looks for the component that builds the mesh, if none has been found yet.
     void EnsureAttached();
     void Detach();
 

@@ -15,7 +15,7 @@ struct SpritePlacing {
 };
 
 // Appends the sprite in its own size to a part of the mesh. The triangles of mirrored sprites face the same way as those
-// of others. Adds nothing if the sprite has no texture or the mesh is full.
+// of other sprites. Adds nothing if the sprite has no texture or the mesh is full.
 void AddSprite(Mesh& mesh, size_t part, const Engine::Drawing::Sprite& sprite, const SpritePlacing& placing);
 
 // Texture coordinates of the sprite without its transparent margins: its lower left and its upper right corner.

@@ -7,7 +7,8 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// A block of cells that contains something visible. It is stored without its transparent margins.
+// A block of cells in the grid of a SpriteGridAtlas that contains something visible. It is stored without its transparent
+// margins.
 struct SpriteGridAtlasEntry {
     std::string name;
     // The lower left cell, and the number of cells.

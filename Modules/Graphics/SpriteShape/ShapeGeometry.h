@@ -20,7 +20,7 @@ struct AngleRange {
 struct SpriteShapeProfile {
     // Repeats over the area inside a closed line.
     std::string fill;
-    // Each part of the line uses the first range that fits. Without one, it has no edge.
+    // Each part of the line uses the first range that fits. If no range fits, this part has no edge.
     std::vector<AngleRange> edges;
     // Drawn where edges meet at an angle: at corners that point outwards, and at those that point inwards.
     std::string outerCorner;

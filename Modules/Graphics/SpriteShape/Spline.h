@@ -19,9 +19,9 @@ struct SplinePoint {
     float height = 1;
 };
 
-// A line through points. It is closed unless `isOpen` is set. Templates write each point as "x y", with the handle after
-// it and the handle before it if it has any: "open 0 0, 3 1 1 0, 6 0 1 2 -1 2". If the second handle is missing, it lies
-// opposite the first one.
+// A line through points. It is closed unless `isOpen` is set. Templates write each point as "x y", followed by its
+// `rightTangent` and `leftTangent` if it has any: "open 0 0, 3 1 1 0, 6 0 1 2 -1 2". If `leftTangent` is missing, it
+// is the opposite of `rightTangent`.
 struct Spline {
     std::vector<SplinePoint> points;
     bool isOpen = false;

@@ -11,7 +11,7 @@ class SpriteShapeController;
 // Gets the geometry that a controller has generated, and can change it before it is drawn.
 class IGeometryModifier {
 public:
-    // When this number has changed, the controller generates its shape again.
+    // GenerateNow generates the shape again if this number has changed.
     virtual int32_t GetVersion() const = 0;
     virtual void Modify(const SpriteShapeController& controller, ShapeGeometry& geometry) = 0;
 
