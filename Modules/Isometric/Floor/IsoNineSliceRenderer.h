@@ -30,7 +30,7 @@ private:
     Engine::Reference<IsoNineSliceProfile> profile;
     float sizeU = 4;
     float sizeV = 3;
-    // Selects the variant of the sprites that each row begins with.
+    // Shifts the sequence of sprites on each side and inside, so that floors with the same profile can look different.
     int32_t variantSeed = 0;
 };
 

@@ -47,8 +47,8 @@ struct ClipPlane {
 size_t ClipHalfPlane(std::span<const ClipVert> piece, std::span<ClipVert> cut, const ClipPlane& plane);
 
 // Adds a rectangle of the floor to an empty mesh. Its lowest corner is at (0, 0), and it extends `size` floor units up to
-// the right and up to the left. `variantSeed` selects the sprite that each row begins with. The texture of each part of
-// the mesh is added to `textures`. There is only one part if all sprites share a texture.
+// the right and up to the left. `variantSeed` shifts the sequence of sprites on each side and inside. The texture of each
+// part of the mesh is added to `textures`. There is only one part if all sprites share a texture.
 void AddNineSlice(Graphics::Mesh& mesh, std::vector<Graphics::TextureHandle>& textures, const NineSlicePictures& pictures,
                   Engine::Vector2 size, int32_t variantSeed, const FloorProjection& floor);
 

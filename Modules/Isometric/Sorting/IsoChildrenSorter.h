@@ -44,11 +44,11 @@ public:
     void CompleteSort();
     void CompleteSortAndApply();
 
-    // NotifyEntryChanged and Invalidate have everything sorted with the next frame. Call NotifyEntryChanged after changes
-    // of a footprint or sortable, and Invalidate when an object's renderers have changed.
+    // NotifyEntryChanged and Invalidate request a full sort at the end of the frame. Call NotifyEntryChanged after
+    // changes of a footprint or sortable, and Invalidate when an object's renderers have changed.
     void NotifyEntryChanged() { m_isBakeDirty = true; }
     void Invalidate() { m_isStructureDirty = true; }
-    // The same as NotifyEntryChanged, but sorts at once.
+    // Like NotifyEntryChanged, but sorts immediately.
     void MarkBakeDirty();
 
     void AfterLoad() { MarkBakeDirty(); }

@@ -114,7 +114,8 @@ void IsoSortable::KeepLift() {
 Vector2 IsoSortable::Raised() const {
     const auto own = Matrix3x2::Place({}, Owner().Rotation(), Owner().Scale().Flat());
     const float upright = own.b * own.b + own.d * own.d;
-    // The object is too flat to be visible, and dividing by so small a number would move its children very far.
+    // Objects that are too flat to be visible are not lifted: dividing by so small a number would move their children very
+    // far.
     if (upright < 1e-4f) return m_raised;
     // An object that is seen exactly from its edge has no inverse matrix. Only its vertical direction can be converted.
     if (own.Determinant() == 0) return Vector2{own.b, own.d} * (appliedLift / upright);
