@@ -11,7 +11,7 @@ enum class LoginAdapterState : int32_t {
     Authorized,     // the player is signed in, or the player's account is linked with this adapter
     Authenticated,  // the player has signed in during an earlier run, but not yet in this one
     Unauthorized,
-    UserUnlinked,  // another user is signed in with the platform than the one who is saved here
+    UserUnlinked,  // the social network now reports another user than the one who is saved here
 };
 ENUM_NAMES(LoginAdapterState, None, Authorized, Authenticated, Unauthorized, UserUnlinked)
 

@@ -55,14 +55,14 @@ enum class UnlinkResult : int32_t {
     Unsupported,
     ClientNotFound,
     Fail,
-    UserChanged,  // another user is signed in with the platform now
+    UserChanged,  // the social network now reports another user
 };
 ENUM_NAMES(UnlinkResult, Success, Canceled, HttpError, StateTransitionError, Unsupported, ClientNotFound, Fail, UserChanged)
 
 enum class DeleteAccountResult : int32_t { Fail, Success, Canceled, StateTransitionError, HttpError };
 ENUM_NAMES(DeleteAccountResult, Fail, Success, Canceled, StateTransitionError, HttpError)
 
-// Receives the results of all operations on the player's account. Derive from it and override the functions you need.
+// Receives the results of operations on the player's account. Derive from it and override the functions you need.
 class ILoginStatusListener {
 public:
     virtual ~ILoginStatusListener() = default;

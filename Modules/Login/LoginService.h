@@ -27,7 +27,7 @@ ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating
 // changes nothing.
 class LoginService {
 public:
-    // At the start, the social networks are tried in the order of `adapters`.
+    // If the player has used several social networks, the automatic sign-in uses the first of them in `adapters`.
     LoginService(std::vector<AuthAdapter*> adapters, LoginRequestService& requests, User::UserService& user,
                  ILoginStatusListener& listener, const Engine::ErrorReporter& errors, Logging::ILogger& logger);
 
@@ -38,7 +38,8 @@ public:
 
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token = {});
 
-    // Signs in as the player did last time, or else with the device alone.
+    // Signs in without asking the player: with the device alone, or with a social network if the player has only used
+    // such networks before.
     Engine::Task<AuthorizeResult> SignInAutomaticallyAsync(LoginInfo loginInfo, RequestConfiguration configuration = {},
                                                            Engine::CancellationToken token = {});
     Engine::Task<AuthorizeResult> SignInAsync(AuthAdapterId adapterId, LoginInfo loginInfo,

@@ -8,9 +8,9 @@ namespace Velmora::Login {
 // Tells the services of a game about sign-ins and ended sessions.
 class LoginStatusDispatcher : public ILoginStatusListener {
 public:
-    // Fires after every attempt to sign in or to merge accounts, even if it has failed.
+    // Fires when a sign-in or a merge of accounts has ended, even if it has failed.
     Engine::Signal<const AuthorizeResult&> LoggedIn;
-    // Fires when the session has ended because the player signed in on another device.
+    // Fires when LoginService::TerminateSession has ended the session.
     Engine::Signal<> SessionTerminated;
 
     void OnLoggedIn(const AuthorizeResult& result) override { LoggedIn.Fire(result); }

@@ -25,7 +25,7 @@ public:
 
     virtual bool IsPlatformSupported() const { return false; }
 
-    // The user who is signed in with the platform now. Does not ask the player.
+    // The user who is signed in with the social network now. Does not ask the player.
     virtual Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token);
 
     // Asks the player to sign in. Further calls while the question is open get the same answer.
