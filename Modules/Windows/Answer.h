@@ -4,7 +4,7 @@
 
 namespace Velmora::Windows {
 
-// The result of a window, for the code that has opened it. That code passes it to the window in the payload:
+// The result of a window, for the code that has opened it. That code passes an Answer to the window in the payload:
 //
 //     TaskSource<bool> confirmed;
 //     co_await Windows().ShowAsync(id, AskPayload{confirmed});

@@ -38,7 +38,7 @@ private:
 
 }
 
-// The templates for the parts of a view, and the look that these parts get.
+// The templates for the parts of a view, and the look of these parts: "classic" or "new".
 struct ViewStyle {
     Engine::Templates* templates = nullptr;
     std::string look;

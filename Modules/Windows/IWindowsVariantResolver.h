@@ -4,7 +4,7 @@
 
 namespace Velmora::Windows {
 
-// Chooses the variant in which a window is shown.
+// Chooses the variant of a window for the look that the player sees: the classic or the new one.
 class IWindowsVariantResolver {
 public:
     virtual ~IWindowsVariantResolver() = default;

@@ -78,7 +78,7 @@ protected:
 
     // For opening other windows. They belong to the current state of the application.
     StateWindows& Windows() const { return Get<StateWindows>(); }
-    // The variant of a window for the game's current look.
+    // The variant of a window for the look that the player sees: the classic or the new one.
     WindowRegistrationId Resolve(const WindowRegistrationId& id) const { return Get<IWindowsVariantResolver>().Resolve(id); }
 
     // Closes this window, and ends when the window is gone. If the window is still opening, it opens completely first.

@@ -13,8 +13,8 @@ namespace Velmora::Windows {
 
 class WindowsService;
 
-// The windows that belong to the current state of the application. Screens use it to open and close each other. Before a
-// state ends, it closes all open windows with `CloseAllAsync`.
+// The windows that belong to the current state of the application. Screens use this class to open and close each other.
+// Before a state ends, it closes all open windows with `CloseAllAsync`.
 class StateWindows {
 public:
     StateWindows(WindowsService& service, Logging::ILogger& logger, const Engine::ErrorReporter& errors);

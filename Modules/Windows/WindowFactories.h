@@ -38,7 +38,7 @@ private:
     std::map<Engine::TypeKey, const BasePresenter*> m_createdPresentersByType;
 };
 
-// Creates views from their templates. They are hidden, and stand below the object of their layer.
+// Creates views from their templates. New views are hidden, and are children of the object of their layer.
 class WindowViewFactory {
 public:
     explicit WindowViewFactory(Engine::Container& services);

@@ -35,7 +35,7 @@ public:
     class Registration {
     public:
         // Uses this template for the view. In the new look, the template with ".NewUi" at the end of its address is used.
-        // If there is none, the same template gets other colours.
+        // If there is none, the same template is used with the parameter look="new".
         RegisteredPresenter WithReference(const std::string& address, Looks looks = Looks::Classic) const;
         // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
         RegisteredPresenter WithDynamicReferences() const;

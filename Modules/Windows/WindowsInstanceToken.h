@@ -18,7 +18,7 @@ public:
 
     explicit operator bool() const { return m_opening != nullptr; }
 
-    // Closes the window that is currently open under this id. Only the first call has an effect.
+    // Closes the window with this id, even if it has been closed and opened again. Only the first call has an effect.
     Engine::Task<> CloseAsync();
     bool WasClosed() const;
 
