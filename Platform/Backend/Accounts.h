@@ -16,7 +16,7 @@ struct SocialNetwork {
     RECORD(SocialNetwork);
 };
 
-// A player's progress as the game has uploaded it, and its summary.
+// A player's progress as the game has uploaded it. `mergeState` is a summary of it.
 struct Progress {
     std::string mergeState;
     std::string progress;
@@ -33,7 +33,7 @@ struct Order {
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
     bool isGiven = false;   // the game has confirmed that the player got the products
-    // On how many days the game was told the result, and the last of these days.
+    // The number of days on which the result was sent to the game, and the last of these days, counted from 1970.
     int32_t daysTold = 0;
     int64_t lastDayTold = 0;
     RECORD(Order);
@@ -59,8 +59,8 @@ struct Account {
 // All accounts, saved in a file.
 class Accounts {
 public:
-    // Without a file the accounts are lost at the end. A file that cannot be parsed is renamed to "NAME.damaged". Throws if
-    // another backend uses the file.
+    // If `file` is empty, the accounts are not saved. A file that cannot be parsed is renamed to "NAME.damaged". Throws
+    // if another backend uses the file.
     explicit Accounts(std::filesystem::path file);
 
     // Pointers become invalid when an account is added or removed.

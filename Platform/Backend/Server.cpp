@@ -208,7 +208,8 @@ private:
         }
     }
 
-    // Counts a call. If there is trouble for it, delays or answers it.
+    // Counts a call. If a Trouble applies to it, delays the call or answers it with an error. Returns whether it was
+    // answered.
     bool IsInTrouble(const std::string& route, httplib::Response& response) {
         std::unique_lock lock(m_mutex);
         const Trouble trouble = NextTrouble(route);

@@ -74,7 +74,7 @@ Answer ListOffers(Call& call) {
 }
 
 // Paid orders are sent until the game confirms that the player got the products. Orders that were cancelled or have
-// expired are sent on this many days. The game only remembers the last 64 purchases, including those of the platform's
+// expired are sent on `DaysToTell` days. The game only remembers the last 64 purchases, including those of the platform's
 // store, so the number of orders sent at once is limited.
 constexpr int32_t DaysToTell = 7;
 constexpr size_t MostToTell = 32;
