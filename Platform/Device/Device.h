@@ -40,8 +40,8 @@ struct Device {
 // The folder for the player's data on this machine. Creates it if it does not exist.
 std::filesystem::path DataFolder();
 
-// Describes this machine, including the current state of its network. Its id is created at the first start and saved in
-// `dataFolder`.
+// Describes this machine, including the current state of its network. The device's id is created at the first start and
+// saved in `dataFolder`.
 Device ThisDevice(const std::filesystem::path& dataFolder);
 
 // The English name of a locale's language, such as "Portuguese" for "pt_BR.UTF-8". "Unknown" if the language is not in

@@ -10,10 +10,10 @@
 
 namespace Platform {
 
-// Notifications on a Linux desktop. While the game runs, it shows them itself, but usually not while its window has the
-// focus. When the game is closed or minimised, systemd timers of the user show them. The timers are stopped when the
-// window is restored, or when the game cancels its notifications after a restart. Without these services nothing is
-// shown.
+// Notifications on a Linux desktop. While the game runs, it shows them itself. While its window has the focus, it only
+// shows those with `isShownInForeground`. When the game is closed or minimised, systemd timers of the user show them. The
+// timers are stopped when the window is restored, or when the game cancels its notifications after a restart. If the
+// desktop has no notification service, nothing is shown.
 class DesktopNotificationCenter : public NotificationCenter {
 public:
     using Start = std::function<bool(std::vector<std::string> command)>;
@@ -34,7 +34,7 @@ public:
     void CancelScheduled() override;
     void CancelDisplayed() override;
 
-    // The desktop does not report this.
+    // The desktop does not report which notification the player has clicked.
     std::optional<Notification> OpenedBy() const override { return std::nullopt; }
 
 private:
