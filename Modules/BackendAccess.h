@@ -10,13 +10,13 @@
 namespace Velmora {
 
 // Registers everything that talks to the backend: requests, the player's account and sign-in, cloud storage, server time,
-// the web shop, and the check of the network's quality. The container must provide the frame, the preferences, the
-// loggers of the modules, the device and its SDKs for signing in.
+// the web shop, and the check of the network's quality. Needs the frame, the preferences, and the services of the
+// platform and of InstallModuleLoggers.
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings = {});
 
-// Registers the service that applies the backend's configuration for the player to the container's `Config`. The
-// container must also provide the backend access and a worker.
+// Registers the service that applies the backend's configuration for the player to the container's `Config`. Needs the
+// services of InstallBackendAccess and a worker.
 template <class Config>
 void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
     using namespace Segmentation;

@@ -92,15 +92,16 @@ public:
     virtual ~IAdditionalPaymentService() = default;
 
     virtual AdditionalPaymentInitializationState PaymentInitializationState() const = 0;
-    // Call it once the player is signed in. It ends when the state is `Initialized` or `Failed`.
+    // Call it after the player has signed in. It ends when the state is `Initialized` or `Failed`.
     virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
-    // Opens the page on which the player pays for an offer. Fails while another page is being opened. The listener gets
-    // the result of the payment, and CompletedTransactionAsync lists it.
+    // Opens the page on which the player pays for an offer. Fails while another page is being opened, and if the state is
+    // not `Initialized`. The result of the payment is passed to the IAdditionalPaymentListener and listed by
+    // CompletedTransactionAsync.
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 
     // `given` are ids of orders whose goods the player has received and that are saved on the disk. The backend may leave
-    // them out from now on.
+    // these orders out of later answers.
     virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {},
                                                                std::vector<int64_t> given = {}) = 0;
     virtual Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;

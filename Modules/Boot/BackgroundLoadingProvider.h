@@ -9,8 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Tells others about the steps of BackgroundProcessorStep: when the start no longer waits for them, and when they have ended
-// or timed out.
+// Reports when the application's start no longer waits for the steps of BackgroundProcessorStep, and when these steps
+// have ended or timed out.
 class BackgroundLoadingProvider {
 public:
     bool IsBackgroundLoading() const { return m_isBackgroundLoading; }

@@ -23,7 +23,7 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
-    // The steps use services that are created after this one.
+    // Called before any service is destroyed. The steps use services that are destroyed before this one.
     void Stop() override { m_background.EndAll(); }
 
 private:

@@ -21,7 +21,7 @@ public:
         return RunAsync(scope, std::move(blueprint), nullptr, std::move(token));
     }
 
-    // The same. In the diagnostics, the run appears below `parentNode`.
+    // Like the function above. In the diagnostics, the run appears below `parentNode`.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        std::shared_ptr<DiagnosticNode> parentNode,

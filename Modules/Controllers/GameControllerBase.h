@@ -8,7 +8,7 @@
 namespace Velmora::Controllers {
 
 // Binds the event handlers of a controller. Handlers run one at a time, in the order of their events. An event that fires
-// inside a handler is queued until the handler has returned. Otherwise, handlers run at once.
+// inside a handler is queued until the handler has returned. Otherwise, handlers run immediately.
 class ControllerEventsBinder {
 public:
     // `onFailure` is called when a handler throws. No handler runs after that.

@@ -63,7 +63,7 @@ FramedValue Parse(const std::string& path, uint32_t contentType) {
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
-        // A write was interrupted. The temporary file counts if it is complete.
+        // A write was interrupted. The temporary file is used if it is complete and does not wait to be confirmed.
         FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
             PutInForce(path);
@@ -148,7 +148,7 @@ Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uin
 Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::CancellationToken token) {
     CheckPath(filePath);
     token.ThrowIfCancelled();
-    // The file itself is deleted last: otherwise a crash in between could bring back one of the others.
+    // The file itself is deleted last. Otherwise, after a crash in between, one of the other files could replace it.
     co_await m_worker.Run([path = std::move(filePath)] {
         for (const std::string& file : {Copy(path), Last(path), Damaged(path), Refused(path), Temporary(path), path}) {
             Files::Delete(file);
@@ -161,7 +161,7 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     co_return co_await m_worker.Run([path = std::move(filePath)] {
         const auto refused = Files::Read(path);
         if (refused) Files::Replace(Damaged(path), path);
-        // The last resort is a file that an earlier start could not read: this version may be able to.
+        // The last resort is a file that an earlier start could not read: this version of the game may be able to.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
             const auto bytes = Files::ReadUnlessLost(other);
             if (!bytes) continue;

@@ -27,7 +27,8 @@ struct ValueToSave {
 };
 
 // A value that was written next to the current one. `Confirm` replaces the current value with it, `Discard` deletes it.
-// Both wait for the disk. They throw a std::logic_error if the call comes too late.
+// Both wait for the disk. They throw a std::logic_error if the value was already confirmed. `Confirm` also throws it if
+// the value was discarded or dropped.
 class IPendingWrite {
 public:
     virtual ~IPendingWrite() = default;
@@ -50,7 +51,8 @@ public:
     // Saves several values in one folder. If the program ends during the save, either all of them are saved or none.
     virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
-    // Writes a value next to the current one, and ends when it is on the disk. Loading or saving the same path drops it.
+    // Writes a value next to the current one, and ends when it is on the disk. Loading or saving the same path drops this
+    // pending value.
     virtual Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,
                                                                            std::string payload,
                                                                            Engine::CancellationToken token = {}) = 0;

@@ -19,8 +19,8 @@ public:
                                  const Engine::ErrorReporter& errors)
         : m_http(http), m_builder(builder), m_user(user), m_refresh(errors) {}
 
-    // Fires when the session has ended because the player signed in on another device. The argument is the backend's
-    // error code.
+    // Fires when the backend rejects a request because the player has signed in on another device. The argument is the
+    // backend's error code.
     Engine::Signal<const std::string&> OnAuthenticationInvalid;
 
     // Returns the body of the answer as text. If the player is not signed in, nothing is sent and the response is an

@@ -13,15 +13,16 @@
 
 namespace Velmora::Input {
 
-// Blocks all touches while something runs, such as flying rewards or a purchase. Blocks nest: touches work again after the last
-// one is released. A block that is never released ends by force ten seconds after the latest block, so that a bug cannot freeze
-// the game. The crash reporter gets the first such case, and the first chain of blocks that took too long.
+// Blocks all touches while something runs, such as flying rewards or a purchase. Blocks can overlap: touches work again
+// after the last one is released. Ten seconds after the latest block began, all blocks are released by force, so that a
+// bug cannot freeze the game. The crash reporter gets the first such case, and the first case in which touches were
+// blocked for more than ten seconds without a break.
 class BlockableInput {
 public:
     static constexpr size_t MaxChainSize = 16;
     static constexpr double ForceUnblockTimeout = 10;
 
-    // Identifies a block. Unblocking with the token of an earlier chain does nothing.
+    // Identifies a block. After a forced release, unblocking with an older token does nothing.
     using Token = int64_t;
 
     BlockableInput(Engine::TouchInput& touches, Engine::Frame& frame,
@@ -42,8 +43,8 @@ public:
     }
 
     // For a window that opens without a tap of the player. `showing` ends when the window is open. Touches stay blocked
-    // for another 0.7 seconds, and longer if the player keeps tapping, but at most three seconds. So taps that were meant
-    // for the screen below don't press the window's buttons.
+    // for another 0.7 seconds, and longer if the player keeps tapping, but at most about three seconds. So taps that were
+    // meant for the screen below don't press the window's buttons.
     Engine::Task<> WithTimeToSee(Engine::Task<> showing, std::source_location caller = std::source_location::current());
 
     bool IsBlocked() const { return m_refCount > 0; }

@@ -4,8 +4,8 @@
 
 namespace Velmora::Input {
 
-// Registers the services that block touches, report fingers and play vibrations. The container must provide the parts of
-// the application and the device's Haptics.
+// Registers the services that block touches, report fingers and play vibrations. Needs the services of
+// Engine::RegisterParts, of the platform and of InstallLogging.
 void InstallInput(Engine::Container& container);
 
 }

@@ -9,7 +9,7 @@ class DelayMemoryContextGarbageCollector;
 
 namespace Detail {
 
-// A lifetime, with the shorter lifetimes within it.
+// The lifetime behind a MemoryContext, with the shorter lifetimes within it.
 struct ContextNode {
     DelayMemoryContextGarbageCollector& collector;
     ContextNode* parent = nullptr;

@@ -31,7 +31,7 @@ public:
     // Sends one request. Returns VeryLow if it fails.
     Engine::Task<ConnectionQuality> GetConnectionQuality();
 
-    // The recommended timeout for requests, in seconds. Without a network, this uses the last measurement.
+    // The recommended timeout for requests, in seconds. Without a network, this uses the last measurement, if any.
     Engine::Task<int32_t> GetRecommendedTimeout();
 
 private:

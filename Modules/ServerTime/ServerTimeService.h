@@ -14,9 +14,9 @@ ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
 ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
 
-// A clock that shows the backend's time, so that players gain nothing by changing the device's clock. It asks for the time
-// once and adds the uptime of the device since then. It is saved, so that it is right at once after a restart of the
-// application, but not after a restart of the device.
+// A clock that shows the backend's time, so that players gain nothing by changing the device's clock. It asks for the
+// time once and adds the uptime of the device since then. The answer is saved, so the clock is right immediately after a
+// restart of the application, but not after a restart of the device.
 class ServerTimeService {
 public:
     virtual ~ServerTimeService() = default;
@@ -26,11 +26,12 @@ public:
     // Where the time on the clock comes from, for reports.
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
-    // The time since 1970. Nullopt until the backend has answered once.
+    // The time since 1970. Nullopt until the backend has answered once since the device was started.
     std::optional<Engine::Ticks> Time() const;
 
-    // Asks the backend, once for all callers at the same time, and returns the result. After a failure the clock runs on. By
-    // default this tries every ten seconds until it succeeds. `token` ends only the wait of this caller.
+    // Asks the backend for the time and returns the result. Simultaneous calls share one request. After a failure, the
+    // clock continues with the old time. By default, this tries every ten seconds until it succeeds. `token` ends only
+    // the wait of this caller.
     Engine::Task<ServerTimeStatus> UpdateServerTimeAsync(Http::RequestRetryService retryService = EveryTenSeconds,
                                                          Engine::CancellationToken token = {});
 

@@ -20,7 +20,7 @@ struct AnrWatchdogSettings {
 };
 
 // Notices when the application hangs. A separate thread checks regularly whether new frames have begun. If not, it logs
-// an error or aborts the application.
+// an error, and aborts the application if `crashOnAnr` is set.
 class AnrWatchdog {
 public:
     AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,
@@ -30,7 +30,7 @@ public:
     bool Start(const AnrWatchdogSettings& settings);
     void Stop();
 
-    // Blocks the calling thread until the watchdog has noticed that.
+    // Simulates a hang: blocks the calling thread until the watchdog has noticed it.
     void TriggerAnrTest();
 
 private:
