@@ -9,7 +9,7 @@
 
 namespace Game::Services::Configuration {
 
-// Prefix of these warnings in the log.
+// Prefix of the log lines about blank and duplicate keys.
 static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
 
 FeatureFlagEvaluation FeatureFlagService::Evaluate(FeatureFlagKey key) const {

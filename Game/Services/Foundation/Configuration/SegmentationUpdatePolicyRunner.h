@@ -28,7 +28,7 @@ public:
 
 private:
     Engine::Task<> FetchForPlayer();
-    // In the first session, checks for three minutes whether the backend has a new configuration.
+    // In the first session, checks for up to three minutes whether the backend has a new configuration, and fetches it.
     void RunAsync();
     Engine::Task<bool> Send(Velmora::Http::AuthorizedHttpRequestData::Content content);
     Engine::Task<> LookForChanges();

@@ -10,7 +10,7 @@ class UserDeletionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     // Throws if some data could not be deleted from the device. The application then keeps running. If the backend does
-    // not accept the request, it is sent again at the next starts.
+    // not accept the deletion request, the game repeats the request at its next starts.
     Engine::Task<> Delete();
 };
 

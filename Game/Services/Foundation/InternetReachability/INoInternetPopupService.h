@@ -22,13 +22,13 @@ class INoInternetPopupService {
 public:
     virtual ~INoInternetPopupService() = default;
 
-    // ShowAsync ends when the popup is open, CloseAsync when it is closed. Throws if the popup is already open or already
-    // closed.
+    // ShowAsync ends when the popup is open, and throws if it already was. CloseAsync ends when the popup is closed, and
+    // throws if it already was.
     virtual Engine::Task<> ShowAsync(NoInternetPopupPayload payload) = 0;
     virtual Engine::Task<> CloseAsync() = 0;
 
-    // Shows a short message that disappears by itself. Used when the player has pressed "retry" and there is still no
-    // connection. `text` is the key of the message.
+    // Shows a short message that disappears by itself. Used when the player has pressed "retry" and the connection or the
+    // ad is still missing. `text` is the key of the message.
     virtual Engine::Task<> TellInVainAsync(std::string text) = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// The count of offline levels is increased by the screens after a level. This class resets it as soon as there is a
+// The window of a won level increases the count of offline levels. This class resets the count as soon as there is a
 // network.
 class NoInternetGameChecker : public INoInternetGameChecker {
 public:

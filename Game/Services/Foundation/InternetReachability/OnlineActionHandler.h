@@ -9,8 +9,8 @@
 namespace Game::Services::InternetReachability {
 
 // Runs actions that need a connection, such as ads and purchases. Without a connection, it opens a popup with a "retry"
-// button. The button runs the action if the connection is back; otherwise a short message appears. The functions return
-// true if the action ran at once, without the popup.
+// button. The button runs the action if the connection is back; otherwise a short message appears. The `Try...`
+// functions return true if the action ran without the popup.
 //
 // The popup can stay open for a long time. If the action must not run after its owner is gone, pass a token that the
 // owner cancels.
@@ -18,7 +18,8 @@ class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
-    // Seconds to wait for an ad, and seconds between two checks whether it is loaded.
+    // Seconds to wait for an ad, and seconds between two checks whether it is loaded. DefaultPollInterval is for callers
+    // that do not pass an interval.
     static constexpr double DelayBeforeNoInternet = 7;
     static constexpr double PollingInterval = 0.5;
     static constexpr double DefaultPollInterval = 0.3;

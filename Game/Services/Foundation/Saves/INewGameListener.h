@@ -5,7 +5,7 @@
 namespace Game::Services::Saves {
 
 // For services that store something about the current game. Called before a new save is created because the device has
-// none: either this is the first start, or the file was lost.
+// none that can be read: either this is the first start, or the file was lost or damaged.
 class INewGameListener {
 public:
     virtual ~INewGameListener() = default;

@@ -28,8 +28,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Result of an operation. If it failed without an exception, there is no usable record. With an exception, the operation
-// itself failed.
+// Result of an operation. After a failure, `exception` is the error. It is null if there just is no usable record.
 template <class T>
 struct StorageResult {
     bool isSuccess = false;
@@ -90,8 +89,9 @@ public:
 
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;
 
-    // Replaces an unreadable record with its copy, or else with the save before it. The unreadable file is kept under
-    // another name. `data` is false if there was nothing to restore. The restored record may be unreadable, too.
+    // Replaces an unreadable record with its backup copy, or with the previous save if there is no copy. The unreadable
+    // file is kept under another name. `data` is false if there was nothing to restore. The restored record may be
+    // unreadable, too.
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
     // The functions below work with a record of any type. For Read, `data` tells whether there is a record.

@@ -24,7 +24,8 @@ struct MigrationSettings {
     std::string reportName;  // in crash reports: "user_data"
 };
 
-// Adds what happened to a record to crash reports. Tests can pass a function that takes the keys only.
+// Adds the results of loading a record to crash reports, as keys with values and as lines of text. Tests can pass the
+// function for keys alone.
 struct CrashNotes {
     using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
 
@@ -60,7 +61,7 @@ private:
 };
 
 // Loads the record of a data service: the current one, or one that an older version of the game has saved, or a new one.
-// Never overwrites a record that can be read, and keeps one that cannot under another name. If the disk cannot read the
+// A readable record is never overwritten. An unreadable one is kept under another name. If the disk cannot read the
 // record, throws a std::filesystem::filesystem_error and changes nothing. If that happens at the next start as well, the
 // record counts as damaged.
 template <class T>

@@ -52,8 +52,8 @@ public:
     // the player's balance and the level in which it is spent.
     void KeepWith(RecordSaver& other) { m_bonds[&other] = other.m_bonds[this] = Always; }
 
-    // Replaces several records on the disk in one step. The new ones are used at the next start of the game. From then
-    // on, changes in memory are no longer saved, and waiting saves are cancelled. If the write fails, nothing changes.
+    // Replaces several records on the disk in one step. The game loads the new records at its next start. Until then,
+    // changes in memory are no longer saved, and waiting saves are cancelled. If the write fails, nothing changes.
     struct Replacement {
         RecordSaver& saver;
         const void* record;

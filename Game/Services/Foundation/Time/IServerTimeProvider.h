@@ -8,25 +8,26 @@
 
 namespace Game::Services::Time {
 
-// The time of the backend, for events, offers and lives: players can change the device's clock.
+// The backend's time. Events, offers and lives use it, because players can change the clock of the device.
 class IServerTimeProvider {
 public:
     virtual ~IServerTimeProvider() = default;
 
-    // None until the server has answered once, in this session or an earlier one.
+    // Empty until the backend has responded once, in this session or an earlier one.
     virtual std::optional<Engine::UtcTime> SyncedUtcTime() const = 0;
 
-    // The same in the time zone of the device.
+    // SyncedUtcTime in the time zone of the device.
     std::optional<Engine::LocalTime> SyncedTime() const {
         const auto time = SyncedUtcTime();
         return time ? std::optional(Engine::ToLocal(*time)) : std::nullopt;
     }
 
-    // Fires when the time becomes known or is corrected: the saved clock can be behind after a restart of the device.
+    // Fires when the time becomes known or is corrected. For example, the saved time can be behind after a restart of the
+    // device.
     Engine::Signal<> OnTimeSynced;
 
-    // Asks the server unless it has answered in this session, and returns whether it has. `Force...` always asks. Neither
-    // does while the device is offline.
+    // Requests the time unless the backend has responded in this session. Returns whether it has responded. `Force...`
+    // always sends a request. Both do nothing while the device is offline.
     virtual Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token = {}) = 0;
     virtual Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token = {}) = 0;
 };

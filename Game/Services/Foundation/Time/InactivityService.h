@@ -7,8 +7,8 @@
 
 namespace Game::Services::Time {
 
-// Detects that the player has not touched the level for a while. While the player is idle, it fires BounceRequested again
-// and again, which makes the hint button bounce.
+// Detects that the player has not touched the level for a while. While the player is idle, fires BounceRequested
+// repeatedly, which makes the hint button bounce.
 class InactivityService {
 public:
     explicit InactivityService(Engine::Frame& frame) : m_frame(frame) {}

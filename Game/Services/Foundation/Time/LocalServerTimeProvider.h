@@ -7,7 +7,7 @@
 
 namespace Game::Services::Time {
 
-// Local time of the player's account on the backend, whose time zone can differ from that of the device. Only used by
+// Local time of the player according to the backend, whose time zone can differ from that of the device. Only used by
 // testers.
 class LocalServerTimeProvider {
 public:

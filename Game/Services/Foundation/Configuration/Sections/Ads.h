@@ -11,7 +11,7 @@
 // Settings of ads and of their analytics. Cooldowns are in seconds. Levels are counted from 1, as the player sees them.
 namespace Game::Services::Configuration {
 
-// A setting of the ad network. `key` is its name there.
+// A setting of the ad network. `key` is the network's name for it. The game does not use these settings.
 struct ApplovinAdData {
     std::string key;
     int32_t default_value = 0;
@@ -75,7 +75,8 @@ struct LevelBucketRvLimitConfig {
     RECORD(LevelBucketRvLimitConfig);
 };
 
-// Values for ranges of levels. They replace the values that apply to all levels.
+// Cooldowns and limits of ads for ranges of levels. While the feature flag `AdaptiveAds` is on, they replace the
+// values for all levels.
 struct AdaptiveAdsConfig {
     bool recomputeRvLimitOnLevelChange = false;
     std::vector<LevelBucketInterConfig> generalInterBuckets;
@@ -87,11 +88,11 @@ struct AdaptiveAdsConfig {
 // Interstitial ads between levels, and the banner.
 struct AdsConfigs {
     int32_t interStart = 0;     // first level with interstitials
-    int32_t interCooldown = 0;  // since the last interstitial
+    int32_t interCooldown = 0;  // since the last ad, or since the start of the game
     int32_t bannerStart = 0;    // first level with a banner
     bool onWinScreenAds = false;
     bool inGameBannerEnabled = false;
-    int32_t interWelcomeCooldown = 0;  // replaces `interCooldown` for the first interstitial of a session
+    int32_t interWelcomeCooldown = 0;  // replaces `interCooldown` for the first interstitial that the main screen requests
     bool reviveBannerOff = false;
     int32_t interRewardedCooldown = 0;  // since the last rewarded ad
     bool reviveCounterEnable = false;   // shows how many more times an ad can continue the level
@@ -103,7 +104,7 @@ struct AdsConfigs {
 struct AdsBreakConfigs {
     bool enable = false;
     int32_t minLevel = 0;
-    int32_t timeOutSec = 0;  // cooldown since the last one
+    int32_t timeOutSec = 0;  // seconds since the last interstitial within a level
     // Events that can trigger an ad: the stock is restored, a number of moves is made, a category is completed.
     bool triggerRestartStock = false;
     bool triggerMove = false;

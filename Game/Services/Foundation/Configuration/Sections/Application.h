@@ -12,9 +12,9 @@ namespace Game::Services::Configuration {
 
 struct ApplicationConfig {
     bool contactUsEnabled = false;
-    int32_t offlineLevels = 0;  // levels that can be played in a row without a connection
+    int32_t offlineLevels = 0;  // levels that can be won in a row without a connection
     bool useNewUI = false;
-    int32_t mainScreenFlowMinLevel = 0;  // number of won levels from which on the main screen opens popups by itself
+    int32_t mainScreenFlowMinLevel = 0;  // the main screen opens popups by itself once the player has won this many levels
     bool mainScreenFlowEnable = false;
     RECORD(ApplicationConfig);
 };
@@ -37,7 +37,7 @@ struct UpdatePopupConfig {
     // Used when the player has won all levels that the installed version has.
     std::string forcedUpdateNoContentIOS;
     std::string forcedUpdateNoContentAndroid;
-    bool enableNative = false;  // also require that the store has an update
+    bool enableNative = false;  // a forced update also requires that the store has an update
     std::string softUpdateEnable;
     int32_t softUpdateCooldown = 0;  // seconds between two update popups
     RECORD(UpdatePopupConfig);
@@ -64,12 +64,12 @@ struct SocialLoginConfig {
     bool nativeSocialEnable = false;
     bool fbSocialEnable = false;
     bool uniqueSessionEnabled = false;  // an account can only play on one device at a time
-    // First level with a reminder to sign in, and the numbers of levels between further reminders.
+    // Unused: the first level with a reminder to sign in, and the numbers of levels between further reminders.
     int32_t minLevelForNotification = 0;
     std::vector<int32_t> levelPeriodForNotifications;
     int32_t syncCooldownSeconds = 30;
     int32_t maxUploadAttempts = 3;
-    int32_t onboardingMaxLevel = 1;  // players up to this level count as new
+    int32_t onboardingMaxLevel = 1;  // players who have won at most this many levels and bought nothing count as new
     RECORD(SocialLoginConfig);
 };
 

@@ -53,7 +53,8 @@ private:
 struct RevivesMovesOfferConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    // Whether the moves are given for watching an ad: to players who have never bought anything, and to those who have.
+    // Whether the moves are given for watching an ad. The first value is for players who have never bought anything, the
+    // second for all others.
     bool notPaidReviveOfferTypeRv = false;
     bool paidReviveOfferTypeRv = false;
     // Without an ad, the moves cost coins. If `overrideStorePurchase` is set, they cost money. If `reviveOfferTypeCoins`

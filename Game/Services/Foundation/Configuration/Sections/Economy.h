@@ -122,7 +122,8 @@ struct StorePrice {
     double AppChargeUsdPrice() const { return appChargeUsdPrice > 0 ? appChargeUsdPrice : usdPrice; }
 };
 
-// Prices in US dollars for analytics. The player sees the price that the store reports.
+// Prices in US dollars, for analytics and for the store's stand-in on desktops. On phones, the player sees the price that
+// the store reports.
 struct StorePricesConfig {
     std::vector<StorePrice> prices;
     RECORD(StorePricesConfig);
@@ -156,7 +157,8 @@ struct AppChargeProductConfig {
     int32_t bonusValue = 0;  // in percent or coins, depending on `bonusType`
     RECORD(AppChargeProductConfig);
 
-    // The parsed texts, ignoring upper and lower case. Unknown texts are logged, and the first value of the enum is used.
+    // `mode` and `bonusType` as enum values. Ignores upper and lower case. Unknown texts are logged, and the first value
+    // of the enum is returned.
     AppChargePriceMode Mode(Velmora::Logging::ILogger& logger) const;
     AppChargeBonusType BonusType(Velmora::Logging::ILogger& logger) const;
 };
@@ -173,7 +175,7 @@ struct AppChargePaymentConfig {
 struct AlternativePaymentTuningConfig {
     int32_t maxReconcilePasses = 0;
     std::vector<int32_t> confirmationDelaysSeconds;
-    float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of it
+    float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of the delay
     int32_t unacknowledgedMarkerTtlMinutes = 0;
     int32_t acknowledgedMarkerTtlMinutes = 0;
     // Minimum time between two checks that are started because the player returns to the game. The second value applies

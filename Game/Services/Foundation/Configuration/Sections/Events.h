@@ -7,8 +7,8 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Events that last some hours or days. An event copies its settings when it starts, so changes apply from the next event
-// on.
+// Events that last some hours or days. An event saves its dates and some other settings when it starts. Changes of these
+// settings apply from the next event on.
 namespace Game::Services::Configuration {
 
 // Settings of one rival. Its whole race is planned when the race starts.
@@ -33,7 +33,8 @@ struct WeekendRaceStageConfig {
     RECORD(WeekendRaceStageConfig);
 };
 
-// A race to win a number of levels first. The winner moves on to the next stage.
+// The player and the rivals race to be the first to win `levelsGoal` levels. If the player comes first, the next race is
+// in the next stage, otherwise in the first.
 struct WeekendRaceConfig {
     int32_t minLevel = 0;
     WeeklyTime eventStart;
@@ -105,7 +106,7 @@ struct LavaQuestSystemConfig {
     RECORD(LavaQuestSystemConfig);
 };
 
-// Images for an event. The entries without a date are used in turn.
+// Images for an event. If no entry has the date of the event, the entries are used in turn.
 struct PuzzleEventDynamicAssetConfig {
     std::string date;  // start of the event: "03.14.2026"
     std::string variant;
@@ -208,11 +209,11 @@ struct EndlessTreasureEventConfig {
     std::string eventScreenType;  // "type2" selects the second layout
     bool resourceEnable = false;  // shows a progress bar with its own rewards
     std::vector<ResourceAwardConfig> resourceAwards;
-    std::vector<TreasureAwardConfig> treasureAwards;  // each opens the next one
+    std::vector<TreasureAwardConfig> treasureAwards;  // claimed in this order
     RECORD(EndlessTreasureEventConfig);
 };
 
-// A chain of gifts. Most are free, some must be bought.
+// A chain of gifts. Each one is free, given for watching an ad, or for sale.
 struct EndlessTreasureConfig {
     int32_t minLevel = 0;
     std::vector<WeeklySchedule> schedule;

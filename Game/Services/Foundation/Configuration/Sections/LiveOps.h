@@ -9,7 +9,7 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Live features: those that run beside the levels, and those that return every day or week.
+// Live features, such as events, offers and daily rewards. The configuration can switch each of them on and off.
 namespace Game::Services::Configuration {
 
 struct LiveOpsConfigEntry {

@@ -66,7 +66,7 @@ struct MetaRegionBalanceConfigTable {
     RECORD(MetaRegionBalanceConfigTable);
 };
 
-// The records below belong to the older town, which has single buildings. The names in its file start with capitals.
+// The records below belong to the older town. Their members start with capitals, as in the configuration file.
 struct RewardConfigEntry {
     std::string Type;
     int32_t Amount = 0;

@@ -33,7 +33,7 @@ struct StarterOfferConfig {
     int32_t startAfterLevel = 0;
     int32_t finishAfterLevel = 0;
     ReviveConfig revive;
-    bool loopOffers = false;  // start again with the first offer after the last
+    bool loopOffers = false;  // after the last offer, start again with the first
     std::vector<OfferTypeConfig> offerTypes;
     RECORD(StarterOfferConfig);
 
@@ -125,7 +125,7 @@ struct BirthdayOfferTagEntryConfig {
     RECORD(BirthdayOfferTagEntryConfig);
 };
 
-// Asset keys of the images for one edition.
+// Asset keys of the offer's images.
 struct BirthdayOfferAssetsConfig {
     std::string popupHeaderAssetKey;
     std::string popupIllustrationAssetKey;
@@ -155,12 +155,13 @@ struct BirthdayOfferTypeEntryConfig {
 struct BirthdayOfferEditionEntryConfig {
     std::string id;
     std::vector<BirthdayOfferScheduleEntryConfig> schedule;
-    int32_t duration = 0;  // of a single showing
+    int32_t duration = 0;  // how long the offer is available each time it is shown
     std::vector<BirthdayOfferTypeEntryConfig> offerTypes;
     RECORD(BirthdayOfferEditionEntryConfig);
 };
 
-// Offers for special days.
+// The offer for the birthday of the game. Each year has its own edition, with its own schedule, packs and images. An
+// edition can be shown several times.
 struct BirthdayOfferConfig {
     int32_t minLevel = 0;
     bool repeatable = false;

@@ -18,8 +18,8 @@ struct CascadeEventStageSaveData {
     RECORD(CascadeEventStageSaveData);
 };
 
-// The configuration of the event, copied when the event starts, so that it stays the same until the end. Types are values
-// of enums.
+// The configuration of the event, copied when the event starts, so that it stays the same until the end. Members that end
+// in `Type` contain enum values.
 struct CascadeEventDomainSaveData {
     std::optional<std::string> id;
     int32_t eventType = 0;
@@ -65,7 +65,8 @@ struct CascadeEventsProgressData {
     std::vector<CascadeEventCompletedStageData> stagesData;  // in the order in which they are shown
     bool hasShownEntryFlow = false;
 
-    // Resets the record for the next event. Keeps the members that are set at the start of an event.
+    // Resets the record for the next event, except for `hasBlockOnResourceCollection`, `utcOffsetHours` and
+    // `potentialWinTokensForLevelWin`.
     void Reset();
 
     RECORD(CascadeEventsProgressData);

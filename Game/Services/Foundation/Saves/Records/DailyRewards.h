@@ -31,8 +31,8 @@ struct EndlessTreasureData {
     bool startPopupShown = false;
     Engine::StoredTime lastInteractionUtc;
     Engine::StoredTime lastNotificationPeriodStartUtc;  // start of the period for which a notification is scheduled
-    // For analytics: the step and time at which the current stage started, the index of its bar, and its number within
-    // the bar, counted from 1.
+    // For analytics, set when a step begins: the index of the step, the time, the index of the progress bar's next
+    // reward, and the number of steps that began since that reward became the next one.
     int32_t phaseStartedStageIndex = -1;
     Engine::StoredTime phaseStartUtc;
     int32_t phaseBarIndex = -1;

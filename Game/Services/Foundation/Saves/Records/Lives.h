@@ -11,9 +11,9 @@ namespace Game::Services::Saves {
 // The player's lives and the time until the next one. Times are in seconds since 1970 (UTC); 0 means none.
 struct LivesData {
     int32_t currentLives = 0;
-    bool isInited = false;  // false until the player first gets lives; until then, every start resets this record
+    bool isInited = false;  // true once the player needs lives to play; until then, every start fills them
     int32_t purchasesByAdsInDay = 0;
-    int32_t purchasesByCurrencyInDay = 0;  // each purchase raises the price of the next one
+    int32_t purchasesByCurrencyInDay = 0;  // determines the price of the next purchase
     int64_t limitsResetTime = 0;           // when the two counts above are reset: the next midnight, UTC
     int64_t startRestoreTime = 0;          // when the timer for the next life was started
     int64_t infiniteLivesFinishTime = 0;

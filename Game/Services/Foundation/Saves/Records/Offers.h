@@ -34,7 +34,7 @@ struct DecoyOfferData {
     RECORD(DecoyOfferData);
 };
 
-// One edition of the birthday offer. After a purchase, it is not shown again.
+// One edition of the birthday offer; see BirthdayOfferConfig. An edition is not shown again after a purchase.
 struct BirthdayOfferEditionState {
     std::optional<std::string> editionId;
     Engine::StoredTime startTimeOfferShown;
@@ -69,7 +69,7 @@ struct PiggyBankData {
 // later.
 struct StartedPurchase {
     std::string productId;  // short product id
-    std::string show;       // identifies the showing of the offer; each offer has its own format
+    std::string show;       // identifies the showing of the offer; the format depends on the offer
     std::vector<Rewards::GameRewardEntry> rewards;
 
     RECORD(StartedPurchase);
