@@ -63,7 +63,8 @@ struct CascadeEventRewardsTriggeredEvent {
 };
 struct CascadeEventUnlockBarEvent {};
 
-// The joker was explained or bought, and the level continues.
+// A tutorial window has closed, and the joker tutorial continues. Or the player continues a lost level with a joker
+// (`ResumeGame`).
 struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
@@ -75,8 +76,8 @@ struct GameplayControllerLoseEvent {
     bool lastMoveWasToHome = false;
 };
 
-// Tutorials and animations run before a level can be played. The events below are sent in this order: the steps are being
-// collected, all are collected, each step is completed, all are completed.
+// Tutorials and animations run before a level can be played. The next four events are sent in this order: the game starts
+// to collect these steps, it has collected all of them, it has completed one of them, it has completed all of them.
 struct GameplayStartupStepsCollectionStartedEvent {
     bool isMagnetEnabled = false;
     bool isHammerEnabled = false;

@@ -17,7 +17,7 @@ enum class CascadeEventFlowDecision : int32_t {
     ScheduleNewEvent = 8
 };
 
-// Runs the cascade events, in which each level earns tokens, one after another.
+// Runs the cascade events one after another. Each level earns tokens for the current event.
 class ICascadeEventService {
 public:
     virtual ~ICascadeEventService() = default;

@@ -18,7 +18,7 @@ struct WeekendRaceInfo {
     int32_t levelsGoal = 0;
 };
 
-// The weekend race, from Friday to Sunday. Each won level is one step.
+// The weekend race. Each won level is one step. The dates are in the configuration.
 class IWeekendRaceSystem {
 public:
     virtual ~IWeekendRaceSystem() = default;

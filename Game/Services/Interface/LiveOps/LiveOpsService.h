@@ -29,13 +29,13 @@ class LiveOpsService {
 public:
     LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors);
 
-    // Initializes those of the `installed` features that the configuration names, one after another in its order, and
-    // enables those with `autoEnableOnBoot`. Called again, applies what the configuration has switched on or off since the
-    // last call.
+    // Initializes the `installed` features that the configuration lists, in the configured order, and enables those with
+    // `autoEnableOnBoot`. A later call only handles features that the configuration has switched on or off since the last
+    // call.
     Engine::Task<> BootAsync(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);
 
-    // Enables a feature after those that it depends on, and returns its state. The work goes on if the caller drops the
-    // task.
+    // Enables the feature, and before it all features on which it depends. Returns its state. The work continues if the
+    // caller destroys the task.
     Engine::Task<LiveOpsState> EnableAsync(std::string id);
     Engine::Task<> DisableAsync(std::string id);
 
@@ -43,7 +43,7 @@ public:
     // Whether the feature is installed and the configuration names it.
     bool IsRegistered(std::string_view id) const { return Find(id) != nullptr; }
     bool IsEnabled(std::string_view id) const { return GetState(id) == LiveOpsState::Enabled; }
-    // Whether the configuration has switched it on.
+    // Whether the configuration has switched the feature on.
     bool IsRemoteEnabled(std::string_view id) const;
     bool IsAvailable(std::string_view id) const;
 

@@ -23,7 +23,7 @@ public:
 
     explicit LoadingScreenService(Engine::Container& services);
 
-    // Lets the caller release the screen through the returned object. It does not release anything in its destructor.
+    // Returned by `Acquire`. `Dispose` releases the loading screen; the destructor does not.
     struct Releaser {
         LoadingScreenService& service;
         void Dispose() const { service.Release(); }

@@ -9,7 +9,7 @@ namespace Game::Services::NavigationBar {
 struct NavigationBarLook {
     bool isShown = true;
     bool isInteractable = false;
-    // Sorts the bar above its usual place.
+    // Draws the bar above other parts of the interface.
     std::optional<Ui::SortingLayerAndOrder> sortingOverride;
     RECORD(NavigationBarLook);
     bool operator==(const NavigationBarLook&) const = default;

@@ -13,14 +13,14 @@ public:
 
     // Whether the offer was active at the last check by TryShowPopupAsync.
     virtual bool IsOfferActive() const = 0;
-    // Whether the configuration has switched it on.
+    // Whether the configuration has switched the offer on.
     virtual bool IsEnabled() const = 0;
-    // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once per
-    // edition. With `isWidget`, when the player has tapped the button, it can always be shown.
+    // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once each
+    // time the offer is shown. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup has closed.
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;
-    // Prevents the popup of the current edition from opening by itself again.
+    // Prevents the popup from opening by itself again, until the offer is shown the next time.
     virtual void MarkPopupShown() = 0;
     // Starts the countdown of the offer.
     virtual void StartTimer() = 0;

@@ -18,8 +18,8 @@ struct DecoyOfferAnalyticsContext {
 class IDecoyOfferService {
 public:
     virtual ~IDecoyOfferService() = default;
-    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once. With
-    // `isWidget`, when the player has tapped the button, it can always be shown.
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once per start
+    // of the game. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup has closed.
     virtual Engine::Task<> TryShowDecoyOfferPopupAsync(std::string placement) = 0;

@@ -24,8 +24,8 @@ struct EndlessTreasureAnalyticsContext {
 class IEndlessTreasureService {
 public:
     virtual ~IEndlessTreasureService() = default;
-    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once. With
-    // `isWidget`, when the player has tapped the button, it can always be shown.
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once each time
+    // the offer runs. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup has closed.
     virtual Engine::Task<> TryShowPopupAsync(std::string placement) = 0;

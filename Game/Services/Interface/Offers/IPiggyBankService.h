@@ -27,7 +27,7 @@ class IPiggyBankService {
 public:
     virtual ~IPiggyBankService() = default;
 
-    // Whether the configuration has switched it on, independent of its current state.
+    // Whether the configuration has switched the piggy bank on, independent of its current state.
     virtual bool IsEnabled() const = 0;
     // Enables the feature if it is available. Returns whether it is enabled.
     virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;

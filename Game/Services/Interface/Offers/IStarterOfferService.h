@@ -20,8 +20,8 @@ struct StarterOfferAnalyticsContext {
 class IStarterOfferService {
 public:
     virtual ~IStarterOfferService() = default;
-    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once. With
-    // `isWidget`, when the player has tapped the button, it can always be shown.
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once per start
+    // of the game. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup has closed.
     virtual Engine::Task<> TryShowStarterOfferPopupAsync(std::string placement) = 0;

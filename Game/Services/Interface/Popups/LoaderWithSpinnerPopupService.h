@@ -16,7 +16,7 @@ public:
 
     explicit LoaderWithSpinnerPopupService(Engine::Container& services);
 
-    // These end when the popup has opened and closed.
+    // ShowAsync ends when the popup is open, CloseAsync when it has closed.
     Engine::Task<> ShowAsync(Windows::LoaderWithSpinnerPayload payload = {});
     Engine::Task<> CloseAsync();
 

@@ -55,7 +55,7 @@ private:
 // Requests that are made before there is a top bar are applied when it is created.
 class HoodAccessService {
 public:
-    // The requests of a root count as the oldest.
+    // With AsRoot::Yes, the requests count as the oldest, so all other requests override them.
     enum class AsRoot : bool { No, Yes };
 
     HoodAccessService(HoodAccessConfig config, HoodService& hood, NavigationBar::NavigationBarPresence& navigationBar,

@@ -53,7 +53,7 @@ public:
     void ShowCounter(HoodCounterId counter, bool animated = false);
     void HideCounter(HoodCounterId counter, bool animated = false, float delay = 0);
     void SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting);
-    // Sorts the counter above everything else.
+    // Draws the counter above other parts of the interface.
     void HighlightCounter(HoodCounterId counter, std::optional<Ui::SortingLayerAndOrder> sorting = {});
     void UnhighlightCounter(HoodCounterId counter, float delay = 0);
     bool IsHighlighted(HoodCounterId counter) const;

@@ -25,7 +25,7 @@ Shade& DarkGround::AddBehind(const Object& window) {
     return *shade;
 }
 
-// The delay lets a window that follows at once take over the shade.
+// The delay lets the next window take over the shade if it opens soon.
 void DarkGround::Remove(Shade& shade) {
     Fade(shade, 0, 0.15f).Delayed(0.3f).OnComplete([&shade] { shade.Owner().Destroy(); });
 }
@@ -49,8 +49,8 @@ Engine::Tween DarkGround::Fade(Shade& shade, float darkness, float seconds) {
     return shade.fading = m_tweens.Run(shade, shade.darkness, darkness, seconds, show).Unscaled();
 }
 
-// Shades lie on top of each other, so their alphas multiply. Starting with the front one, each gets the alpha that is missing for
-// its own darkness.
+// Everything behind a shade must have the shade's darkness. The shades in front of it already provide a part of that, so
+// its alpha only adds the rest.
 void DarkGround::UpdateAlphas() const {
     float light = 1;
     for (const auto& child : Owner().Children() | std::views::reverse) {

@@ -15,8 +15,9 @@ public:
     RECORD(Shade);
 };
 
-// Darkens everything behind the newest window of a layer, including older windows. It is a component of the layer. Several open
-// windows darken the screen no more than one does. When one window follows another, the ground stays dark in between.
+// Darkens everything behind the newest window of a layer, including older windows. It is a component of the layer.
+// Several open windows darken the screen no more than one does. When one window follows another, the ground stays dark in
+// between.
 class DarkGround : public Engine::AreaPart {
 public:
     DarkGround(Engine::Tweens& tweens, Engine::Templates& templates) : m_tweens(tweens), m_templates(templates) {}

@@ -43,7 +43,7 @@ public:
     void SwapTheme(ThemeDifficultyViewType type) override;
 };
 
-// Applies the difficulty of a level to all such components on this object and its children.
+// Applies the difficulty of a level to all theme components on this object and its children.
 class ThemeDifficultyComponentsOrchestrator : public Engine::AreaPart {
 public:
     RECORD(ThemeDifficultyComponentsOrchestrator);

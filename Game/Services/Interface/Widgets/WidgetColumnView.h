@@ -5,8 +5,8 @@
 
 namespace Game::Services::Widgets {
 
-// The strip that shows one column of buttons. It is high enough for `maxSlots` buttons. If there are more, `arrowBottom`
-// shows that the column can be scrolled, and `arrowTop` replaces it at the end.
+// The strip that shows one column of buttons. It has room for `maxSlots` buttons. If there are more, `arrowBottom` is
+// visible. At the end of the column, `arrowTop` replaces it.
 class WidgetColumnView : public Engine::Component, public Engine::IResized {
 public:
     static constexpr bool NeedsPlace = true;

@@ -182,7 +182,8 @@ struct LavaQuestWindowPayload {
     int32_t fromStep = 0;
     int32_t toStep = 0;
     int32_t totalParticipants = 0;
-    // The caller completes these sources when the window may show the next step, and when the time of the event is over.
+    // The caller completes `stageChangeRequestSource` when the window may show the next step, and
+    // `timeExpiredRequestSource` when the time of the event is over.
     std::optional<Engine::TaskSource<>> stageChangeRequestSource;
     Answer<> stageChangeCompletionSource;
     std::optional<Engine::TaskSource<>> timeExpiredRequestSource;

@@ -5,7 +5,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/Presenter.h"
 
-// Everything that the header of a window needs. ARCHITECTURE.md describes how to write a window.
+// Everything that the header file of a window needs. ARCHITECTURE.md describes how to write a window.
 namespace Game {
 
 using namespace Services::Windows;

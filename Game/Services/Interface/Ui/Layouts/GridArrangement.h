@@ -59,7 +59,8 @@ struct Arrangement {
 };
 
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// Same as ArrangeCenteredRows, but without scaling. With OverflowRowDirection::Above, the incomplete row comes first.
+// Like ArrangeCenteredRows. With `useCenteredRowDistribution`, the elements are not scaled, and with
+// OverflowRowDirection::Above, the incomplete row comes first.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

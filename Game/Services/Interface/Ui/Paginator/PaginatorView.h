@@ -33,7 +33,7 @@ public:
     RECORD(PaginatorView);
 
     // Creates `pageCount` pages and opens the first one. `make` must create the object of a page below `content`. With
-    // `loop`, it is called twice for some pages.
+    // `loop`, it is called several times for some pages.
     void Initialize(int32_t pageCount, std::function<Engine::Object&(Engine::Object& content, int32_t page)> make);
     // Uses the active objects that are already in the content as pages. Not supported with `loop`.
     void InitializeFromContent();

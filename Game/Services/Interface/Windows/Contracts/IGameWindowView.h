@@ -23,7 +23,7 @@ class HoodCounterView;
 namespace Game::Services::Windows {
 
 // The part of the screen that is available to the board. The offsets are distances from the lower and upper edge of the
-// screen, for a canvas with this height. The lower offset is positive, the upper one negative.
+// screen, for a canvas with the height `canvasHeight`. The lower offset is positive, the upper one negative.
 struct GameplayWindowParameters {
     float canvasHeight = 1920;
     float gameAreaLowerBorderOffsetY = 0;
