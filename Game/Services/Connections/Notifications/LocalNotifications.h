@@ -58,7 +58,7 @@ public:
                        Velmora::Notifications::NotificationProvider& provider, NotificationRequests& requests,
                        Engine::Frame& frame);
 
-    // Replaces all scheduled notifications. The work continues if the caller drops the task.
+    // Replaces all scheduled notifications. The work continues if the caller destroys the task.
     Engine::Task<> ScheduleNotificationsAsync() { return m_background.Join(Schedule()); }
     void ClearChannel(const std::string& channelId) { m_provider.ClearChannel(channelId); }
 

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Numbers below 0 and empty texts are not sent.
+// Parameters of popup events. Optional ones are not sent if they are below 0 or empty.
 struct PopupShow {
     std::string placement;
     std::string screenName;
