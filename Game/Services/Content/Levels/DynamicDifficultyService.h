@@ -29,7 +29,8 @@ public:
     // Percentage that is added to the moves of a level.
     int32_t Penalty() const { return m_config.enable ? Saved().penalty : 0; }
 
-    // Call when a level is dealt. Levels 12, 22, 32 and so on start a new recording of ten levels.
+    // Call when a level is dealt. From the configured `minLevel` on, levels 2, 12, 22 and so on start a new recording of
+    // ten levels.
     void StartRecording();
     // Records a result of the current level. If there are several, the worst one counts.
     void UpdateProgress(LevelResultType result);

@@ -30,7 +30,7 @@ struct LevelAttempt {
 };
 
 struct LevelSettings {
-    bool isLoopLevels = false;  // after the last level comes the first
+    bool isLoopLevels = false;  // the first level follows the last one
 };
 
 // Counts levels independently of the player's save and of the level map. The game itself does not need this count. It is
@@ -50,7 +50,7 @@ public:
     bool IsLoopLevels() const { return m_settings.isLoopLevels; }
 
     void StartLevel(std::string placement);
-    // The player has reached the next level.
+    // Call this when the player has reached the next level.
     void CompleteLevel(int32_t playLimitLeft, std::string result);
     void LevelInterrupted(int32_t playLimitLeft, std::string result, std::string reason);
 

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Localization {
 
-// Which weight of a language's font is the fallback for all weights of a root font. MatchSlot: the same weight, so
-// that bold text has a bold fallback.
+// The weight of a language's font that is added as a fallback to a standard font. MatchSlot: the same weight as that of
+// the standard font, so that bold text has a bold fallback.
 enum class RemoteFallbackStyle : int32_t { MatchSlot, Regular, Medium, Bold, SemiBold };
 ENUM_NAMES(RemoteFallbackStyle, MatchSlot, Regular, Medium, Bold, SemiBold)
 

@@ -32,8 +32,8 @@ struct AssetDownload {
     std::string_view errorType;  // empty, "no_response_error", "server_error" or "data_corruption_error"
 };
 
-// The server with the newest levels. For each language it has a manifest that lists all files and their hashes. The game
-// requests the manifest once per run, and downloads it only if it has changed since the last run.
+// The server with the newest levels. For each language it has a manifest that lists all files and their hashes. Once per
+// run, the game checks whether the manifest has changed, and downloads it only then.
 //
 // All timeouts are in seconds.
 class ContentServer {

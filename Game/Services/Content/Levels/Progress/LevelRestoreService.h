@@ -8,8 +8,8 @@ namespace Game::Services::Levels::Progress {
 
 enum class GoldenCards : uint8_t { Keep, Strip };
 
-// Restores a level that the player has left before its end. The level file must have the same version as before, and the
-// level must not be won or lost for good.
+// Restores a level that the player has left before its end. The level must not be a tutorial, must not be won or lost for
+// good, and its file must have the same version as before.
 class LevelRestoreService {
 public:
     LevelRestoreService(LevelSaveProgressService& progress, Velmora::Logging::ILogger& logger)
@@ -29,7 +29,7 @@ public:
     // Returns the save of a level, or null if the save belongs to another level.
     const Core::Levels::LevelSaveDto* TryGetSaveForLevel(int32_t levelId) const;
 
-    // Returns whether the saved level was made from this version of the level file.
+    // Returns whether the saved level was made from this version of the level file, or the version is unknown.
     bool IsSavedFrom(const std::string& bundleHash) const;
 
     // Deletes the save of the level in play and its streak.

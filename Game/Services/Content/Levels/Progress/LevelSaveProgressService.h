@@ -7,8 +7,8 @@
 
 namespace Game::Services::Levels::Progress {
 
-// Stores the level in play: its state, the streak, and counters of the player's actions. Changes are written together, a
-// moment later and in the background. If a write fails, the next change writes the data again.
+// Stores the level in play: its state, the streak, and counters of the player's actions. Most changes are written
+// together, a moment later and in the background. If a write fails, the next change writes the data again.
 class LevelSaveProgressService : public Core::ILevelSaveProgressService, public Storage::DataServiceBase<LevelProgressData> {
 public:
     LevelSaveProgressService(Storage::IStorageService& storage, LevelProgressDataLoader& loader, Engine::Frame& frame);
