@@ -9,8 +9,8 @@ struct IAdsView : IContract {};
 
 class AdBreakView : public AnimatedWindowView, public IAdsView {};
 
-// Announces an ad in the middle of a level. The code that shows the ad opens this window before it and closes it
-// afterwards.
+// Announces an ad in the middle of a level. AdsBreakService opens this window shortly before the ad and closes it after
+// the ad.
 class AdsBreakPresenter : public Presenter<IAdsView> {
     using Presenter::Presenter;
 

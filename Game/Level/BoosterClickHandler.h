@@ -4,8 +4,8 @@
 
 namespace Game::Level {
 
-// Handles taps on the boosters. Uses one, buys a pack and uses the first, opens the shop, or shows an ad that pays for
-// one.
+// Handles taps on the booster buttons. A tap uses a booster. If the player has none, the tap buys a pack and uses the
+// first booster of it, opens the shop, or shows an ad that gives a booster.
 class BoosterClickHandler : Engine::ServiceUser {
 public:
     BoosterClickHandler(Engine::Container& services, IGameWindowView& view)

@@ -11,7 +11,8 @@ namespace Game::Level {
 
 using Services::LayerCommunication::GameplayStartupStep;
 
-// A tutorial that is shown only once. `shown` fires when its subject is on the board, and `window` explains it.
+// A tutorial about one element of the game. It is shown only once. `shown` fires when the element is on the board, and
+// `window` explains the element.
 struct LevelTutorial {
     GameplayStartupStep step;
     Engine::Signal<> Services::Windows::IGameWindowView::* shown;

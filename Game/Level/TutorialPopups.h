@@ -24,7 +24,7 @@ class LevelTutorialView : public GameAnimatedWindowView, public ILevelTutorialVi
     Control<Button> m_continue{this, "Continue", ContinueClicked, Blocked::DuringShow};
 };
 
-// The differences between the tutorials.
+// The data in which the tutorials differ.
 struct LevelTutorialStory {
     GameplayStartupStep step = GameplayStartupStep::None;
     // The flag in the save for a tutorial that has been shown. It is set when the popup opens.

@@ -12,7 +12,8 @@ namespace Game::Level {
 using Services::Boosters::BoosterState;
 using Velmora::Windows::Control;
 
-// The button for one booster. It shows how many the player has, or the price of the next pack.
+// The button for one booster. It shows the number of boosters that the player has. If there are none, it shows the price
+// of a pack, or that an ad gives a booster.
 class BoosterButtonView : public Velmora::Windows::BaseView {
 public:
     RECORD(BoosterButtonView);
@@ -31,7 +32,7 @@ public:
     // Draws the button above the dark layer that covers the rest of the screen, and above popups.
     void SetLifted(bool isLifted);
     void SetInBackground(bool isInBackground) { m_group->alpha = isInBackground ? 0.25f : 1; }
-    // Shows only the icon, without badge and background.
+    // Hides the badge with the count or the price, and disables the button.
     void SetBare(bool isBare);
 
 private:
@@ -87,7 +88,8 @@ public:
     void BounceUndoNewUI() { m_undo->SetTrigger("shake"); }
     void StopBounceUndoNewUI() { m_undo->SetTrigger("idle"); }
 
-    // Moves the buttons down and out of the screen while a window shows offers in their place.
+    // Moves the buttons down and out of the screen, or back. Needed while a window over the level shows the counters at
+    // the top and offers at the bottom.
     void MakeRoom(bool isNeeded);
 
     void WildJokerTutorial(bool isActive);

@@ -7,7 +7,7 @@
 
 namespace Game::Level {
 
-// Shows a text in the free corner of the board: why a move is impossible, or what to do in a tutorial.
+// Shows a short text in a corner of the board: a hint, or what to do in a tutorial.
 class GameplayDescriptionPanelView : public Velmora::Windows::BaseView {
 public:
     explicit GameplayDescriptionPanelView(Engine::Tweens& tweens) : m_tweens(tweens) {}

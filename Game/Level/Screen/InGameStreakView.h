@@ -46,22 +46,23 @@ private:
     Control<Engine::Object> m_collectFx{this, "CollectFx"};
 };
 
-// Shows the good moves in a row, and the reward for a full row. A tap opens an explanation.
+// Shows the current stage of the streak: a step for each good move in a row, and the reward for completing the stage. A
+// tap opens an explanation.
 class InGameStreakView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(InGameStreakView);
 
     void InitState(int32_t slots, int32_t streakAmount);
-    // If the row is full, plays an animation, hides the steps and then calls `onComplete`. In a won level this also hides
-    // the whole view.
+    // If the stage is complete, plays an animation, hides the steps and then calls `onComplete`. In a won level this also
+    // hides the whole view.
     void UpdateState(int32_t slots, int32_t streakAmount, bool gameIsWon, std::function<void()> vibration,
                      std::function<void()> onComplete);
     void ResetState();
     void SetRewardText(int32_t reward) { m_counter->SetText("+" + std::to_string(reward)); }
 
     void StopStageCompleteAnimation();
-    // Ends a running animation at once.
+    // If the animation of a completed stage is playing, ends it at once.
     void CompleteStageAnimation() { m_safeAnimation->CompleteSafeAnimation(); }
 
     void ShowInfoBubble();

@@ -12,9 +12,8 @@ namespace Game::Level {
 // Events of a safe's clip. The values are the numbers of the clip's events.
 enum class AnimationType : int32_t { OnSafeOpened = 3, OnSafeAnimationCompleted = 4, OnSafeAnimationStarted = 5 };
 
-// Plays the clip "open", in which a safe opens and coins fly out. Each clip event "coin" stands for a coin that has
-// arrived, and vibrates. The callbacks for beginning and end run only once, triggered by the clip's events or by its
-// length, whichever comes first.
+// Plays the clip "open", in which a safe opens and coins fly out. Each clip event "coin" means that a coin has arrived,
+// and triggers a vibration. The animation ends with a clip event or after the length of the clip, whichever comes first.
 class SafeAnimation : public Engine::AreaPart {
 public:
     explicit SafeAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -56,7 +55,7 @@ private:
     bool m_hasCompleted = false;
 };
 
-// A safe animation with a shine effect while the safe is open.
+// Adds a shine during the animation, and an effect of coins from the moment when the safe is open.
 class CompleteStageAnimation : public SafeAnimation {
 public:
     using SafeAnimation::SafeAnimation;
