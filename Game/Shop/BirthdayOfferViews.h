@@ -20,7 +20,7 @@ struct BirthdayOfferRewardGridResult {
 
 // All rewards except coins, which are shown separately.
 std::vector<GameRewardEntry> GetSecondaryRewards(std::span<const GameRewardEntry> rewards);
-// A single reward is shown larger.
+// If there is only one reward besides coins, it is shown larger.
 bool ShouldUseBigRewardItem(std::span<const GameRewardEntry> rewards);
 
 // Arranges rewards in two rows. With an odd number, the lower row has one more. One or two rewards share a single row.

@@ -44,7 +44,7 @@ void PaymentChoicePopupPresenter::Initialize() {
     On(Get<Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool isReady) {
         if (!isReady) return;
         ShowStorePrice();
-        ShowWebPrice();  // the web price has the same format as the store price
+        ShowWebPrice();  // the web price is formatted like the store price
     });
     Get<Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(
         {.placement = Payload().placement, .screenName = ScreenKeys::PaymentChoice});
@@ -125,7 +125,7 @@ Task<bool> PaymentChoicePopupPresenter::BuyOnWeb() {
     auto& input = Get<Velmora::Input::BlockableInput>();
     auto& checkout = Get<WebShop::IAppChargeCheckout>();
     if (!co_await input.WithBlockUI(checkout.PurchaseAsync(Payload().offerId, Payload().placement))) co_return false;
-    // The caller that has opened this window closes it when the browser covers it.
+    // AppChargePaymentProvider, which has opened this window, closes it when the browser covers it.
     Payload().awaiter.SetValue(PaymentChoiceResult::BuyOnWeb);
     co_return true;
 }

@@ -11,7 +11,7 @@ namespace Game::Shop {
 class IShopProductExcluder {
 public:
     virtual ~IShopProductExcluder() = default;
-    // `productId` is the short id.
+    // `productId` is the id without the prefix for the store.
     virtual bool Excludes(std::string_view productId) const = 0;
 };
 

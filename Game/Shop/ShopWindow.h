@@ -35,7 +35,7 @@ struct IShopWindowView : IContract {
     virtual void PlayShowAnimation() = 0;
 };
 
-// The shop with its large packs on pages, packs of coins, and the removal of ads.
+// The shop with its large packs, the packs of coins, and the removal of ads.
 class ShopWindowView : public AnimatedWindowView, public IShopWindowView {
 public:
     void Initialize(const PackViewTools& tools, bool useNewUi) override;

@@ -20,8 +20,8 @@ struct AdsConfigs;
 
 namespace Game::Shop {
 
-// The shop. It is a page of the menu, or a window over a level if the player has too few coins. The rewards of purchases
-// are given and shown elsewhere.
+// The shop. It is a page of the menu, or a window over a level if the player has too few coins. It only starts purchases.
+// Their rewards are given by the implementations of IPurchaseRewardProcessor.
 class ShopWindowPresenter : public Presenter<IShopWindowView, ShopWindowPayload> {
 public:
     explicit ShopWindowPresenter(Engine::Container& services);
@@ -32,7 +32,7 @@ private:
     void FollowPurchases();
     void FollowOffers();
 
-    // Also called when the configuration or the store has changed.
+    // Also called when the configuration has changed and when the store is ready.
     void SetupView();
     void ShowSpecialPacks();
     Task<> WaitForPacks();

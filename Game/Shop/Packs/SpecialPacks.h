@@ -24,7 +24,7 @@ struct SpecialPackPayload {
     std::string packId;  // the product id
     std::vector<GameRewardEntry> specialPackRewards;
     PackPrice price;
-    // Sold instead after the player has removed the ads.
+    // The pack that is sold instead of `specialPack` if UsesReplacedPack returns true.
     std::optional<SpecialPack> replacedPack;
     std::vector<GameRewardEntry> replacedPackRewards;
     PackPrice replacedPrice;
@@ -44,7 +44,7 @@ struct StarterOfferPackPayload : OfferPackPayload {
 };
 
 struct PiggyBankPackPayload : OfferPackPayload {
-    int32_t earnedCoins = 0;  // besides the rewards
+    int32_t earnedCoins = 0;  // in addition to the rewards
     bool isRoyal = false;
     std::string packIconPrefab;  // a template with the parameter "royal"
     bool isCoinBank = false;     // shows a coin bank instead of a piggy bank
@@ -80,7 +80,7 @@ public:
     virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
     // Called whenever the pack is shown. `isFirstTime` is true for the first time since the shop was opened.
     virtual void OnPackShown(bool isFirstTime) = 0;
-    // Returns the placement for the purchase.
+    // Returns the placement of the purchase for analytics.
     virtual std::string OnBuyPressed(std::string placement) { return placement; }
 };
 
