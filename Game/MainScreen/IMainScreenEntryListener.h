@@ -2,7 +2,8 @@
 
 namespace Game::MainScreen {
 
-// Called when the player has come to the main screen. Register listeners under this interface.
+// Called when the player comes to the main screen from a level or from the start of the game, but not from another tab.
+// Register listeners under this interface.
 class IMainScreenEntryListener {
 public:
     virtual ~IMainScreenEntryListener() = default;

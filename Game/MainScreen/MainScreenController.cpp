@@ -108,8 +108,8 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     });
 }
 
-// The application may have been in the background for days. Skipped while a popup is open, because the popup may belong
-// to an event that would end now.
+// Refreshes events and offers, because the application may have been in the background for days. Skipped while a popup is
+// open: the popup may belong to an event that would end now.
 Task<> MainScreenController::OnFocus(bool hasFocus) {
     if (hasFocus && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) RefreshFeatures();
     co_return;

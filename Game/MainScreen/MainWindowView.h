@@ -42,7 +42,7 @@ public:
     Object& QuestsButton() { return *m_quests; }
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
 
-    // Blocks all buttons of the screen, and touches on what is behind it.
+    // Blocks all buttons of the screen, and touches on the scene behind it.
     void SetInputBlocked(bool isBlocked);
 
     // Shows the next level. Before the first call, the screen shows a loading indicator.

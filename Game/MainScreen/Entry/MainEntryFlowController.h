@@ -5,7 +5,7 @@
 
 namespace Game::MainScreen {
 
-// The state of one visit to the menu. It survives a change of tabs.
+// The state of the entry flow. It is kept when the player changes tabs, and destroyed when the player leaves the menu.
 struct MainEntryState {
     struct LevelView {
         int32_t levelNumber = 1;
@@ -17,20 +17,22 @@ struct MainEntryState {
     std::optional<LevelView> levelView;
 };
 
-// Runs once each time the player comes to the menu: gives compensations, looks up the next level, pays rewards, and opens popups. A
-// step that fails or hangs does not stop the others.
+// The entry flow of the main screen. Each time the player comes to the menu, it gives compensations, looks up the next
+// level, pays rewards and opens popups. A step that fails does not stop the others.
 class MainEntryFlowController : Engine::ServiceUser {
 public:
-    // `view` and `levelStart` must outlive this.
+    // `view` and `levelStart` must outlive this object.
     MainEntryFlowController(Engine::Container& services, MainWindowView& view, MainLevelStartFlow& levelStart);
 
-    // The task may be cancelled at any wait. The next visit of the screen then starts from the beginning.
+    // The task may be cancelled at any wait. The flow then starts again from the beginning when the player returns to the
+    // main screen.
     Task<> RunAsync();
 
-    // Looks up the next level again.
+    // Looks up the next level again and updates the "Play" button.
     void RefreshPlayButton();
 
-    // Called when an event is ready. Does nothing after the entry, which ends with a refresh of its own.
+    // Refreshes the buttons of events and offers while the entry flow is running. Does nothing afterwards, because the
+    // flow ends with such a refresh.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }

@@ -36,7 +36,8 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// New players go from level to level without the main screen. The win screen has shown them their rewards.
+// New players go from level to level without the main screen. The win screen has already shown them their rewards, so no
+// rewards fly here.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
@@ -67,7 +68,8 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(PauseBeforePopups); });
 }
 
-// The player owns the rewards before the loading screen goes. The flights only show it.
+// Claims the rewards while the loading screen still covers the main screen, so that the player owns them in any case. The
+// flights only show that they arrive.
 Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
     // If the flights are cut short, the counter still jumps to the new balance.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });

@@ -5,8 +5,8 @@
 
 namespace Game::MainScreen {
 
-// The part of the entry that the player watches: rewards fly to their counters, then popups open. The main screen ignores touches
-// meanwhile. They work again when this ends, also after an error or a cancellation.
+// The visible part of the entry flow: rewards fly to their counters, then popups open. Touches on the main screen are
+// blocked until the flow has ended, also if it ends with an error or a cancellation.
 class MainEntryRewardFlow : Engine::ServiceUser {
 public:
     MainEntryRewardFlow(Engine::Container& services, MainWindowView& view) : ServiceUser(services), m_view(view) {}

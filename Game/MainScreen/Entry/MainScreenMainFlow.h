@@ -11,8 +11,8 @@ namespace Game::MainScreen {
 
 using Services::RewardsBuffer::RewardEntry;
 
-// Shows how rewards arrive on the main screen: coins fly to their counter, the bar of a cascade event collects its tokens, and the
-// other rewards fly into the widgets of their events. The player owns all of them already.
+// Shows how rewards arrive on the main screen: coins fly to their counter, the bar of a cascade event collects its
+// tokens, and the other rewards fly into the widgets of their events. The player already owns all of them.
 class MainScreenMainFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

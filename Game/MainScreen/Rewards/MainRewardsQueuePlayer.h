@@ -7,8 +7,8 @@
 
 namespace Game::MainScreen {
 
-// Plays the flights of rewards from the main screen to their targets. The next flight starts when the last token of the
-// one before has almost landed.
+// Plays the flights of rewards from the main screen to their targets. Each flight starts when the last token of the
+// previous flight has almost landed.
 class MainRewardsQueuePlayer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -41,12 +41,12 @@ private:
     Services::NavigationBar::NavigationBarTabState& m_tabs = Get();
     std::string m_openTab{Services::NavigationBar::NavigationBarTabIds::Home};
     std::string m_requestedTab;
-    bool m_isShown = false;  // the open tab has covered the one before
+    bool m_isShown = false;  // the open tab is visible and covers the previous one
     Engine::EventBinder m_events;
 };
 
-// The menu: the tab bar with its pages, or the main screen alone if the tab bar is off. A new controller runs for each
-// visit.
+// The menu: the tab bar with its pages, or the main screen alone if the tab bar is off. A new controller runs each time
+// the player comes to the menu.
 class NavigationBarFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                     Engine::ServiceUser {
 public:
@@ -57,7 +57,8 @@ protected:
                                               Engine::CancellationToken flowToken) override;
 };
 
-// The scope of the services that exist for one visit of the menu. There are none yet.
+// The container's scope for the time in the menu. Services that are registered with `Scoped`, such as MainEntryState, are
+// destroyed when the player leaves the menu. The scope adds no services of its own.
 struct NavigationBarFlowScope {
     void Install(Engine::Container&) {}
 };
