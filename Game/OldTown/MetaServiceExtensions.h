@@ -19,7 +19,7 @@ bool IsActiveSceneCompleted(const MetaState* state);
 std::vector<Services::RewardsBuffer::RewardEntry> ToRewardsBufferEntries(const std::vector<RewardConfigEntry>& rewards,
                                                                          const RewardsMapProvider& map);
 
-// The scale at which `item` appears as large on the screen as `target`.
+// The size that `item` needs to appear as large on the screen as `target`.
 Engine::Vector2 GetSameSize(const Engine::Area& item, const Engine::Area& target);
 
 }

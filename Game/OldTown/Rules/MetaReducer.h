@@ -45,7 +45,8 @@ public:
     // does not contain an object that the configuration refers to.
     MetaReducerResult PurchaseObject(MetaState& state, const ObjectKey& key) const;
 
-    // Activates the scene after the active one. Returns false if there is none, and writes the reason to `error`.
+    // Activates the scene after the active one. Returns false if there is none or if it is already open, and writes the
+    // reason to `error`.
     bool TryOpenNextScene(MetaState& state, std::string& error) const;
 
 private:

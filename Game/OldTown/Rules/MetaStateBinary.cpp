@@ -11,7 +11,7 @@ using Engine::BinaryReader;
 namespace {
 
 // The number of members that states and scenes have in the file. The first four are plain members. The other two are
-// maps, which are written separately.
+// lists or maps, which are written separately.
 constexpr uint8_t PlainMembers = 4;
 constexpr uint8_t AllMembers = 6;
 
@@ -21,7 +21,7 @@ struct Name {
 };
 RECORD_MEMBERS(Name, "Game.OldTown.Name", text)
 
-// Without the first byte, which is the number of members.
+// The members of a record in binary form, without the first byte, which is their number.
 template <class T>
 std::string MembersOf(const T& record) {
     return Engine::ToBinary(record).substr(1);
@@ -35,7 +35,7 @@ std::string Number(size_t value) {
 std::string Write(const SceneState& scene) {
     std::string objects = Number(scene.objects.size());
     for (const ObjectState& object : scene.objects) objects += Engine::ToBinary(object.key) + Engine::ToBinary(object);
-    // The format contains the objects twice.
+    // The file format contains the objects of a scene twice.
     return static_cast<char>(AllMembers) + MembersOf(scene) + objects + objects;
 }
 
