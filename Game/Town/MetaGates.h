@@ -35,7 +35,7 @@ private:
     MetaConfigStore& m_regions;
 };
 
-// Replaces MetaService while the feature flag is off.
+// Used instead of MetaService if the feature flag is off when the game starts.
 class MetaServiceDisable : public IMetaService {
 public:
     explicit MetaServiceDisable(MetaAvailability& availability) : m_availability(availability) {}

@@ -20,8 +20,8 @@ struct MetaOperationResult {
 // For example "Success_1", "PurchaseObject_NoKey_village_house" or "NotAvailable".
 std::string ToString(const MetaOperationResult& result);
 
-// The operations of the player in the town. When a call returns, the stars are spent, the rewards are in the buffer, and
-// the listeners of IMetaStore know the new state.
+// The operations of the player in the town. When a successful call returns, the stars are spent, the rewards are in the
+// buffer, and the listeners of IMetaStore know the new state.
 class IMetaService {
 public:
     virtual ~IMetaService() = default;

@@ -120,7 +120,7 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
                                                token);
         }
     } catch (const std::exception& error) {
-        // Not fatal: the region may be available at the next visit, for example if a download has failed.
+        // Not fatal: the region may open next time, for example if a download has failed now.
         Get<IGlobalLogger>().Error(error, "{0} the region could not be opened", LogTag);
         hasFailed = true;
     }

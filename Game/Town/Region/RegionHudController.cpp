@@ -188,7 +188,7 @@ Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, Cancellati
 }
 
 Task<> RegionHudController::FlyAsync(Stream stream, CancellationToken token) {
-    // The more pictures there are, the shorter is the delay between them. All have landed after 1.5 seconds.
+    // With more than 9 pictures, the delay between them gets shorter, so that all have landed after about 1.5 seconds.
     constexpr float Apart = 0.1f, MostSeconds = 0.9f;
     const float scale = m_view->FlyLayer().WorldMatrix().MeanScale();
     Services::Ui::ScatterFlyBatch batch(Get<Engine::Tweens>(), Get<Engine::Frame>());
@@ -231,7 +231,7 @@ Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     m_isEvening = true;
     const auto rewards = ClaimDueRewards();
     m_view->StepAside();
-    // The lights in the houses go on while the celebration continues.
+    // The lights in the houses are lit one after another while the celebration continues.
     std::optional<Task<>> evening;
     if (m_scene) evening = m_scene->FallEveningAsync(token);
     co_await Get<Engine::Frame>().Seconds(1.2, token, Engine::TimeKind::Unscaled);

@@ -17,7 +17,7 @@ enum class RegionExit : uint8_t { Home, NextRegion };
 
 struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
     std::string regionId;                 // the active region if empty
-    Engine::Handle<MetaSceneRoot> scene;  // null if purchases are not to be animated
+    Engine::Handle<MetaSceneRoot> scene;  // null: no buildings are shown or animated
 };
 
 // The screen of a region. The player buys objects one after another and sees how they are built. Each purchase is saved
@@ -45,7 +45,7 @@ private:
     int32_t Stars() const;
     // The text `key` of a region or object, such as "/Finish". Without a key, its name.
     std::string TextOf(const std::string& id, const std::string& key = "") const;
-    // Null without a scene.
+    // The position of an object in the scene. Null if there is no scene or if the scene has no such object.
     const Object* AnchorOf(const std::string& objectId) const;
     const Object& PlaceOf(std::string_view uiToken, const Object& otherwise) const;
     void RenderHeader();
@@ -67,7 +67,7 @@ private:
     Task<> FlyAsync(Stream stream, Engine::CancellationToken token);
     Task<> PlayXpPopupAsync(const Object* target, int32_t xp, Engine::CancellationToken token);
 
-    // Plays the evening over a completed region. Then shows the rewards of the region, and the next region.
+    // Lets evening fall over a completed region. Then shows the rewards of the region, and the next region.
     Task<> CelebrateAsync(Engine::CancellationToken token);
     RegionFinaleView& ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures);
     // Claims the due rewards of all regions, and exchanges stars for coins if the town is finished. The rewards fly to their

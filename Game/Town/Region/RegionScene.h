@@ -17,8 +17,8 @@ struct RegionSceneAsset {
     RECORD(RegionSceneAsset);
 };
 
-// A building of a region, made from the template Town/Object. `steps` has one child for each look. Child "0" is the empty
-// ground.
+// A building of a region, made from the template Town/Object. `steps` has one child for each look of the building while
+// it is built. Child "0" is the empty ground, and the last child is the finished building.
 class RegionObject : public Engine::Component {
 public:
     std::string objectId;
@@ -62,7 +62,7 @@ public:
 
     // For the new UI: the region is at dusk and the windows are lit while the player is still building.
     void StandAtDusk();
-    // Plays the evening over a completed region. Objects with the name "Light" appear one after another. Objects with the
+    // Lets evening fall over a completed region. Objects with the name "Light" appear one after another. Objects with the
     // name "Evening" fade in.
     Engine::Task<> FallEveningAsync(Engine::CancellationToken token);
     void SetEvening() { ShowEvening(EveningSeconds()); }

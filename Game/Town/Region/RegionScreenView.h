@@ -27,7 +27,7 @@ private:
     Control<Animator> m_animator{this, ""};
 };
 
-// Shows the rewards of a completed region, and a button to go on.
+// Shows the rewards of a completed region, and a button to continue.
 class RegionFinaleView : public BaseView {
 public:
     Signal<> GoOnClicked;

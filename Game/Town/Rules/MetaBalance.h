@@ -60,7 +60,7 @@ struct MetaBalance {
     int32_t IndexOfRegion(std::string_view regionId) const;
 };
 
-// What a visit to the finished town exchanges. 0 switches it off.
+// The player exchanges this number of stars for coins each time the finished town is opened. 0 switches the exchange off.
 struct StarExchangeConfig {
     int32_t stars = 0;
     int32_t coins = 0;

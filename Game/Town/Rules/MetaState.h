@@ -4,8 +4,7 @@
 
 #include "Game/Town/Rules/MetaBalance.h"
 
-// The player's progress in the town. Only MetaReducer changes it, and only a copy of it. All others get a `const`
-// reference.
+// The player's progress in the town. MetaReducer changes copies of it. All other code only gets a `const` reference.
 namespace Game::Town {
 
 struct ObjectState {
