@@ -16,7 +16,7 @@ using Engine::Task;
 using Engine::Ticks;
 using Engine::UtcTime;
 
-// The base of all classes of an event or offer. Gives access to the player's save, the configuration and the log.
+// A base class for the classes of events and offers. Gives access to the player's save and the log.
 class FeaturePart : protected Engine::ServiceUser {
 protected:
     explicit FeaturePart(Engine::Container& services) : ServiceUser(services) {}

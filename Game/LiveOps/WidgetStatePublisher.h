@@ -24,7 +24,7 @@ public:
     void SetLastState() override;
 
 protected:
-    // Starts whatever is due, such as an offer, and returns the state of the button, or nullopt if it is hidden. The
+    // Returns the state of the button, or nullopt if it is hidden. If an event or offer is due, begins it first. The
     // feature's id and the start animation are set by this class.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
@@ -50,7 +50,7 @@ public:
 protected:
     // Zero if there is no end, or if the time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Called once for each end. If the state then has a new end, the countdown continues.
+    // Called once when the time is up. If the button's state contains a later end after that, the countdown continues.
     virtual void OnTimeUp() {}
 
 private:

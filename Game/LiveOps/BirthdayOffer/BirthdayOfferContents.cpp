@@ -35,7 +35,7 @@ BirthdayOfferPrefabProvider::BirthdayOfferPrefabProvider(Engine::Container& serv
     : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()) {
 }
 
-// The variant whose bundle contains the asset. None for an asset that is shipped with the game.
+// The variant whose bundle contains the asset. Empty for an asset that is shipped with the game.
 static std::optional<std::string> FindVariant(std::string_view assetKey) {
     const std::string skin = AssetAddress(Velmora::FeatureAssets::FeatureTypeOf<BirthdayOfferSkin>.name).ToString() + "-";
     if (!assetKey.starts_with(skin)) return std::nullopt;

@@ -6,7 +6,8 @@
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
-// Contents, pictures and analytics of an edition, for all places that show it.
+// Contents, pictures and analytics of an edition of the birthday offer, for all places that show it.
+// BirthdayOfferEditions.h explains editions.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Velmora::Memory::MemoryContext;
@@ -17,7 +18,7 @@ struct OfferPopupContentModel {
     std::string productId;  // empty if nothing is on sale
     std::vector<GameRewardEntry> rewards;
     std::string placement;
-    int32_t tagType = 0;      // 1: a discount, 2: the best
+    int32_t tagType = 0;      // 0: no tag, 1: the discount, 2: "Best"
     int32_t tagDiscount = 0;  // percent
     std::optional<UtcTime> timerEndUtc;
 };
@@ -34,13 +35,13 @@ private:
     const BirthdayOfferRewardProvider& m_rewards = Get<BirthdayOfferRewardProvider>();
 };
 
-// The templates and pictures of an edition, which are downloaded. "birthdayofferskin-cake-header" is the template "Header.xml" in
-// the bundle of the variant "cake".
+// The downloaded templates and pictures of an edition. For example, "birthdayofferskin-cake-header" is the template
+// "Header.xml" in the bundle of the variant "cake".
 struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads templates. Gives an empty address if there is none, if loading fails, or if it takes too long.
+// Loads templates. Returns an empty address if there is no template, if loading fails, or if it takes too long.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);
@@ -55,13 +56,13 @@ private:
     const Velmora::Memory::MemoryContextSource m_memory;
 };
 
-// Sends the analytics events of the offer. Counts the shows of a product for each edition.
+// Sends the analytics events of the offer. Counts how often each product was shown in each edition.
 class BirthdayOfferAnalytics : protected FeaturePart {
 public:
     explicit BirthdayOfferAnalytics(Engine::Container& services) : FeaturePart(services) {}
 
     void TellShown(const OfferPopupContentModel& content);
-    // For the buy button `action` is the id of the edition.
+    // `action` is the id of the edition if the player has pressed the buy button.
     void TellAction(const std::string& editionId, const std::string& productId, const std::string& placement,
                     const std::string& action);
 
@@ -69,7 +70,7 @@ private:
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
 };
 
-// The full id of the product as a JSON list. Empty for an empty id.
+// Returns the full id of the product as a JSON list, or an empty text for an empty id.
 std::string ToAnalyticsContentId(std::string_view productId);
 
 }

@@ -10,7 +10,8 @@ namespace Game::Services::Configuration {
 struct ILogger;
 }
 
-// The editions of the birthday offer: their schedule, their state in the save, and whether the player may have them.
+// The editions of the birthday offer. Each edition has its own dates, products and pictures. This file reads their
+// schedule and their state in the save, and decides whether the player may have them.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Configuration::BirthdayOfferEditionEntryConfig;
@@ -19,10 +20,10 @@ using Saves::BirthdayOfferEditionState;
 inline constexpr std::string_view LogTag = "[Birthday Offer]";
 inline constexpr std::string_view BirthdayOfferOpsId = "bd_offer";
 
-// A show of an edition, or one that could begin.
+// A show: the time in which an edition is on sale, or would be if the show began now.
 using BirthdayOfferScheduleDto = OfferShow;
 
-// Contains its start, but not its end.
+// A time in which shows of an edition may begin, from the configuration. It contains its start, but not its end.
 struct BirthdayOfferWindow {
     UtcTime start;
     UtcTime end;
@@ -30,15 +31,15 @@ struct BirthdayOfferWindow {
     bool Contains(UtcTime time) const { return start <= time && time < end; }
 };
 
-// The windows in which shows may begin. Skips invalid entries of the configuration with a warning.
+// Finds the times in which shows of an edition may begin. Skips invalid entries of the configuration with a warning.
 class BirthdayOfferScheduleProvider {
 public:
     BirthdayOfferScheduleProvider(const Configuration::BirthdayOfferConfig& config, Velmora::Logging::ILogger& logger)
         : m_config(config), m_logger(logger) {}
 
-    // The first edition with a window at this time. The result starts with the window.
+    // Returns the first edition whose shows may begin at `time`. The result starts when its BirthdayOfferWindow starts.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
-    // The window of one edition at this time.
+    // Returns the BirthdayOfferWindow of one edition that contains `time`.
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;
 
 private:
@@ -73,9 +74,10 @@ public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
-    // For a running show, or for a new one.
+    // `hasActiveShow` is true for an edition that is on sale already. A new show also requires that the edition was not
+    // bought.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
-    // Whether the edition may have another show.
+    // Whether the edition may have another show. Depends on the number of its shows and on the pause after the last one.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:

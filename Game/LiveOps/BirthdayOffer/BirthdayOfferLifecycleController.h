@@ -6,49 +6,50 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Names of the parts of this offer that Offer owns.
+// Aliases for the parts of the offer that the base class `Offer` contains.
 using BirthdayOfferNotifier = GameplayOfferNotifier;
 using BirthdayOfferTimer = OfferTimer;
 using BirthdayOfferPurchaseService = OfferPurchaseService;
 
-// An offer for the game's birthday. A show of an edition begins when the player comes to the main screen within one of
-// the edition's windows. It lasts for a fixed time, also past the end of the window, and may come back after a while. An
-// edition that was bought never comes back.
+// An offer for the game's birthday, in several editions. An edition goes on sale when the player comes to the main screen
+// on one of its dates. It stays on sale for a fixed time (a show), also past these dates, and may come back after a
+// pause. An edition that was bought never comes back.
 class BirthdayOfferLifecycleController : public Offer {
 public:
     struct Activation {
         OfferActivationResult result = OfferActivationResult::NotActive;
-        BirthdayOfferScheduleDto schedule;  // the running show, or the one that would begin
+        BirthdayOfferScheduleDto schedule;  // the running show, or the show that would begin now
     };
 
     explicit BirthdayOfferLifecycleController(Engine::Container& services)
         : Offer(services, {.logTag = LogTag, .timerLog = LogTag}) {}
 
-    // True while the server's time is not known.
+    // Also returns true while the server's time is unknown.
     bool IsAvailable() const override;
-    // The running show. After a purchase it counts until its time is up.
+    // The running show. After a purchase, it counts as running until its time is up.
     std::optional<BirthdayOfferScheduleDto> HasActiveOffer() const;
-    // The same, unless it was bought.
+    // Like HasActiveOffer, but empty if the edition was bought.
     std::optional<BirthdayOfferScheduleDto> GetOfferForSale() const;
     bool HasActiveOfferShow() const override { return HasActiveOffer().has_value(); }
     std::optional<OfferShow> GetShow() const override { return HasActiveOffer(); }
 
     Activation Evaluate() const;
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
-    // Also marks expired shows as finished.
+    // Begins a show if one is due. If no edition is on sale, marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
-    // A purchase is final.
+    // After a purchase, other reasons are ignored.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;
 
-    // Continues a countdown that runs to the same end, and fires TimerStart for new subscribers.
+    // If the countdown already runs to the same end, only fires TimerStart again, for new subscribers.
     bool StartTimer() override;
 
     std::string GetProductId() const override;
     bool HasEndedShow(std::string_view productId) const override;
-    // Also sends the analytics event of the button: the box below a lost level has no analytics of its own.
+    // Called when the player presses the buy button in the window of a lost level. Also sends the analytics event of this
+    // button, because the window does not.
     Task<> OnPurchaseRequested(std::string placement) override;
     FeaturePopupController& Popup() override;
 

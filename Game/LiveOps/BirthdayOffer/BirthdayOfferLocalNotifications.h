@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Reminds the player when half of the show is over.
+// Reminds the player of the offer when half of its time is over.
 class BirthdayOfferLocalNotifications : public Services::Notifications::INotificationsDataProvider, protected FeaturePart {
 public:
     static constexpr const char* NotificationType = "BirthdayOfferMidWindow";
@@ -16,7 +16,8 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
 
 private:
-    // Notifications due at night wait for the morning. Gives the waiting time for one that is due after `delay`.
+    // Notifications that are due at night are sent in the morning. Returns this additional delay for a notification that
+    // is due after `delay`.
     Ticks GetDelayAtNight(std::chrono::seconds delay) const;
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();

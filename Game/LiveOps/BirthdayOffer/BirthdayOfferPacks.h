@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// The offer's pack in the shop, and its box below the windows of a lost level.
+// The offer's pack in the shop, and its box in the window of a lost level.
 class BirthdayOfferPacks : public Shop::IShopOffer, public Services::Offers::IBirthdayOfferOnRevive, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -23,7 +23,7 @@ public:
     Task<std::optional<Services::Offers::BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) override;
 
 private:
-    // None if no edition is on sale.
+    // Empty if no edition is on sale.
     std::optional<OfferPopupContentModel> GetContent(std::string placement) const;
 
     BirthdayOfferLifecycleController& m_lifecycle = Get();

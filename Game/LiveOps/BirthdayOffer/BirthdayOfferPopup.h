@@ -108,7 +108,7 @@ public:
     }
 
 protected:
-    // Initialize has sent the event: the countdown may start more than once.
+    // Initialize sends this event, because the countdown may start more than once.
     void TellShown() override {}
     void TellAction(const std::string& action, const std::string& = {}) override {
         m_analytics.TellAction(m_content.editionId, m_content.productId, m_content.placement, action);

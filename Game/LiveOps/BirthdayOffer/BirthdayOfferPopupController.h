@@ -14,7 +14,8 @@ public:
     Task<> ShowAsync(std::string placement, std::string editionId, std::function<void()> onOpened);
     void TryClosePopupWithCompletion() override;
 
-    // While the result exists, the open popup is left alone: it shows that the time is up and closes itself.
+    // While the result exists, TryClosePopupWithCompletion leaves the popup open, because the popup shows that the time
+    // is up and then closes itself.
     [[nodiscard]] Engine::DisposableAction NotifyPresenterClosing();
 
 private:

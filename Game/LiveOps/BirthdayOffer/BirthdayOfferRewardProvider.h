@@ -16,7 +16,7 @@ class BirthdayOfferRewardProvider
 public:
     explicit BirthdayOfferRewardProvider(Engine::Container& services);
 
-    // These functions give null, or an empty id, if there is none.
+    // These functions return null, or an empty id, if there is no result.
     const BirthdayOfferEditionEntryConfig* GetEditionEntry(std::string_view editionId) const;
     // The content that fits the player.
     const BirthdayOfferContentEntryConfig* SelectBestContent(const BirthdayOfferTypeEntryConfig* type) const;

@@ -26,7 +26,7 @@ public:
     Task<> DisableAsync() override;
 
 protected:
-    // The feature stays on: other editions may follow.
+    // Does not disable the feature, because other editions may follow.
     void OnPurchaseCompleted(const std::string& productId) override;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// The button on the main screen.
+// The button of the offer on the main screen.
 class BirthdayOfferWidget : public OfferWidget {
 public:
     explicit BirthdayOfferWidget(Engine::Container& services)
@@ -21,12 +21,12 @@ protected:
         m_offer.TryActivate();
         return OfferWidget::PrepareState();
     }
-    // Stays for a second, so that the player sees that the time is up.
+    // Hides the button one second later, so that the player sees that the time is up.
     void OnTimeUp() override {
         m_hiding.Run([this]() -> Task<> {
             constexpr double HideDelay = 1;
             co_await Get<Engine::Frame>().Seconds(HideDelay);
-            // Another show may have begun meanwhile.
+            // Another edition may have gone on sale meanwhile.
             if (!Get<BirthdayOfferLifecycleController>().GetOfferForSale()) OfferWidget::OnTimeUp();
         });
     }

@@ -8,7 +8,7 @@ namespace Game::LiveOps::CascadeEvents {
 
 using Services::Ui::CascadeEventBarAnimationTrigger;
 
-// The crown bar on the main screen. It can be closed, open, or completed.
+// The crown bar on the main screen. It can be locked, active or completed.
 class CascadeEventsProgressBarView : public BaseView {
 public:
     Signal<> OpenPopup;

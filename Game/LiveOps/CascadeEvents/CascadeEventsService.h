@@ -23,7 +23,7 @@ public:
     explicit CascadeEventsService(Engine::Container& services);
 
     Task<> InitializeAsync() override;
-    // Also true between two events, because the bar then shows the level from which on there are events.
+    // Also true between two events, because the bar stays visible and shows the level that the player needs.
     bool IsAvailable() const override { return IsEnabled(); }
 
     // ---- Calls from the main screen

@@ -216,7 +216,7 @@ Task<> DailyRewardsPopupPresenter::ReceiveGiftAsync(int32_t gift) {
     m_contextOfGift = context;
 
     auto& popup = Get<DailyRewardsGiftPopupController>();
-    // The gift closes together with the calendar.
+    // Closes the popup of the gift together with the calendar.
     const Engine::DisposableAction goes([&popup] { popup.TryClosePopupWithCompletion(); });
     co_await popup.ShowPopupAsync(
         GameWindowsNames::DailyRewardsGiftPopup,

@@ -51,7 +51,8 @@ public:
 
 private:
     void SetupGifts(const DailyRewardsState& state);
-    // The filled part of the bar, from 0 to 1. The gifts are at equal distances, whatever their days.
+    // The filled part of the bar, from 0 to 1. The gifts are placed at equal distances, although the numbers of days
+    // between them differ.
     float FillAt(int32_t days) const;
     void ShowDays(int32_t days);
 
@@ -73,8 +74,8 @@ private:
     int32_t m_shownGift = 0;  // index of the gift in m_giftInfo
 };
 
-// The calendar of daily rewards. It shows the rewards of a week, of which today's can be claimed, and the gifts for many
-// days.
+// The calendar of daily rewards. It shows the rewards of a week, of which today's can be claimed, and the gifts for
+// certain numbers of claimed days.
 class DailyRewardsPopupPresenter : public Presenter<IDailyRewardsPopupView, DailyRewardsPopupPayload> {
 public:
     using Presenter::Presenter;

@@ -29,7 +29,7 @@ private:
     Control<Engine::Area> m_tick{this, "Tick"};
 };
 
-// A gift for many days, with the number of days that it requires.
+// A gift on the bar, with the number of claimed days that it requires.
 class DailyRewardsGiftView : public BaseView {
 public:
     Signal<> Pressed;

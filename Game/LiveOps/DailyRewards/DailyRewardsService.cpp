@@ -86,7 +86,7 @@ void DailyRewardsService::Receive(const DailyRewardsData& received, std::span<co
     TellChanged();
 }
 
-// Gives a gift that was due when the game was closed, or whose day could not be shown.
+// Gives a gift that the player could not claim, because the game was closed or because the animation of the day failed.
 void DailyRewardsService::TryReceivePendingGiftSilently() {
     if (m_popup.IsPopupOpen()) return;
     const auto gift = HasUnclaimedGift();

@@ -21,8 +21,8 @@ public:
         : FeaturePopupController(services, "Daily rewards gift") {}
 };
 
-// Gives the player a reward for every day on which they play, in weeks of seven rewards, and a gift after many days.
-// Missed days have no effect: the player continues with the next reward.
+// Gives the player one reward a day, in weeks of seven rewards. After certain numbers of claimed days, there is a gift in
+// addition. Missed days have no effect: the player continues with the next reward.
 class DailyRewardsService : public LiveOpsModule, public Services::LiveOps::IDailyRewardsService {
 public:
     explicit DailyRewardsService(Engine::Container& services);

@@ -37,7 +37,7 @@ public:
     // reward, change a copy of this state and save it.
     const DailyRewardsData& Data() const { return m_data; }
     const std::vector<RewardPack>& RewardsByDay() const { return m_week; }
-    // The gifts for many days, sorted by the number of days. May be empty.
+    // The gifts, sorted by the number of claimed days that they require. May be empty.
     const std::vector<SpecialRewardPack>& MonthlyRewards() const { return m_gifts; }
 
     bool IsCurrentRewardDayClaimed() const { return m_isClaimed; }

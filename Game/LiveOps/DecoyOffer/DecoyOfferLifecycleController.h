@@ -7,20 +7,20 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Names of the parts of this offer that Offer owns.
+// Aliases for the parts of the offer that the base class `Offer` contains.
 using DecoyOfferNotifier = GameplayOfferNotifier;
 using DecoyOfferTimer = OfferTimer;
 using DecoyOfferPurchaseService = OfferPurchaseService;
 using DecoyOfferPopupController = FeaturePopupController;
 
-// Packs side by side, so that one of them looks best. A show lasts as long as the event with which it began. Shows are counted,
-// and their number is limited.
+// An offer of several packs side by side, so that one of them looks best. The packs are on sale during the events of the
+// configuration. Each of these times is called a show. The number of shows is limited.
 class DecoyOfferLifecycleController : public Offer {
 public:
     explicit DecoyOfferLifecycleController(Engine::Container& services)
         : Offer(services, {.logTag = LogTag, .timerLog = "[DecoyOfferService] ", .popupName = "Decoy offer"}) {}
 
-    // True while the server's time is not known, but no show begins then.
+    // Also returns true while the server's time is unknown, but no show begins then.
     bool IsAvailable() const override;
     bool HasActiveOfferShow() const override;
     std::optional<OfferShow> GetShow() const override;

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Gives the rewards of a bought pack. That ends the show in which the player has seen it.
+// Gives the rewards of a bought pack. If the show in which the player began to pay is still the current one, it ends.
 class DecoyOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit DecoyOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "decoy_offer") {}
@@ -17,7 +17,7 @@ private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return m_rewards.GetPaidRewards(productId);
     }
-    // Returns the number of the show.
+    // Returns the number of the current show, or an empty text if it does not sell the product.
     std::string GetShow(std::string_view productId) const override {
         return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Saved().showTimesCount) : "";
     }

@@ -23,9 +23,9 @@ public:
     // Whether the event has any content for this player.
     bool HasContent(std::string_view eventId) const;
 
-    // Skips types that are not spelled exactly as in RewardType.
+    // Skips rewards whose type is not spelled exactly as in RewardType.
     std::vector<GameRewardEntry> GetRewards(const DecoyOfferConfig_ContentEntry& content) const;
-    // For a player who has paid. Accepts types in upper and lower case.
+    // The rewards for a player who has paid. Ignores upper and lower case in their types.
     std::vector<GameRewardEntry> GetPaidRewards(std::string_view productId) const;
 
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,

@@ -16,8 +16,8 @@ inline constexpr std::string_view LogTag = "[decoy_offer]";
 // A period of the schedule in which the packs are sold. Its edition is an event of the configuration.
 using DecoyOfferScheduleDto = OfferShow;
 
-// The schedule of the offer: days of the week or of the month, by the server's clock. Invalid entries of the configuration are
-// skipped. If events overlap, the first one counts.
+// The schedule of the offer: days of the week or of the month, in the server's time. Skips invalid entries of the
+// configuration. If events overlap, the first one counts.
 class DecoyOfferScheduleProvider {
 public:
     DecoyOfferScheduleProvider(const Services::Configuration::DecoyOfferConfig& config,
@@ -28,7 +28,8 @@ public:
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItem(std::optional<Engine::UtcTime> time) const;
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 
-    // The period that began at `start`, with a show. Other periods may contain that time as well.
+    // The period of the show that began at `start`. If several periods contain this time, prefers a period that began
+    // exactly then and is not over.
     std::optional<DecoyOfferScheduleDto> TryGetShownScheduleItem(Engine::UtcTime start) const;
 
     // The first period that begins after `time`.

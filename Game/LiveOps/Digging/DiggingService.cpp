@@ -40,7 +40,7 @@ void DiggingService::LoadStages() {
     });
 }
 
-// Tries again, because the last download may have failed without a network.
+// Retries the download of the stages, because the last one may have failed without a network.
 void DiggingService::OnHome() {
     if (m_liveOps.IsEnabled(m_id)) LoadStages();
 }
@@ -74,7 +74,7 @@ std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHo
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }
 
-// While the digging screen is open, the event goes on, so that players can use up their spades.
+// While the digging screen is open, the event continues, so that players can use up their spades.
 bool DiggingService::IsOwed() const { return Get<DiggingUiHelper>().IsPopupOpen(); }
 
 void DiggingService::Begin(const Period& period) {

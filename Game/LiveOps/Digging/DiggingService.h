@@ -15,7 +15,7 @@ namespace Game::LiveOps::Digging {
 
 // A weekly event in which the player digs for objects on a beach. Every tap on the ground costs a spade. The player gets
 // spades at the beginning of the event and for won levels, and can buy them. The remaining spades are lost at the end.
-// The event opens by itself once in each run.
+// The beach opens automatically once in each run of the event.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,

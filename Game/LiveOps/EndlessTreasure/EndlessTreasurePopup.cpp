@@ -136,7 +136,8 @@ Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int
     ShowProgress(static_cast<float>(to), target);
 }
 
-// The claimed step drops away, the others move up by one place, and it comes back as the last one.
+// The claimed step disappears, and the others move up by one place. The view of the claimed step is then reused for the
+// last place.
 Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) {
     constexpr double ItemMoveDuration = 0.35;
     co_await m_steps.front()->PlayGoneAsync();
@@ -224,7 +225,7 @@ void EndlessTreasurePopupPresenter::OnStepPressed() {
     }
 }
 
-// Waits a moment for a video to load. Without one the player is told so and can try again.
+// Waits a moment for a video to load. If none is available, a window tells the player, who can then try again.
 Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewData step) {
     using Services::InternetReachability::OnlineActionHandler;
     const auto& ads = Get<Services::Ads::IAdsServiceProvider>();
@@ -303,7 +304,8 @@ Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards
     }
 }
 
-// Shows the gift of a full bar, which is given with the tap. If the game is closed before, it is given at the next start.
+// Shows the gift of a full bar. The player gets it with a tap. If the game is closed before, it is given at the next
+// start.
 Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupState state) {
     const auto id = Resolve(GameWindowsNames::EndlessTreasureGiftPopup);
     const Engine::DisposableAction closes([this, id] { Run(Windows().CloseAsync(id)); });
@@ -315,7 +317,7 @@ Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupSta
                                      .placement = Payload().placement,
                                      .onClaimStarted = [&treasure = m_treasure, placement = Payload().placement](
                                                            int32_t) { treasure.TryClaimCurrentMilestoneReward(placement); },
-                                     // Also answers if the window is refused or closed early.
+                                     // Also completes `resolved` if the window does not open or is closed early.
                                      .onResolved = [answer = Answer<>(resolved)](int32_t) mutable { answer.SetValue(); }});
     co_await resolved.Wait();
 }

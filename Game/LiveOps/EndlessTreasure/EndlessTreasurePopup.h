@@ -77,8 +77,8 @@ private:
     bool m_isExtended = false;
 };
 
-// The popup with the chain of gifts, of which the player can claim the first one, and with the bar that the gems of the
-// gifts fill.
+// The popup of the event. It shows the chain of gifts, of which only the first one can be claimed, and the bar that is
+// filled by the gems in the gifts.
 class EndlessTreasurePopupPresenter : public Presenter<IEndlessTreasurePopupView, EndlessTreasurePopupPayload> {
 public:
     using Presenter::Presenter;

@@ -12,7 +12,7 @@ public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // If only an earlier chain has sold the product, the shop may sell it, too. Then the shop gives it.
+    // If only another chain sells the product, but the shop sells it too, the shop gives its rewards.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

@@ -41,8 +41,8 @@ public:
     // For testers. Applies until the game is closed.
     void SetScreenTypeOverride(EndlessTreasureScreenType type) { m_screenTypeOverride = type; }
 
-    // The step that sells this product, by its short id. If there are several, the current step, then the last one that
-    // was claimed, then the first one.
+    // The step that sells the product with this short id. If there are several, returns the current step, or else the one
+    // that was claimed last, or else the first one.
     const TreasureAwardConfig* FindPaidAward(std::string_view productId) const;
     // Like FindPaidAward, but searches all chains. For orders from an earlier period.
     const TreasureAwardConfig* FindPaidAwardOfAnyEvent(std::string_view productId) const;

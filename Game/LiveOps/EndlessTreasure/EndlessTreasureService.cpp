@@ -224,7 +224,7 @@ void EndlessTreasureService::GiveStep(const TreasureAwardConfig& step, const std
     FinalizeStepClaim();
 }
 
-// The caller has already changed the record, because giving rewards may save at once.
+// The caller has already changed the event's data in the save, because giving rewards may save at once.
 void EndlessTreasureService::Give(std::span<const GameRewardEntry> rewards, RewardContext context,
                                   const EndlessTreasureData& before) {
     context.levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId);
@@ -274,7 +274,7 @@ bool EndlessTreasureService::TryClaimCurrentMilestoneReward(const std::string& p
     return true;
 }
 
-// The game or the window was closed before the player took the gift.
+// Gives the gift of a full bar that the player has not taken, because the game or the window was closed.
 void EndlessTreasureService::ClaimPendingMilestoneSilently() {
     if (IsEnabled() && TryClaimCurrentMilestoneReward(SilentPlacement)) {
         m_logger.Debug("{0}{1} pending milestone claimed silently", "[liveops]", LogTag);

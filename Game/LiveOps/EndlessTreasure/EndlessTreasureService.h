@@ -19,8 +19,9 @@ public:
 
 enum class EndlessTreasureFinishReason : int32_t { None, Completed, Expired };
 
-// A chain of gifts. Each gift is free, costs a video, or costs money, and unlocks the next one. Most gifts contain gems,
-// which fill a bar. A full bar gives another gift. The chain ends with its period, or after its last gift.
+// A chain of gifts. A gift is free, requires watching a video, or costs money. Claiming it unlocks the next one. Most
+// gifts contain gems, which fill a bar. A full bar gives another gift. The chain ends with its period, or after its last
+// gift.
 class EndlessTreasureService : public WeeklyEvent, public Services::Offers::IEndlessTreasureService {
 public:
     explicit EndlessTreasureService(Engine::Container& services);
@@ -29,14 +30,14 @@ public:
     Task<> DisableAsync() override;
     bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
 
-    // The popup opens by itself once in each period.
+    // The popup opens automatically once in each period.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPopupAsync(std::string placement) override;
     EndlessTreasurePopupState GetPopupState() const;
     EndlessTreasureAnalyticsContext GetAnalyticsContext() const override;
 
     // Shows the video or the purchase for the next gift, gives the gift, and returns whether the player has received it.
-    // Only one claim runs at a time. It goes on if the caller's task is cancelled. The counters of coins and lives are
+    // Only one claim runs at a time. It continues if the caller's task is cancelled. The counters of coins and lives are
     // updated when these have landed (see RewardFlights/Landing.h), except for bought gifts. Without a network, the
     // player is told so, and `retry` is called when the player tries again.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});

@@ -10,7 +10,7 @@ namespace Game::LiveOps::EndlessTreasure {
 // Creates the rewards and prices in the steps.
 struct StepContents {
     const Shop::SpecialPackViewContentBuilder& rewards;
-    std::function<Shop::PackPrice(const std::string& productId)> priceOf;  // empty while the store is not ready
+    std::function<Shop::PackPrice(const std::string& productId)> priceOf;  // empty price while the store is not ready
 };
 
 // A step of the chain, with its rewards, its gems and its button. The button shows a lock until the step is the current

@@ -11,7 +11,7 @@ EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens
     : WidgetStatePublisher(services, event.Id()), WidgetTimerSource(services), m_event(event), m_tokens(tokens),
       m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })) {}
 
-// Rewards have been claimed by now, so a run whose time is up may have nothing left and can end.
+// Also ends the event if its time is up and all its rewards have been claimed.
 void EventWidget::RefreshWidget() {
     m_event.Follow();
     WidgetStatePublisher::RefreshWidget();

@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// The button of an event on the main screen. It counts down to the end, and tokens of won levels fly into it, if the event has
-// any. It updates itself when the event changes. Register it with RegisterWidget.
+// The button of an event on the main screen. It counts down to the end of the event. If the event has tokens, those of
+// won levels fly into the button. It updates itself when the event changes. Register it with RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,
@@ -32,9 +32,10 @@ public:
 protected:
     // Whether the button is shown. An event that downloads its pictures also checks that they are there.
     virtual bool IsShown() const { return m_event.TakesPart(); }
-    // Adds what only this event shows. May change the end of the countdown, for example to the next attempt.
+    // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of the
+    // next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
-    // The fill of the bar before and after the tokens that fly in, from 0 to 1. None if no tokens are shown.
+    // The fill of the button's bar before and after the new tokens, from 0 to 1. Empty if no tokens are shown.
     struct Fill {
         float from = 1;
         float to = 1;

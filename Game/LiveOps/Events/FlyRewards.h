@@ -4,8 +4,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Lets rewards fly from a window to their counters, one after the other. The counter of coins lights up when the coins start,
-// or a moment earlier if they are the first.
+// Lets rewards fly from a window to their counters, one after another. The coin counter lights up when the coins start,
+// or a moment earlier if the first reward is coins.
 Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewardsStage& stage,
                        std::vector<IRewardItemView*> items);
 

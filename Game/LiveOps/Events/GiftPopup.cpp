@@ -25,7 +25,7 @@ static Task<> WaitForTapAsync(IGiftPopupView& view) {
 }
 
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift) {
-    // The opener closes the window. The rewards are credited even if their flight is cut short.
+    // The caller closes the window. The rewards are credited and `onResolved` is called even if the flight is cut short.
     const Engine::DisposableAction resolved([&services, onResolved = gift.onResolved] {
         RewardFlights::CreditAll(services);
         if (onResolved) onResolved();

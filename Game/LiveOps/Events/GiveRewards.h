@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Gives rewards that the configuration names, in one change of the save. Unknown names are skipped and logged. The caller must
-// record in the same step that they were given.
+// Gives rewards that are named in the configuration, in one change of the save. Unknown names are skipped and logged. The
+// caller must mark the rewards as given in the same change.
 void GiveRewards(Engine::Container& services, const std::vector<Services::Configuration::NamedReward>& rewards,
                  std::string_view logTag, Services::Rewards::RewardContext context);
 

@@ -26,7 +26,7 @@ Task<> WeeklyEvent::InitializeAsync() {
         m_isBetweenLevels = false;
         try {
             OnLevelEntered();
-        } catch (const std::exception& error) {  // the level begins all the same
+        } catch (const std::exception& error) {  // an error must not prevent the start of the level
             m_logger.Error(error, "{0} the last run could not be ended", m_logTag);
         }
     }));
@@ -89,7 +89,7 @@ void WeeklyEvent::Leave() {
     Tell();
 }
 
-// The module is enabled while the event is available.
+// Enables the feature while the event is available, and disables it otherwise.
 void WeeklyEvent::Switch() {
     using enum Services::LiveOps::LiveOpsState;
     const auto state = m_liveOps.GetState(m_id);

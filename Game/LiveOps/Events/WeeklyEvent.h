@@ -8,37 +8,39 @@
 
 namespace Game::LiveOps::inline Events {
 
-// When an event looks whether it is time to begin. Some begin only with a won level.
+// When an event checks whether it should begin. Some events begin only after a won level.
 enum class Occasion : uint8_t { Other, Win };
 
-// An event that comes back, usually every week. Each time is a run: it begins for a player who may take part, goes on while
-// there is something left to do or to claim, and ends. The save holds the state of the run; this class reads it and fires
-// `Changed`. Runs begin and end only between levels: after a win and at home.
+// Base of events that are repeated, usually every week. Each repetition is called a run. A run begins when the player may
+// take part. It ends when its time is up and the player has nothing left to do or to claim. Its state is stored in the
+// save. Runs begin and end only after a won level or on the main screen, never during a level.
 class WeeklyEvent : public LiveOpsModule, public MainScreen::IMainScreenEntryListener {
 public:
     using LiveOpsModule::LiveOpsModule;
 
-    // Fires when a run has begun or ended, or when the server's time has arrived. Reminders are scheduled again then.
+    // Fired when a run has begun or ended, and when the server's time has become known. Reminders are then scheduled
+    // again.
     Engine::Signal<> Changed;
 
-    // The server's time, or none until it has arrived.
+    // The server's time. Empty while it is unknown.
     std::optional<UtcTime> Now() const { return m_serverTime.SyncedUtcTime(); }
-    // The player is in a run. It may go on after its time is up, until everything is claimed.
+    // Whether the player is in a run. A run may continue after its time is up, until everything is claimed.
     bool TakesPart() const { return Now() && IsEnabled() && Run().goesOn; }
     bool IsTimeUp() const { return TakesPart() && Run().IsTimeUp(*Now()); }
-    // The player is in a run with time left.
+    // Whether the player is in a run that still has time left.
     bool IsRunning() const { return TakesPart() && !IsTimeUp(); }
-    // Zero when no run is going on.
+    // Zero if the player is in no run, or if its time is up.
     Ticks TimeLeft() const { return IsRunning() ? Run().period.end - *Now() : Ticks(); }
-    // The current period in the player's time zone, or the next one. For invitations.
+    // The current period in the player's time zone, or the next one. Also if the player does not take part, for example
+    // for reminders.
     std::optional<Period> ComingPeriod() const;
-    // Name of this run for analytics: "win_streak_20260106".
+    // The name of this run in analytics, such as "win_streak_20260106".
     std::string RunId(std::string_view name) const;
 
     // Ends a run whose time is up, and begins the next one if it is due. Does nothing
-    // - before the player is home for the first time: rewards of the last session may still have to be claimed;
-    // - in a level: its rewards belong to the run in which it was entered;
-    // - in the event's own game: the player may use up their tokens there.
+    // - before the player first comes to the main screen, because rewards of the last session may be unclaimed;
+    // - during a level, because its rewards belong to the run in which the level was started;
+    // - in the event's own mini-game, because the player may use up the tokens there.
     void Follow(Occasion occasion = Occasion::Other);
 
     Task<> InitializeAsync() override;
@@ -47,19 +49,20 @@ public:
 
 protected:
     virtual EventRun Run() const = 0;
-    // The period that contains `now`, or the next one, for a player in a time zone with this offset. None if the configuration is
-    // invalid.
+    // The period that contains `now`, or the next one, in a time zone with this offset from UTC. Empty if the
+    // configuration is invalid.
     virtual std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const = 0;
     // Whether a player who is in no run may begin one.
     virtual bool MayBegin(Occasion occasion) const = 0;
-    // Keeps a run going after its time is up: a prize to claim, a race to finish.
+    // Whether the run must continue after its time is up, for example because there is a prize to claim or a race to
+    // finish.
     virtual bool IsOwed() const { return false; }
 
-    // Change the event's record in the save; `Begin` also gives the starting tokens. The caller saves.
+    // These functions change the event's data in the save. `Begin` also gives the starting tokens. The caller saves.
     virtual void Begin(const Period& period) = 0;
     virtual void End() = 0;
 
-    // Called before `Follow`, after a win and at home.
+    // Called before `Follow`, after a won level and on the main screen.
     virtual void OnLevelWon() {}
     virtual void OnHome() {}
     // Called when a level begins. From then on `Follow` does nothing until the level is won or left.
@@ -67,9 +70,10 @@ protected:
 
     // The current period, unless the player has already had a run in it.
     std::optional<Period> PeriodToBegin() const;
-    // Begins a run if the player is in none. For events that one joins by winning a level, while the win is being saved.
+    // Begins a run if the player is in none. For events that players join by winning a level. Called while the win is
+    // being saved.
     void JoinWithWin();
-    // Ends this run, whether or not its time is up.
+    // Ends the run, even if its time is not up.
     void Leave();
 
 private:
@@ -78,11 +82,11 @@ private:
     void Tell();
 
     const Services::Time::IServerTimeProvider& m_serverTime = Get<Services::Time::IServerTimeProvider>();
-    bool m_isBetweenLevels = false;  // at home, or after a win
+    bool m_isBetweenLevels = false;  // on the main screen, or after a won level
     std::vector<Engine::Subscription> m_heard;
 };
 
-// Registers an event under the contracts of all events and those given.
+// Registers an event under the interfaces that all events have, and under `Contracts`.
 template <class T, class... Contracts>
 void RegisterEvent(Engine::Container& container) {
     Engine::Register<T, Services::LiveOps::ILiveOps, MainScreen::IMainScreenEntryListener, Contracts...>(container);

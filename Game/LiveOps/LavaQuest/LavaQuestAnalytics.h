@@ -11,8 +11,8 @@ public:
     virtual bool IsEventStarted() const = 0;
     virtual bool IsOnCooldown() const = 0;
     virtual std::string CurrentCalendarRunId() const = 0;
-    virtual int32_t Stage() const = 0;        // from 0
-    virtual int32_t PassedSteps() const = 0;  // from 0
+    virtual int32_t Stage() const = 0;        // counted from 0
+    virtual int32_t PassedSteps() const = 0;  // 0 before the first won step
     virtual int32_t TimeLeftSeconds() const = 0;
     virtual int32_t Seed() const = 0;
     virtual int32_t PhaseGameTimeSeconds() const = 0;

@@ -89,7 +89,7 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
             co_await AwaitCloseOrTimeExpiredAsync(talk);
         }
     } catch (const std::exception& error) {
-        m_logger.Error(error, "[LavaQuestMiniGameController] The visit has failed");
+        m_logger.Error(error, "[LavaQuestMiniGameController] The board was closed because of an error");
     }
     // The player returns to the main screen, also after an error.
     if (m_window) Get<WindowsService>().CloseInBackground(m_window);
@@ -142,7 +142,7 @@ Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
     m_hood.HideCounter(HoodCounterId::Coins, true);
 }
 
-// Also shows the end of the event's time, if it comes during the visit.
+// Waits until the player closes the window. If the time of the event runs out before, the board shows that.
 Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(Talk talk) {
     co_await Get<Engine::Frame>().Until([&] { return talk.closed.IsDone() || m_quest.HasPendingAnimationData(); });
     if (talk.closed.IsDone()) co_return;

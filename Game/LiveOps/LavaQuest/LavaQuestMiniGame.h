@@ -10,9 +10,9 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// One visit to the quest. Plays the animations of what has happened since the last visit, shows the prize, and ends when
-// the player closes the window. If the player closes it early, the remaining animations are skipped, but no reward is
-// lost.
+// Runs the quest's board from opening to closing. Plays the animations of everything that has happened since the board
+// was last open, shows the prize, and ends when the player closes the window. If the player closes it early, the
+// remaining animations are skipped, but no reward is lost.
 class LavaQuestMiniGameController : public Session::IMiniGameLogicController, FeaturePart {
 public:
     explicit LavaQuestMiniGameController(Engine::Container& services);

@@ -9,7 +9,7 @@ namespace Game::LiveOps::inline Offers {
 enum class OfferActivationResult : int32_t { NotActive, Continued, NewShow };
 ENUM_NAMES(OfferActivationResult, NotActive, Continued, NewShow)
 
-// Why a show is over. The save stores the number.
+// The reason why a show has ended. The save contains the number of the reason.
 enum class OfferFinishReason : int32_t { None, Purchased, Expired };
 ENUM_NAMES(OfferFinishReason, None, Purchased, Expired)
 
@@ -19,58 +19,60 @@ struct OfferNames {
     std::string_view popupName;  // "Starter offer", for the log. Empty if the offer overrides Popup
 };
 
-// Base of an offer. An offer comes in shows: a show begins, can be bought for some time, and ends with a purchase or when its
-// time is up. The derived class says
-// - which show is due: it works that out at every call from save, configuration and server time, and keeps nothing in memory;
-// - what is on sale in it;
-// - which purchases end it.
-// This class has what every offer needs for that: notifier, countdown, purchases and popup.
+// Base of an offer. An offer is on sale for limited times, which are called shows. A show ends when its time is up or
+// with a purchase. The derived class decides
+// - whether a show is running or should begin, computed at every call from save, configuration and server time;
+// - which products are on sale;
+// - which purchases end the show.
+// This class contains the parts that every offer needs: notifier, countdown, purchases and popup.
 class Offer : protected FeaturePart {
 public:
     Offer(Engine::Container& services, const OfferNames& names);
     virtual ~Offer() = default;
 
-    // Whether this player may have the offer at all.
+    // Whether the player meets the conditions of the offer.
     virtual bool IsAvailable() const = 0;
     virtual bool HasActiveOfferShow() const = 0;
-    // The show to count down. None if there is none, or if the configuration no longer has it.
+    // The show that began last, for the countdown. Empty if there was none, or if the configuration no longer contains
+    // it.
     virtual std::optional<OfferShow> GetShow() const = 0;
-    // Which show is due now. Changes nothing.
+    // Whether a show is running or should begin now. Changes nothing.
     virtual OfferActivationResult EvaluateActivation() const = 0;
-    // Begins the show that is due, or goes on with the running one.
+    // Begins a show if EvaluateActivation returns `NewShow`. Returns the same result.
     virtual OfferActivationResult TryActivate() = 0;
-    // Notes in the save that the show is over. A purchase is noted at any time and is final; an expired show only when the
-    // server's time is known.
+    // Marks the show as ended in the save. A purchase is final. Expired shows are only marked while the server's time is
+    // known.
     virtual void FinishOfferShow(OfferFinishReason reason);
 
-    // The product on sale now. Empty for an offer that sells several products side by side.
+    // The product that is on sale now. Empty for an offer that sells several products side by side.
     virtual std::string GetProductId() const { return {}; }
-    // Whether this product, which the player has just got, was sold by the running show and has ended it.
+    // Whether the purchase of this product has ended the running show. Called after the player has got the product.
     virtual bool HasEndedShow(std::string_view productId) const = 0;
-    // A view other than the popup asks to buy, such as the box below a lost level.
+    // Called when the player presses the buy button in the window of a lost level.
     virtual Task<> OnPurchaseRequested(std::string placement) { return m_purchases.PurchaseItem(std::move(placement)); }
 
-    // Starts the countdown of the show. Views of the offer call it when they open. False if there is nothing to count.
+    // Starts the countdown to the end of the show. Called when a view of the offer opens. Returns false if no time is
+    // left.
     virtual bool StartTimer();
 
     std::string_view NameForLog() const { return m_logTag; }
-    // Views of the offer subscribe here.
+    // Sends the signals to which the views of the offer subscribe.
     GameplayOfferNotifier& Notifier() { return m_notifier; }
     OfferTimer& Timer() { return m_timer; }
     OfferPurchaseService& Purchases() { return m_purchases; }
     // Override this if the offer has a popup controller of its own.
     virtual FeaturePopupController& Popup() { return m_popup; }
 
-    // The server's time. None until it has arrived.
+    // The server's time. Empty while it is unknown.
     std::optional<UtcTime> Now() const { return m_timer.CurrentTime(); }
 
 protected:
-    // Place of the last show's OfferFinishReason in the save.
+    // The OfferFinishReason of the last show, as it is stored in the save.
     virtual int32_t& FinishReasonType() const = 0;
 
     bool IsPurchased() const { return FinishReasonType() == static_cast<int32_t>(OfferFinishReason::Purchased); }
-    // The conditions that most offers have: the player is past a level, and with `notPaid` has never bought anything. A running
-    // show goes on after a purchase of something else.
+    // Checks the conditions that most offers have: the player has passed a level and, with `notPaid`, has never bought
+    // anything. During a show, purchases of other products do not matter.
     bool MeetsConditions(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const;
 
 private:

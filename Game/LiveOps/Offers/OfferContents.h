@@ -11,14 +11,15 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Rewards::GameRewardEntry;
 
-// Base of the classes that know what the products of an offer contain. The configuration lists several contents for a product,
-// each with an id, a priority, conditions and rewards. The functions here choose among them, and give null if none fits. Register
-// the derived class as IPackContentSearcher.
+// Base of the classes that define the contents of an offer's products. The configuration contains several contents for
+// each product, with an id, a priority, conditions and rewards. The functions here choose one of them. They return null
+// if none fits. Register the derived class as IPackContentSearcher.
 class OfferContents : public Services::Purchases::IPackContentSearcher, protected FeaturePart {
 protected:
     using FeaturePart::FeaturePart;
 
-    // The valid content with the highest priority whose conditions the player meets. Of equal ones the first.
+    // The valid content with the highest priority whose conditions the player meets. If several have this priority, the
+    // first one.
     template <class Content, class IsValid>
     const Content* SelectBestContent(const std::vector<Content>& contents, IsValid isValid) const {
         const auto& conditions = Get<Services::Conditions::ConditionsChecker>();
@@ -34,7 +35,8 @@ protected:
         return SelectBestContent(contents, [](const Content&) { return true; });
     }
 
-    // For a player who has paid: `best`, or the first content with any reward if `best` is empty.
+    // The content for a player who has paid. Returns `best` if it has rewards, and otherwise the first content with
+    // rewards.
     template <class Content>
     static const Content* SelectPaidContent(const Content* best, const std::vector<Content>& contents) {
         const auto hasRewards = [](const Content& content) {
@@ -45,7 +47,7 @@ protected:
         return first == contents.end() ? nullptr : &*first;
     }
 
-    // Ids may differ in upper and lower case.
+    // Ignores upper and lower case.
     template <class Content>
     static const Content* FindContent(const std::vector<Content>& contents, std::string_view contentId) {
         const auto found = std::ranges::find_if(contents, [&](const Content& content) {

@@ -13,15 +13,16 @@ struct EditionNames {
     std::string_view activeEdition;  // "activeEvent"
 };
 
-// The products of an offer with editions. An edition is on sale on certain days and lists products, each with its contents. The same
-// product may have other contents in another edition: then the active edition counts, which the player saw last. It stays active
-// after its show, because an order may arrive late. `EditionId` and `ProductId` are the members with the ids.
+// The products of an offer with editions. An edition is on sale on certain dates and has a list of products with their
+// contents. A product can have different contents in several editions. Then the active edition counts, which is the one
+// that the player saw last. It stays active after its sale has ended, because an order may arrive late. `EditionId` and
+// `ProductId` are the members that contain the ids.
 template <class Edition, auto EditionId, auto ProductId>
 class OfferEditions : public OfferContents {
 public:
     using OfferType = typename decltype(Edition::offerTypes)::value_type;
 
-    // The product in the active edition, or else in the first edition that has it. Null if none has it.
+    // Searches the active edition first, then all others. Null if no edition has the product.
     const OfferType* FindActiveOfferType(std::string_view productId) const {
         return FindOfferType(FindEditionForProduct(productId), productId);
     }
@@ -42,10 +43,10 @@ protected:
     OfferEditions(Engine::Container& services, const std::vector<Edition>& editions, const EditionNames& names)
         : OfferContents(services), m_editions(editions), m_names(names) {}
 
-    // Null if the player has seen none.
+    // The edition that the player saw last. Null if there was none.
     virtual const Edition* GetActiveEdition() const = 0;
 
-    // The edition to which FindActiveOfferType refers.
+    // The edition in which FindActiveOfferType finds the product.
     const Edition* FindEditionForProduct(std::string_view productId) const {
         const Edition* active = GetActiveEdition();
         if (FindOfferType(active, productId)) {
@@ -62,7 +63,7 @@ protected:
                       active ? active->*EditionId : "none", edition ? "found" : "null");
     }
 
-    // Skips rewards without an amount, and those of an unknown type with a warning that names `caller`.
+    // Skips rewards without an amount. Also skips rewards of an unknown type, with a warning that contains `caller`.
     enum class Spelling : uint8_t { AnyCase, Exact };
     std::vector<GameRewardEntry> ToGameRewardEntries(const std::vector<Configuration::NamedReward>& rewards,
                                                      std::string_view caller, Spelling spelling = Spelling::AnyCase) const {

@@ -9,7 +9,8 @@
 #include "Game/Shop/RewardTileView.h"
 #include "Modules/Input/VibrationService.h"
 
-// Base classes for the popup of an offer: countdown, tiles with rewards, and the close button. Use Shop::PriceButton for prices.
+// Base classes for the popup of an offer, with a countdown, tiles with rewards, and a close button. Use Shop::PriceButton
+// for prices.
 namespace Game::LiveOps::inline Offers {
 
 using Services::Localization::ITimerFormatter;
@@ -37,11 +38,12 @@ public:
         ChangeInteractable(false);
         return GameAnimatedWindowView::CloseAsync();
     }
-    // Without an animation: called when the offer has ended.
+    // Closes the popup without an animation. PlayCloseAnimation has been called before, unless the offer has ended.
     Task<> CloseAsync() override { return WindowView::CloseAsync(); }
 
 protected:
-    // Adds a tile to `row` for each reward, except for those of the type `excluded`. `featureId` may have pictures of its own.
+    // Adds a tile to `row` for each reward, except for rewards of the type `excluded`. Some features have their own
+    // icons, which `featureId` selects.
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
                     std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = {},
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {
@@ -56,8 +58,8 @@ private:
     Control<Button> m_close{this, "Close", this->ClosePressed, Blocked::DuringShow};
 };
 
-// Shows the countdown and handles the close button. The payload needs a `placement` and an `awaiter`; FeaturePopupController closes
-// the window when the awaiter is done.
+// Shows the countdown and handles the close button. The payload must contain a `placement` and an `awaiter`. When the
+// awaiter is completed, FeaturePopupController closes the window.
 template <class TContract, class TPayload>
 class OfferPopupPresenter : public Presenter<TContract, TPayload> {
 public:
@@ -77,7 +79,8 @@ protected:
         Vibrate(Velmora::Input::VibrationType::Success);
     }
 
-    // Sends the show event. Called when the countdown starts: then the popup is fully visible.
+    // Sends the analytics event of the opened popup. Called when the countdown starts, because the popup is fully visible
+    // then.
     virtual void TellShown() {
         m_analytics.SendPopupShowEvent({.placement = this->Payload().placement, .screenName = m_screenName});
     }

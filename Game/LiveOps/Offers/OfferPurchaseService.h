@@ -9,12 +9,13 @@ namespace Game::LiveOps::inline Offers {
 
 class Offer;
 
-// Sells the products of an offer and returns their prices. Product ids are short ones here.
+// Sells the products of an offer and returns their prices. Product ids are passed without the prefix for the store.
 class OfferPurchaseService : protected FeaturePart {
 public:
     OfferPurchaseService(Engine::Container& services, Offer& offer);
 
-    // Fires with the id of the product when a purchase has ended the running show. Late orders of an earlier show don't fire it.
+    // Fired with the id of the product when a purchase has ended the running show. Not fired for late orders of an
+    // earlier show.
     Engine::Signal<const std::string&> PurchaseCompleted;
 
     bool IsStoreInitialized() const { return m_store.IsInitialized(); }
@@ -24,10 +25,10 @@ public:
     std::string GetLocalizedPrice(std::string_view productId) const { return m_store.GetProductPrice(productId); }
     std::string GetIsoPrice(std::string_view productId) const { return m_store.GetProductPriceWithISO(productId); }
 
-    // Sells the product that is on offer now. Ends with the purchase, and throws its error. With `forcedProviderId`
-    // ("native" is the platform's store) the player is not asked where to buy.
+    // Sells the product that is on sale now. Ends when the purchase is over, and throws its error. `forcedProviderId`
+    // selects the seller, for example "native" for the platform's store. Otherwise the player may be asked where to buy.
     Task<> PurchaseItem(std::string placement, std::string forcedProviderId = {});
-    // Sells one of several products. Without a connection, no spinner is shown.
+    // Sells one of several products. Checks the internet connection before a spinner is shown.
     Task<> PurchaseProduct(std::string productId, std::string placement);
 
 private:

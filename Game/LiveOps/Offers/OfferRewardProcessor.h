@@ -8,9 +8,9 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Rewards::GameRewardEntry;
 
-// Gives the rewards of an offer's products when the store reports a payment. That may be weeks later, when the offer has other
-// contents: the player gets what they saw when they began to pay. Register it as IPurchaseRewardProcessor, and as
-// IShopProductExcluder, so that the shop does not give the same products.
+// Gives the rewards of an offer's products when the store reports a payment. That may happen weeks later, when the offer
+// has other contents. The player gets the rewards that were shown when the purchase began. Register the derived class as
+// IPurchaseRewardProcessor, and as IShopProductExcluder, so that the shop does not give the same rewards.
 class OfferRewardProcessor : public Shop::IPurchaseRewardProcessor,
                              public Shop::IShopProductExcluder,
                              protected FeaturePart {
@@ -26,16 +26,16 @@ public:
     bool Excludes(std::string_view productId) const override = 0;
 
 protected:
-    // For analytics, if the source depends on the show.
+    // The source for analytics, if it depends on the show.
     virtual std::string GetSource(std::string_view /*show*/) const { return m_source; }
-    // For analytics. The id of the product by default.
+    // The content id for analytics. By default the id of the product.
     virtual std::string GetContentId(const std::string& productId, const std::string& /*show*/) const { return productId; }
-    // The present content of a product. It must not be empty only because no content fits the player: they have paid.
+    // The current contents of a product. If no content fits the player, return another one, because the player has paid.
     virtual std::vector<GameRewardEntry> GetRewards(std::string_view productId) const = 0;
     // Identifies the show that sells the product now. Empty if a purchase ends the whole offer.
     virtual std::string GetShow(std::string_view) const { return {}; }
-    // Notes the purchase in the save. `show` is from GetShow, at the time of the payment; a later show goes on. Saved together with
-    // the rewards, so it must not wait.
+    // Marks the show as bought in the save. `show` is the result of GetShow when the purchase began. If another show is
+    // running now, it continues. The mark is saved together with the rewards, so this function must not wait.
     virtual void OnGiven(std::string_view /*show*/) {}
 
 private:

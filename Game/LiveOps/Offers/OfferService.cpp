@@ -54,7 +54,8 @@ bool OfferService::IsAvailableOnRevive(const Configuration::ReviveConfig& config
            (!config.notEnoughCoins || Get<IRewardService>().GetBalance(RewardType::Coins).count < reviveCoins);
 }
 
-// The button and the pack in the shop are there also while the offer is switched off.
+// FinishPurchased notifies the button and the pack in the shop. DisableAsync would not do that if the offer is already
+// disabled.
 void OfferService::OnPurchaseCompleted(const std::string&) {
     FinishPurchased();
     SwitchOff();

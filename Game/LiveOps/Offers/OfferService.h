@@ -9,23 +9,23 @@ struct ReviveConfig;
 
 namespace Game::LiveOps::inline Offers {
 
-// Switches an offer on and off, decides when its popup opens, and ends it after a purchase or when its time is up. The
-// derived class is the interface of the offer for the rest of the game.
+// Enables and disables an offer, decides when its popup opens, and ends the offer after a purchase or when its time is
+// up. The derived class is the interface of the offer for the rest of the game.
 class OfferService : public LiveOpsModule {
 public:
-    // `id` is that of the offer in `LiveOps.json` and of its button.
+    // `id` is the id of the offer in `LiveOps.json` and of its button.
     OfferService(Engine::Container& services, std::string_view id, Offer& offer);
 
-    // The offer was on when its popup was last asked for.
+    // Whether the offer was on sale when that was last checked, for example before its popup opened.
     bool IsOfferActive() const { return m_isOfferActive; }
     bool IsAvailable() const override;
 
-    // Begins or continues the show that is due, and says whether the popup may open. By itself it opens once for each show and
-    // start of the game; a tap on the button (`isWidget`) always opens it.
+    // Begins a show of the offer if one is due, and returns whether the popup may open. It opens automatically once for
+    // each show and each start of the game. After a tap on the button (`isWidget`) it always opens.
     Task<bool> CanOpenPopupAsync(bool isWidget);
 
     Task<> EnableAsync() override;
-    // Called after a purchase, and when the configuration withdraws the offer.
+    // Called after a purchase, and when the configuration disables the offer.
     Task<> DisableAsync() override;
 
 protected:
@@ -35,25 +35,25 @@ protected:
         co_await m_offer.Popup().ShowPopupAsync(window, std::move(payload), [this] { m_offer.StartTimer(); });
         m_isActiveOfferShown = true;
     }
-    // Stores what is active now, and says whether anything is. A new show opens its popup by itself once more.
+    // Remembers and returns whether the offer is on sale. For a new show, the popup may open automatically again.
     bool Follow(OfferActivationResult activation);
 
-    // Ends the show that was bought, and tells all views.
+    // Ends the show after a purchase, and notifies all views.
     virtual void FinishPurchased();
 
-    // A purchase has ended the show. By default this switches the offer off for good.
+    // Called when a purchase has ended the show. By default this also disables the offer.
     virtual void OnPurchaseCompleted(const std::string& productId);
     virtual void OnTimerEnd();
 
-    // Whether the offer appears below a lost level, where going on costs `reviveCoins`.
+    // Whether the window of a lost level may show the offer. `reviveCoins` is the price for continuing the level.
     bool IsAvailableOnRevive(const Configuration::ReviveConfig& config, int32_t reviveCoins) const;
 
-    // Nothing is on offer any more.
+    // Called when the offer is no longer on sale.
     void Forget() { m_isOfferActive = m_isActiveOfferShown = false; }
 
     Offer& m_offer;
     bool m_isOfferActive = false;
-    bool m_isActiveOfferShown = false;  // its popup, since the show or the game has started
+    bool m_isActiveOfferShown = false;  // the popup was open in this show, since the start of the game
 
 private:
     Engine::EventBinder m_events;

@@ -10,7 +10,7 @@ namespace Game::LiveOps::inline Offers {
 struct OfferShow {
     Engine::UtcTime start;
     Engine::Ticks duration{};
-    std::string editionId;  // in the configuration. Empty for an offer without editions
+    std::string editionId;  // in the configuration; empty for an offer without editions
 
     Engine::UtcTime End() const { return start + duration; }
 };

@@ -11,27 +11,27 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Offers::GameplayOfferNotifier;
 
-// Counts down to the end of a show by the server's clock, and fires the timer signals of the notifier every second.
+// Counts down to the end of a show in the server's time. Fires the timer signals of the notifier every second.
 class OfferTimer : protected FeaturePart {
 public:
-    // `logPrefix` begins the timer's log lines: "[StarterOfferService] ".
+    // `logPrefix` is the beginning of the timer's log lines, such as "[StarterOfferService] ".
     OfferTimer(Engine::Container& services, GameplayOfferNotifier& notifier, std::string_view logPrefix);
 
-    // Fires after the signal of the same name in the notifier.
+    // Fired after the signal of the same name in the notifier.
     Engine::Signal<> TimerEnd;
 
-    // None until the server's time has arrived.
+    // The server's time. Empty while it is unknown.
     std::optional<UtcTime> CurrentTime() const { return m_serverTime.SyncedUtcTime(); }
 
-    // Starts a countdown. False if the show is over or the time is not known. A running countdown is not stopped: both fire
-    // their ticks and their end.
+    // Starts a countdown. Returns false if the show is over or the time is unknown. If a countdown is already running, it
+    // continues, and both fire their signals.
     bool TryStartTimer(const OfferShow& show);
     void StopTimer();
     bool IsRunning() const { return !m_countdowns.empty(); }
 
-    // End of the show that was last given to TryStartTimer.
+    // The end of the show that was last passed to TryStartTimer.
     std::optional<UtcTime> EndShowTime() const { return m_endShowTime; }
-    // At the last tick.
+    // The remaining time at the last tick.
     float TimerSecondsLeft() const { return m_secondsLeft; }
     bool TimePassed() const { return m_secondsLeft < 0; }
 

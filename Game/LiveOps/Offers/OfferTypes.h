@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// The products of an offer that sells one pack after another, in the order of the configuration. The derived class says which list
-// that is and which packs are valid. Invalid ones are skipped.
+// The packs of an offer that sells one pack after another, in the order of the configuration. The derived class returns
+// the list, and decides which packs are valid. Invalid packs are skipped.
 template <class TypeConfig>
 class OfferTypes : public OfferContents {
 public:
@@ -15,11 +15,11 @@ public:
         const bool exists = index >= 0 && index < std::ssize(Types());
         return exists && IsValid(Types()[static_cast<size_t>(index)]) ? &Types()[static_cast<size_t>(index)] : nullptr;
     }
-    // Index of the next valid pack, or -1. The first one follows -1.
+    // The index of the next valid pack, or -1. Pass -1 to get the first one.
     virtual int32_t GetNextAvailableOfferTypeIndex(int32_t current) const {
         return FindValid(current + 1, static_cast<int32_t>(Types().size()));
     }
-    // The content that fits the player. Empty if there is none.
+    // The id of the content that fits the player. Empty if there is none.
     std::string GetValidContentIdFor(int32_t index) const {
         const auto* type = GetOfferTypeConfig(index);
         const auto* content = type ? SelectBestContent(type->contents) : nullptr;

@@ -5,7 +5,8 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// The button of an offer on the main screen, with the time that is left. Refreshing it may begin a show.
+// The button of an offer on the main screen, with the remaining time. If a show of the offer is due, it begins when the
+// button is refreshed.
 class OfferWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction {
@@ -14,7 +15,7 @@ public:
 
 protected:
     std::optional<FeatureWidgetState> PrepareState() override;
-    // Adds to the state what other offers don't show.
+    // Adds the data that only this offer shows.
     virtual void Decorate(FeatureWidgetState&) const {}
     void OnTimeUp() override { m_offer.Notifier().HideWidget.Fire(); }
 

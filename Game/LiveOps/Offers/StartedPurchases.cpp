@@ -18,7 +18,7 @@ StartedPurchases::StartedPurchases(Engine::Container& services)
                                  })) {}
 
 void StartedPurchases::Add(StartedPurchase purchase) {
-    // Entries stay behind when the game is closed while the store asks.
+    // If the game is closed during a purchase, its entry remains in the save. So the number of entries is limited.
     constexpr size_t MostRemembered = 20;
     auto& started = Data().startedPurchases;
     if (started.size() >= MostRemembered) started.erase(started.begin());

@@ -7,17 +7,19 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// Stores in the save what the player was about to buy when the store opened. The order may arrive during another show, or when the
-// configuration has other contents for the product. Until then GetPackContent gives the stored rewards.
+// Stores the rewards of a purchase in the save when the purchase begins. The order may arrive when the offer is no longer
+// on sale or when the configuration has other contents for the product. GetPackContent returns the stored rewards until
+// they are given.
 class StartedPurchases : public Services::Purchases::IPackContentSearcher, FeaturePart {
 public:
     explicit StartedPurchases(Engine::Container& services);
 
-    // Product ids are short ones here.
+    // Product ids are passed without the prefix for the store.
     void Add(Saves::StartedPurchase purchase);
-    // The latest purchase that the store has not refused. Null if there is none, as after a purchase on another device.
+    // The latest started purchase of the product that the store has not rejected. Null if there is none, for example
+    // because the player has paid on another device.
     const Saves::StartedPurchase* Find(std::string_view productId) const;
-    // Called when the rewards were given.
+    // Called when the rewards have been given.
     void Forget(std::string_view productId);
 
     bool IsValidFor(std::string_view packId) const override { return Find(packId); }
@@ -25,7 +27,7 @@ public:
         std::string_view packId, Services::Purchases::ContentId contentId = {}) const override;
 
 private:
-    // Called when the store refuses a purchase. An earlier one of the same product may still be paid.
+    // Called when the store rejects a purchase. An earlier purchase of the same product may still be paid.
     void ForgetLatest(std::string_view productId);
 
     Engine::Subscription m_refused;

@@ -10,13 +10,13 @@ namespace Game::LiveOps::PiggyBank {
 
 inline constexpr std::string_view LogTag = "[piggy_bank]";
 
-// Names of the parts of this offer that Offer owns.
+// Aliases for the parts of the offer that the base class `Offer` contains.
 using PiggyBankNotifier = GameplayOfferNotifier;
 using PiggyBankTimer = OfferTimer;
 using PiggyBankPurchaseService = OfferPurchaseService;
 
-// A bank that fills with the coins of won levels. A new, empty one comes every week. After its purchase a second one comes in the
-// same week, and begins with the coins of the first.
+// A bank that fills with coins for won levels. A new, empty bank begins every week. If the player buys it, a second bank
+// begins in the same week, with the coins of the first.
 class PiggyBankLifecycleController : public Offer {
 public:
     explicit PiggyBankLifecycleController(Engine::Container& services)
@@ -28,8 +28,8 @@ public:
     OfferActivationResult EvaluateActivation() const override;
     OfferActivationResult TryActivate() override;
 
-    // The running period of the weekly schedule. It follows the time zone in which the player got the first bank: travelling does
-    // not move it.
+    // The current period of the weekly schedule. It uses the time zone in which the player got the first bank, so that
+    // travelling does not move the period.
     std::optional<Period> TryGetCurrentSchedulePeriod() const;
 
     bool StartTimer() override;

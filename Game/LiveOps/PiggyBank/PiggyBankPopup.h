@@ -7,8 +7,8 @@ namespace Game::LiveOps::PiggyBank {
 
 struct IPiggyBankPopupView : IOfferPopupView {
     Signal<> BuyPressed, GoPressed, InfoPressed;
-    // The popup counts up from 0 when it is fully visible. The bar has two halves: up to `min`, from which on the bank can be
-    // bought, and up to `max`, when it is full.
+    // Sets the number of coins. The popup counts up to it from 0 when it is fully visible. The first half of the bar ends
+    // at `min`, from which on the bank can be bought. The second half ends at `max`, when the bank is full.
     virtual void SetCoinsCount(int32_t value, int32_t min, int32_t max) = 0;
     // Rewards besides the coins.
     virtual void SetContent(std::span<const GameRewardEntry> rewards,
@@ -18,7 +18,7 @@ struct IPiggyBankPopupView : IOfferPopupView {
     virtual void SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) = 0;
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) = 0;
-    // Replaces the title for players who see no pig.
+    // Changes the title for players whose bank is not a pig.
     virtual void SayCoinBank() = 0;
 };
 

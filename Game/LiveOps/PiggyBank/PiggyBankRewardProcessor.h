@@ -20,7 +20,7 @@ private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return Get<PiggyBankRewardProvider>().GetPackContent(productId);
     }
-    // The week of the bank.
+    // Identifies the week of the bank.
     std::string GetShow(std::string_view) const override {
         return std::to_string(Data<Saves::PiggyBankData>().lastTimeOfferShown.Stored());
     }

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// A bank may hold nothing but coins.
+// A content without rewards is valid, because a bank may contain only coins.
 static bool IsValidContent(const Configuration::PackContentItemWithCondition& content) {
     const auto isReward = [](const GameRewardEntry& reward) { return reward.amount > 0 && reward.type != RewardType::None; };
     return content.rewards.empty() || std::ranges::any_of(content.rewards, isReward);
@@ -52,7 +52,7 @@ std::vector<GameRewardEntry> PiggyBankRewardProvider::GetAllRewards(int32_t coin
 std::vector<GameRewardEntry> PiggyBankRewardProvider::GetPackContent(std::string_view,
                                                                      Services::Purchases::ContentId contentId) const {
     if (contentId && contentId->empty()) return {};
-    // A bank with fewer coins cannot be bought.
+    // Banks with fewer than `minTargetCoins` coins cannot be bought, so a buyer gets at least this number.
     const auto* type = GetOfferTypeConfig(GetNextAvailableOfferTypeIndexCycled(Data<Saves::PiggyBankData>().offerType - 1));
     return GetAllRewards(std::max(EarnedCoins(), type ? type->minTargetCoins : 0));
 }

@@ -118,7 +118,8 @@ PiggyBankAnalyticsContext PiggyBankService::GetAnalyticsContext() const {
             .iteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), FullProductId(), PiggyBank)};
 }
 
-// PiggyBankRewardProcessor has noted the purchase in the save. The next bank may have come since then.
+// Does not mark the bank as bought, because PiggyBankRewardProcessor has already done that. The next bank may have begun
+// since then.
 void PiggyBankService::FinishPurchased() {
     Forget();
     m_popup.TryClosePopupWithCompletion();

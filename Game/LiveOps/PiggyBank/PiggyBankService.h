@@ -42,11 +42,11 @@ public:
 
     void ApplyCoinsProgress(int32_t coins) override { AddCoins(coins, true); }
     void ApplyCoinsProgressSilently(int32_t coins) override { AddCoins(coins, false); }
-    // The bank has received coins that the button on the main screen has not shown yet.
+    // Whether the bank has received coins that the button on the main screen has not shown yet.
     bool HasWidgetProgressAnimation() const { return m_hasWidgetProgressAnimation; }
     void ResetWidgetProgressAnimation() { m_hasWidgetProgressAnimation = false; }
 
-    // The popup opens by itself for a new bank, when the bank can be bought, and when it is full.
+    // The popup opens automatically for a new bank, when the bank can be bought, and when it is full.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPiggyBankPopupAsync(std::string placement) override;
     PiggyBankAnalyticsContext GetAnalyticsContext() const override;

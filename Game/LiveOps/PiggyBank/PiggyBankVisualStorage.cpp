@@ -9,7 +9,7 @@ RECORD_MEMBERS(PiggyBankVisualStorage, "PiggyBankVisualStorage", mainPopupIcon, 
                alternativeWinWidgetIcon, mainPackIcon, alternativePackIcon, winCurrencyIcon, alternativeWinCurrencyIcon)
 
 Task<bool> PiggyBankVisualStorageProvider::InitializeAsync(Engine::CancellationToken token) {
-    // Unloaded at the end of this function: a copy is enough.
+    // The asset is copied, so it does not need to stay loaded.
     const auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     const auto loaded = co_await Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<PiggyBankVisualStorage>(
         Velmora::Assets::AddressableAssetReference(PiggyBankVisualStorageAssetKey), memory, std::move(token));

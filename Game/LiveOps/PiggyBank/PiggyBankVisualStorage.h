@@ -6,7 +6,8 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// Templates of the bank for each place that shows it, and the picture of its coins, in both kinds of Art.
+// The templates of the bank for each place that shows it, and the pictures of its coins. There is one of each for each
+// `Art`.
 struct PiggyBankVisualStorage {
     std::string mainPopupIcon;
     std::string alternativePopupIcon;
@@ -19,13 +20,13 @@ struct PiggyBankVisualStorage {
     RECORD(PiggyBankVisualStorage);
 };
 
-// Empty names before InitializeAsync has ended.
+// All names are empty until InitializeAsync has ended.
 class PiggyBankVisualStorageProvider : Engine::ServiceUser {
 public:
     static constexpr const char* PiggyBankVisualStorageAssetKey = "PiggyBankVisualStorage";
 
     using ServiceUser::ServiceUser;
-    // False if the asset cannot be loaded.
+    // Returns false if the asset cannot be loaded.
     Task<bool> InitializeAsync(Engine::CancellationToken token = {});
 
     const std::string& PopupIcon(Art art) const {

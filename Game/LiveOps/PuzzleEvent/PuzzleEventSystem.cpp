@@ -381,8 +381,8 @@ Task<> PuzzleEventSystem::ShowMainFlowAsync() {
             Save();
         }
     }
-    // If the player does not take the gift now, the popup does not open by itself again. The event's button still leads
-    // to it.
+    // If the player does not take the gift now, the popup does not open automatically again. The player can still open it
+    // with the event's button.
     if (!IsGiftPopupAvailable() || std::exchange(m_hasInvited, true)) co_return;
     m_gameLeft = {};
     ShowGame();

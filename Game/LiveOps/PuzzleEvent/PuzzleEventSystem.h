@@ -77,7 +77,7 @@ public:
 
     // ---- Screens
 
-    // The popups that open by themselves on the main screen: an announcement, or the gift.
+    // The popups that open automatically on the main screen: an announcement, or the gift.
     Task<bool> NeedShowMainFlowAsync() override;
     Task<> ShowMainFlowAsync() override;
     void ShowGame();
@@ -121,7 +121,7 @@ private:
     bool m_hasPictures = false;
     std::string m_variant;  // the variant of the downloaded pictures
     bool m_isFreshlyCompleted = false;
-    bool m_hasInvited = false;  // the gift popup has opened by itself since the start of the game or the event
+    bool m_hasInvited = false;  // the gift popup has opened automatically since the start of the game or the event
     Engine::TaskSource<> m_gameLeft;
     Engine::Subscription m_changed;
     Engine::ServiceTasks m_preparing;

@@ -40,7 +40,7 @@ private:
     }
 
     // Waits until the animation of the lock is over, and then publishes the state without the lock. Otherwise the
-    // animation would play again at the next visit of the main screen.
+    // animation would play again when the player next comes to the main screen.
     Task<> UnlockAsync() {
         m_isUnlocking = true;
         co_await Get<Engine::Frame>().Seconds(3);

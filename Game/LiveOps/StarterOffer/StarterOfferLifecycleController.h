@@ -10,13 +10,14 @@ struct StarterOfferConfig;
 
 namespace Game::LiveOps::StarterOffer {
 
-// Names of the parts of this offer that Offer owns.
+// Aliases for the parts of the offer that the base class `Offer` contains.
 using StarterOfferNotifier = GameplayOfferNotifier;
 using StarterOfferTimer = OfferTimer;
 using StarterOfferPurchaseService = OfferPurchaseService;
 using StarterOfferPopupController = FeaturePopupController;
 
-// Packs for new players. Each is offered for some time, and the next one after a pause. A purchase ends all of them for good.
+// Packs for new players, one after another. Each pack is on sale for some time (a show). The next one follows after a
+// pause. After a purchase, no more packs are offered.
 class StarterOfferLifecycleController : public Offer {
 public:
     explicit StarterOfferLifecycleController(Engine::Container& services)
@@ -37,10 +38,10 @@ private:
 
     Saves::StarterOfferData& Saved() const { return Data<Saves::StarterOfferData>(); }
     int32_t& FinishReasonType() const override { return Saved().finishReasonType; }
-    // -1 while the server's time is not known. Larger than any duration if there was no show yet.
+    // -1 while the server's time is unknown. Larger than any duration if there was no show yet.
     int32_t SecondsSinceLastShow() const;
 
-    // None if no show is due.
+    // Empty if no show is due.
     std::optional<StarterOfferRewardProvider::Showable> FindNextShow() const;
     void RepairSavedOfferType();
     void RestoreContent();

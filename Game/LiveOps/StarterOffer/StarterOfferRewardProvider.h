@@ -42,7 +42,7 @@ public:
     std::string GetCurrentMainRewardId() const;
     int32_t GetCurrentDiscountTag() const;
 
-    // Accepts short ids and full ones of the store.
+    // Accepts ids with and without the prefix for the store.
     bool IsStarterPack(std::string_view productId) const { return Config().IsStarterPackProduct(productId); }
 
     bool IsValidFor(std::string_view packId) const override { return IsStarterPack(packId); }

@@ -14,8 +14,9 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-// The interface of the starter offer for the rest of the game. Its popup opens by itself once for each pack and start of
-// the game. It also replaces the popup in which the player chooses where to buy, because it has a button for each seller.
+// The interface of the starter offer for the rest of the game. Its popup opens automatically once for each pack and each
+// start of the game. It also replaces the popup in which the player chooses between the store and the web shop, because
+// it has a button for each.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,
@@ -26,13 +27,13 @@ public:
         : OfferService(services, StarterOfferOpsId, services.Get<StarterOfferLifecycleController>()) {}
 
     bool IsOfferActive() const override { return m_isOfferActive; }
-    // The offer was activated, and its time is not up.
+    // Whether the offer was on sale when that was last checked, and its time is not up.
     bool IsOfferValidAndActive() const;
     void StartTimer() override { m_offer.StartTimer(); }
 
     Task<bool> CanShowPopupAsync(bool isWidget) override { return CanOpenPopupAsync(isWidget); }
     Task<> TryShowStarterOfferPopupAsync(std::string placement) override;
-    // Opens the popup also if it was shown before. False if there is no offer.
+    // Opens the popup even if it was shown before. Returns false if there is no offer.
     Task<bool> TryShowOnDemandAsync(std::string placement) { return Show(std::move(placement), true); }
     StarterOfferAnalyticsContext GetAnalyticsContext() const override;
 

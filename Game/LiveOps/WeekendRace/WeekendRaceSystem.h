@@ -85,8 +85,8 @@ private:
     Saves::WeekendRaceEventData& Event() const { return Data<Saves::WeekendRaceEventData>(); }
     int32_t CurrentLevel() const { return LevelNumber() - 1; }
 
-    bool m_isMainStartPlacement = true;  // until the player has visited the main screen once
-    bool m_isWin = false;                // since the last visit of the main screen
+    bool m_isMainStartPlacement = true;  // until the main screen has been shown once
+    bool m_isWin = false;                // a level was won since the main screen was last shown
     bool m_isJoinPopupShowing = false;
     // Invites the player again after this number of won levels.
     int32_t m_levelsForNextForceJoinPopup = 1;

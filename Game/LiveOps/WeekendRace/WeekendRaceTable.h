@@ -15,7 +15,7 @@ struct IWeekendRaceTable : IContract {
     // Shows the boats where the player last saw them.
     virtual void ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
                                   Velmora::Input::IVibrationService& vibrations) = 0;
-    // Moves the boats to their current positions, and ends when all have arrived. A tap on the water skips the way.
+    // Moves the boats to their current positions, and ends when all have arrived. A tap on the water skips the animation.
     virtual Task<> MoveParticipants() = 0;
 
     // Shows the first reward of a place beside its chest.
@@ -27,7 +27,7 @@ struct IWeekendRaceTable : IContract {
     virtual Task<> OpenChest(int32_t place) = 0;
 
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
-    // For a race that goes on after the weekend.
+    // For a race that continues after the weekend.
     virtual void ShowLastRace() = 0;
     // For a finished race. Without a prize it tells when the next race starts; 0 means now.
     virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
@@ -102,8 +102,9 @@ private:
     WinStreakInfoBubbleView* m_bubble = nullptr;
 };
 
-// The window with the state of the race. First it animates what has happened since the player last looked; a tap skips that. A
-// finished race ends here: with the tap on the prize, or, without a prize, when the player closes the window.
+// The window with the state of the race. First it animates what has happened since the player last opened it. A tap skips
+// the animation. If the race is finished, the player taps on the prize to claim it. Without a prize, the race ends when
+// the player closes the window.
 class WeekendRaceTablePresenter : public Presenter<IWeekendRaceTable, WeekendRaceTablePayload> {
 public:
     using Presenter::Presenter;
@@ -120,7 +121,7 @@ private:
     WeekendRaceAnalytics& m_analytics = Get();
     // Fixed when the window opens. If the race finishes later, its result is shown the next time.
     const bool m_isFinished = m_race.IsRaceFinished();
-    bool m_isBusy = false;  // a prize is shown, and the window then closes by itself
+    bool m_isBusy = false;  // a prize is shown, and the window then closes automatically
 };
 
 }

@@ -30,8 +30,8 @@ class WinStreakAreYouSurePopupView : public Losing::AreYouSureViewOf<IWinStreakA
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Asks before the player gives up a level and loses the keys of the streak. Not opened at present, because the general question
-// covers all events.
+// Asks the player before a level is given up and the keys of the streak are lost. Currently not used, because the general
+// popup (AreYouSurePopup.h) covers all events.
 class WinStreakAreYouSurePopupPresenter
     : public Losing::AreYouSurePresenterOf<IWinStreakAreYouSurePopup, WinStreakAreYouSurePayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;

@@ -87,7 +87,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
             if (then == Then::Stay) then = Then::Leave;
         }
     }
-    // These go on after the window has closed.
+    // These tasks continue after the window has closed.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
@@ -154,7 +154,7 @@ Task<> WinStreakMainScreenPresenter::PlayAsync() {
     if (canStart) Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
 }
 
-// The opener gets the result before the window has closed.
+// The caller gets the result before the window has closed.
 Task<> WinStreakMainScreenPresenter::LeaveAsync(WinStreakMainScreenResult result) {
     if (std::exchange(m_isClosing, true)) co_return;
     Payload().resultAwaiter.SetValue(result);

@@ -8,8 +8,8 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The window of the streak: all chests, and large the one that is being filled. Full chests are opened here, at the latest when
-// the player leaves or taps "Play".
+// The window of the streak. It shows all chests in a row and, larger, the chest that is being filled. Full chests open
+// with a tap, or at the latest when the player taps on "Play" or closes the window.
 class WinStreakMainScreenPresenter : public Presenter<IWinStreakMainScreen, WinStreakMainScreenPayload> {
 public:
     using Presenter::Presenter;

@@ -14,13 +14,14 @@ struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     virtual void SetTime(const std::string& text) = 0;
     // Called when the time of the streak is up: further wins bring no keys. Full chests can still be opened.
     virtual void SetOver() = 0;
-    // Shows `stages`, and large the one after `lastClaimed`.
+    // Shows all stages in a row, and the chest of the stage after `lastClaimed` large below them.
     virtual void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                            const Shop::SpecialPackViewContentBuilder& rewards) = 0;
-    // Drops the keys above `lastShown` into their places. A full set then opens the lock.
+    // Animates the keys that the window has not shown yet. `lastShown` is the number of keys that it has shown. If all
+    // keys are there, the lock opens.
     virtual void AnimateProgressFromLastShownValueToNew(int32_t lastShown) = 0;
     virtual Task<> PlayChestOpenAsync() = 0;
-    // Moves the opened chest away, and the next one in.
+    // Moves the opened chest out of the window, and the next one in.
     virtual Task<> AnimateChestTransitionAsync() = 0;
     // Shows that all chests are open.
     virtual void SetFinishedState() = 0;

@@ -59,7 +59,7 @@ std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffset
 
 bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }
 
-// Keys without a run come from a win that was saved without it.
+// Keys without a run mean that a level was won, but the beginning of the run was not saved. So the run may begin now.
 bool WinStreakService::MayBegin(Occasion occasion) const {
     return (occasion == Occasion::Win || PendingKeys() > 0) && CanJoin();
 }
@@ -91,8 +91,8 @@ void WinStreakService::OnHome() {
     SetUserAcceptedLoseStreak(false);
 }
 
-// A player who returns during the next run may start a level without opening the full chests of the last run. They are given
-// here, so that the next key counts for the new run.
+// The player may start a level during the next run before the full chests of the last run have been opened. Their
+// contents are given here, so that the next key counts for the new run.
 void WinStreakService::OnLevelEntered() {
     if (!IsTimeUp() || !PeriodToBegin()) return;
     OpenFullChests();

@@ -24,7 +24,8 @@ public:
     bool IsPlayerInWinStreakEvent() const override { return TakesPart(); }
     std::string CurrentCalendarRunId() const override { return RunId(Id()); }
 
-    // The run that begins with a win is saved with it, so that the first key counts even if the game is killed right then.
+    // A run that begins with a won level is saved together with the win, so that the first key counts even if the game is
+    // closed immediately.
     void Collect() override { JoinWithWin(); }
 
     // Keys.
@@ -48,7 +49,8 @@ public:
     // The number of keys that the window showed last. Its animation starts there.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
-    // The fill of the button on the main screen before the keys that it has not shown yet. None if it has shown all.
+    // How full the button on the main screen was before the keys that it has not shown yet. Empty if it has shown all
+    // keys.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
 

@@ -17,9 +17,10 @@ std::vector<NamedReward> RewardsOf(const StoredWinStreakMilestone& stage);
 
 // The number of keys that the player has collected for a stage.
 int32_t KeysIn(const WinStreakData& data, int32_t stage);
-// The stage that is shown: the first full one that is not claimed, or else the one that is being filled. -1 without stages.
+// The stage that the game shows: the first full stage that is not claimed, or else the stage that is being filled. -1
+// without stages.
 int32_t ShownStage(const WinStreakData& data);
-// The fill of that stage, from 0 to 1.
+// How full this stage is, from 0 to 1.
 float ShownFill(const WinStreakData& data);
 
 }

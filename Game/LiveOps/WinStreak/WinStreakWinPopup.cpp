@@ -25,7 +25,7 @@ void WinStreakWinPopupView::SetOver() {
     ShowHint();
 }
 
-// Counts the same keys as the bar above it.
+// Shows how many wins are missing until the chest is full. Uses the number of keys that the bar shows at the moment.
 void WinStreakWinPopupView::ShowHint() {
     const auto wins = std::lround(std::ceil((m_needed - m_shown) / m_keysPerWin));
     if (wins < 1) return m_hint->Say("WinStreak/Full");
@@ -90,7 +90,7 @@ void WinStreakWinPopupPresenter::ContinueToNextLevel() {
     if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();
 }
 
-// Going home closes this window.
+// The return to the main screen also closes this window.
 Task<> WinStreakWinPopupPresenter::GoToWinStreakMainScreenAsync() {
     Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
     m_layers.Send(Services::LayerCommunication::LevelWinContinued{});

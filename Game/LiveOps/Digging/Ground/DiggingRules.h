@@ -44,14 +44,14 @@ bool IsSound(const DiggingStageState& state);
 // Whether a tap on this cell can do anything.
 bool CanDig(const DiggingStageState& state, int32_t x, int32_t y);
 
-// Digs once in a cell. A mole below the cell clears its row or column up to the next unbreakable cells, and triggers the
-// moles that it uncovers.
+// Digs once in a cell. A mole below the cell digs once in each cell of its row or column, up to the next unbreakable cell
+// on either side. It triggers the moles that it uncovers.
 DiggingCellTap DigCell(DiggingStageState& state, int32_t cell);
 
 bool IsAllFound(const DiggingStageState& state);
 
-// A closed cell with a part of a hidden object, for the tutorial. Prefers objects that need two taps. Empty if there is
-// no such cell.
+// A closed cell with a part of a hidden object, for the tutorial. Prefers objects of two cells. Empty if there is no such
+// cell.
 struct DiggingGoal {
     size_t object = 0;
     int32_t cell = 0;

@@ -12,10 +12,10 @@ class DiggingStageJsonLoader : FeaturePart {
 public:
     explicit DiggingStageJsonLoader(Engine::Container& services) : FeaturePart(services) {}
 
-    // Does nothing if the stages are already loaded. Cancelling the task changes nothing.
+    // Does nothing if the stages are already loaded. If the task is cancelled, no stages are loaded.
     Task<> EnsureLoadedAsync();
     void ReleaseAsset();
-    // Uses these stages instead. `asset` must outlive this object.
+    // Uses these stages instead of downloading them. `asset` must outlive this object.
     void Use(const DiggingDynamicAsset& asset) { m_asset = &asset; }
 
     bool IsLoaded() const { return m_asset != nullptr; }

@@ -48,7 +48,7 @@ public:
     void SetBubble(WinStreakInfoBubbleView& bubble) { m_bubble = &bubble; }
 
 private:
-    // Keeps the stage before `stage` visible.
+    // Scrolls to `stage`, but keeps the stage before it visible.
     Task<> ScrollToAsync(int32_t stage);
     void ListenToDrags();
     // After a drag, waits until the row has slowed down, and moves it to the nearest stage.

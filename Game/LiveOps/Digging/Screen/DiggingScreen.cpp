@@ -37,7 +37,7 @@ void DiggingScreenPresenter::Initialize() {
     RunWhileOpen([this] { return BeginAsync(); });
 }
 
-// Gives an award that has not been shown yet.
+// Gives the award of a completed stage if the player has not got it yet.
 void DiggingScreenPresenter::Release() {
     m_teaching = {};
     m_awards.GrantStageReward();
@@ -167,7 +167,7 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
     const auto award = m_awards.Award(m_ground.CurrentStageNumber());
     m_analytics.SendPhaseFinish(Phase(), static_cast<int32_t>(Get<Engine::Frame>().Clock().Seconds() - m_phaseStart));
     EndTutorial();
-    // Wait until the finds of the last stroke have been shown.
+    // Wait until the animations of the last tap are over.
     auto& frame = Get<Engine::Frame>();
     co_await frame.Next();
     co_await frame.Until([this] { return m_shown == 0; });
@@ -218,7 +218,7 @@ Task<> DiggingScreenPresenter::TeachAsync() {
     for (int stroke = 0; stroke < 2; ++stroke) {
         const auto goal = m_ground.CurrentState() ? FindGoalToShow(*m_ground.CurrentState()) : std::nullopt;
         if (!goal) break;
-        // The second step also highlights the piece that the first one has found.
+        // The second step also shows the part of the object that the first step has uncovered.
         const auto& object = m_ground.CurrentState()->hiddenObjects[goal->object];
         View().TutorialCellStep(goal->cell, stroke > 0 ? object.cellIndices : std::vector<int32_t>(),
                                 "Digging/TutorialText1");

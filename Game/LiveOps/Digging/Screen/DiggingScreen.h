@@ -32,7 +32,7 @@ private:
     Task<> CompleteStageAsync();
     Task<> ShowRewardsAsync(const DiggingStageAwardSummary& award);
 
-    // The tutorial: two taps that are sure to find something, and explanations of what is around the ground.
+    // The tutorial: two taps on cells with a hidden object, and explanations of the elements around the ground.
     bool IsTutorialDue() const { return !m_digging.IsCompleted() && !m_digging.IsTutorialShown(); }
     Task<> TeachAsync();
     void EndTutorial();

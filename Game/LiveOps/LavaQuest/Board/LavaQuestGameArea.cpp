@@ -30,7 +30,7 @@ static constexpr double FallStagger = 0.1;
 static constexpr float FallSeconds = 0.5f;
 static constexpr double TakeOffSeconds = 0.05;
 static constexpr float ArrivedScale = 0.55f;
-// The arc around the chest, at the front of its rock.
+// The radii of the arc on which players stand around the chest when they have reached the prize.
 static constexpr Vector2 ArrivedRadius{235, 72};
 
 static double DelayOf(size_t bot) { return BotsDelay + GroupDelay * static_cast<double>(bot / BotsPerGroup); }

@@ -10,19 +10,20 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The lake of lava behind the window of the quest: rocks that lead to the prize, and the players on the first of them. After each
-// step the rocks move nearer, so that the players are always in front. A step is animated in two parts: the leap, and then the
-// fall of those who drop out.
+// The board of the quest, a lake of lava behind the window. It shows the rocks that lead to the prize, and the players on
+// the nearest rock. After each step, the rocks move nearer, so that the players stay in front. A step is animated in two
+// parts: first the players leap, then those who drop out fall.
 class LavaQuestGameArea : Engine::ServiceUser {
 public:
     // Creates the lake below `parent`. The destructor removes it.
     LavaQuestGameArea(Engine::Container& services, Engine::Object& parent);
     ~LavaQuestGameArea();
 
-    // Shows the state before the animation. `prize` is label text; without one its sign is hidden.
+    // Shows the state before the animation. `prize` may contain markup. If it is empty, the sign with the prize is
+    // hidden.
     void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon, const std::string& prize);
 
-    // After a won step it ends when the counters may change, otherwise with the animation.
+    // After a won step, the task ends when the counters of the window may change. Otherwise it ends with the animation.
     Engine::Task<> PlayAnimation(LavaQuestAnimationData data);
     Engine::Task<> PlaySinkAnimation(LavaQuestAnimationData data);
     // Stops all animations where they are.

@@ -87,8 +87,8 @@ private:
     Control<Button> m_next{this, "Next", TutorialPressed};
 };
 
-// The window in front of the lava lake. Its counters change in step with the animation of the board. Only the player
-// closes it.
+// The window in front of the lava lake. Its counters change in step with the animation of the board.
+// LavaQuestMiniGameController opens and closes it.
 class LavaQuestWindowPresenter : public Presenter<ILavaQuestWindowView, LavaQuestWindowPayload> {
 public:
     using Presenter::Presenter;
