@@ -216,7 +216,7 @@ void AnimationWorld::Complete(ChainHandle chainHandle, DependencyHandling depend
 void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling,
                                      JobHandle lastJobHandle) {
     if (chainHandle == ChainHandle{} || m_chains[chainHandle].isProcessing) {
-        return;  // One of the chain's own animations has called this, so the chain is being processed already.
+        return;  // No chain was created, or one of the chain's own animations has called this.
     }
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;

@@ -5,7 +5,7 @@
 
 namespace Game::Core::inline Collections {
 
-// Room for one record, empty until it is set.
+// A container for at most one record.
 template <typename T>
 class Single {
 public:

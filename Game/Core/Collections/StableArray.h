@@ -42,7 +42,7 @@ public:
         return {m_length++};
     }
 
-    // Indices from Length to Capacity hold empty records. Larger indices throw.
+    // Indices from Length to Capacity - 1 hold empty records. Larger indices throw.
     T& operator[](uint16_t index) {
         if (index >= m_capacity) {
             FailIndex(index);

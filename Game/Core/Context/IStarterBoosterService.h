@@ -9,7 +9,8 @@ namespace Game::Core::inline Context {
 
 enum class BoosterType : int32_t { Hint, Undo, WildJoker, Magnet, Hammer };
 
-// The places where the magnet looks for a card, in this order: "field_open", "field_closed", "deck_open", "deck_closed".
+// The places where the magnet looks for a card, in the order of the search. The possible places are "field_open",
+// "field_closed", "deck_open" and "deck_closed".
 using MagnetSearchSequence = std::vector<std::string>;
 
 // Tells which boosters a level offers. `currentLevel` is the level number that the player sees.

@@ -6,7 +6,8 @@
 
 namespace Game::Core::inline Entities {
 
-// The golden state of a card. The card pays a bonus if it is played before its health runs out.
+// The golden state of a card. The card pays a bonus if it is played, covered or hit by the hammer before its health runs
+// out.
 struct GoldenCardEntity {
     static constexpr uint8_t MaxHealth = 4;
 

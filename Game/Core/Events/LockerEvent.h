@@ -7,7 +7,7 @@
 
 namespace Game::Core::inline Events {
 
-// The rules send the first two events. The board sends the others after the matching animations.
+// The rules send the first two events. The board sends the others while it shows how keys arrive and lockers break.
 enum class LockerEvent : uint8_t {
     OnKeyCollected,
     OnHammerKeyCollected,

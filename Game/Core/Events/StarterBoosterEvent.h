@@ -10,10 +10,10 @@ namespace Game::Core::inline Events {
 
 enum class StarterBoosterEvent : uint8_t {
     OnMagnetUsed,
-    OnMagnetLockerInteraction,  // the magnet has reached a key
+    OnMagnetLockerInteraction,  // the magnet collects a key
     OnFollowUpPlaceApplied,
     OnHammerUsed,
-    OnHammerHitLocker,  // sent by the board after the hit animation
+    OnHammerHitLocker,  // sent by the board when the hammer hits
 };
 
 // One use of a magnet or hammer. The source members describe the target card's position before it was moved.
@@ -30,7 +30,7 @@ struct StarterBoosterEventData {
     uint16_t targetContainerCardsCount = 0;
     bool isLockerInteraction = false;
     CardState prevSourceCardLogicalState = CardState::Invisible;  // of the card that lay under the target card
-    CardHandle secondTargetCardID;                                // the other half, when a magnet pulls a whole puzzle
+    CardHandle secondTargetCardID;  // the other half, if the magnet pulls both halves of a word
     ContainerHandle secondSourceContainerID;
     uint16_t secondSourcePositionInContainer = 0;
     uint16_t secondSourceContainerCardsCount = 0;

@@ -263,7 +263,8 @@ std::vector<CardPlace> MakePlaces(const LevelDto& level) {
     return places;
 }
 
-// Moves halves of puzzles out of the stock until at least half of them lie on the play stacks.
+// Swaps puzzle halves in the stock with other cards on the play stacks, until the play stacks have at least as many
+// puzzle halves as the stock.
 void DistributePuzzleCards(LevelDto& level, EmbeddedRandom& random) {
     if (level.layout.puzzleCards.empty()) {
         return;
@@ -348,7 +349,7 @@ std::optional<LevelFault> FindDealFault(const LevelDto& level, CategoryPairs cat
     const auto isPileTooLarge = [](int32_t size) { return size < 0 || size > static_cast<int32_t>(MaxPileSize); };
     if (isPileTooLarge(level.gameplay.stockSize) || sizes.size() > MaxPileSize ||
         std::ranges::any_of(sizes, isPileTooLarge)) {
-        return fault("a pile has more than 255 cards");
+        return fault("the sizes of its stock and play stacks are out of range");
     }
     if (categoryPairs == CategoryPairs::AtTheBottom && sizes.size() < StacksWithCategoryPairs) {
         return fault("it has fewer than three play stacks");

@@ -12,8 +12,8 @@
 namespace Game::Core::inline Simulation {
 
 enum class PaywallStrategyType : int32_t {
-    None,             // the level can be won in about its moves limit
-    NoPossibleMoves,  // the player is blocked, but late
+    None,             // finds a deal that can be won in about as many moves as the level allows
+    NoPossibleMoves,  // finds a deal in which the player gets stuck, but only late
 };
 
 struct SimulationOutcome {
@@ -35,7 +35,8 @@ public:
         : m_getRandomSeed(std::move(getRandomSeed)) {}
 
     // Leaves the chosen deal in `level`, which must be the `levelData` of the context. If no deal is suitable, uses the
-    // last one that came close, or else the first one.
+    // last deal that was won, or for NoPossibleMoves the last one in which the first strategy got stuck late. If there is
+    // no such deal, uses the first one.
     std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;

@@ -10,8 +10,8 @@ namespace Game::Core::inline Simulation {
 // Sends the same request as for a player's move.
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move);
 
-// Filters out useless moves: moving a bottom card to an empty play stack, and moving the same card to a second empty
-// place of the same type. Use one filter for each position, and pass the moves in their order.
+// Filters out useless moves: moving a card from the bottom of its container to an empty play stack, and moving the same
+// card to a second empty place of the same type. Use one filter for each position, and pass the moves in their order.
 class MoveFilter {
 public:
     explicit MoveFilter(const LogicWorld& logicWorld) : m_world(logicWorld) {}

@@ -38,7 +38,7 @@ private:
     int PriorityOf(const MoveData& move) const;
 };
 
-// Takes the first move that is not useless.
+// Takes the first move that MoveFilter accepts, or the last move if it accepts none.
 class EqualityStrategySystem : public StrategySystem {
 public:
     using StrategySystem::StrategySystem;

@@ -266,7 +266,7 @@ int CardLogicSystem::UncoverCardBelow(ContainerEntity& source, int position) {
     return position - 1;
 }
 
-// Makes the cards movable again that a joker had covered: the face-up cards below `position`, down to the next joker.
+// Makes the cards that a joker had covered movable again: the face-up cards below `position`, down to the next joker.
 void CardLogicSystem::UpdateCardEntitiesForJoker(const ContainerEntity& container, int position) {
     for (int i = position - 1; i >= 0; --i) {
         CardEntity& card = m_cards[container.cardList[i]];

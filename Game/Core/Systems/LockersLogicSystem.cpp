@@ -44,7 +44,7 @@ void LockersLogicSystem::Initialize() {
         }
         if (dto.keyType != LockerType::None) {
             if (FindKeyOfCard(*cardID)) {
-                m_world.log.Error(Format("Card {0} has keys already; the second ones are ignored", {dto.cardID}));
+                m_world.log.Error(Format("Card {0} already has keys; the additional keys are ignored", {dto.cardID}));
             } else {
                 m_world.keyEntities.Add(
                     {.cardID = *cardID, .keyCount = static_cast<uint16_t>(dto.keyCount), .keyType = dto.keyType});

@@ -13,7 +13,7 @@ namespace Game::Core::inline Systems::SystemCreator {
 // The systems with all rules of a level.
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
-// Only the given systems, for tests.
+// For tests: the basic systems and those in `rules`.
 enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4, Streak = 8 };
 void IsFlagSet(TestRules);
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);

@@ -7,7 +7,7 @@ namespace Game::Core::inline Undo {
 
 // Takes a snapshot of the level before every move, and restores it on request.
 //
-// The player can only undo the last move, and not if it completed a category or brought a joker. A simulation that tries
+// The player can only undo the last move, and not if it completed a category or added a joker. A simulation that tries
 // out moves can undo all of them.
 //
 // Runs first among the systems, so that it sees a request before it is carried out.
