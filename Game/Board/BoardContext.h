@@ -54,7 +54,7 @@ struct BoardContext {
     const Services::Saves::UserData* user = nullptr;  // if null, the streak and booster tutorials are skipped
     Look look = Look::Classic;
 
-    // Optional. If null, the board shows no event tokens, or sends no analytics.
+    // Optional. Without `cascadeEvent`, the board shows no event tokens. Without `analytics`, it sends no analytics.
     const ICascadeEventStatus* cascadeEvent = nullptr;
     const Services::Analytics::GameplayAnalyticsProvider* analytics = nullptr;
 };

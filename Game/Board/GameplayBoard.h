@@ -18,7 +18,7 @@ public:
     BoardView& View() { return *m_view; }
     ViewWorld& World() { return m_world; }
     Tabletop& Table() { return *m_table; }
-    // Call this when something else needs the player's attention.
+    // Stops a hint that is being shown. Call this when a window opens over the board.
     void StopHints();
 
     void CreateViewSystems(Core::SystemList& viewSystems, const Core::GameplayWorlds& worlds) override;

@@ -161,7 +161,8 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     others.push_back(data.boosterCardID);
     for (const CardHandle cardID : others) m_table.HoldBack(cardID);
     const Core::CardEntity& booster = m_world.cardEntities[data.boosterCardID];
-    // A hammer lies on its target, and so does a magnet on a lock. Any other magnet lies where the pulled card will go.
+    // A hammer lies on its target. So does a magnet that was dropped on a locked card. Any other magnet lies where the
+    // pulled card will go.
     const bool isOnTarget = booster.IsHammer() || IsOnLocker(data);
     const Vector2 place = isOnTarget ? m_table.PositionOf(data.sourceContainerID, data.sourcePositionInContainer)
                                      : m_table.PositionOf(data.targetContainerID, booster.positionInContainer);

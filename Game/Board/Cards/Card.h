@@ -112,7 +112,8 @@ public:
 
     IDragListener* dragListener = nullptr;
 
-    // Takes the card into the hand and holds it at a world position. The picture moves there from where it is now.
+    // Takes the card into the player's hand, which holds the dragged cards, and keeps it at a world position. The picture
+    // moves there from where it is now.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void LetGo() { m_motion->Release(); }

@@ -49,7 +49,7 @@ public:
     void Finish() { m_travel.Complete(); }
     void Rest();
 
-    // Lifts the card into the player's hand, or releases it. A released card stays up until it travels or rests.
+    // Lifts the card into the player's hand, or releases it. A released card stays up until TravelFrom or Rest is called.
     void Lift();
     void Release();
     bool IsInHand() const { return m_isInHand; }

@@ -185,7 +185,7 @@ Handle<Object> FeedbackViewSystem::GetFeedbackAnchor() const {
     return m_table.CardOf(State().targetCardID).Owner();
 }
 
-// Shows the next feedback in random order. It is skipped if its previous show has not ended.
+// Shows the next feedback of the shuffled list. Does nothing if that feedback is still visible.
 void FeedbackViewSystem::PlayRandomFeedback(Shows& shows, uint8_t& cursor, Handle<Object> anchor) {
     if (shows.empty() || !anchor) return;
     if (cursor >= shows.size()) {

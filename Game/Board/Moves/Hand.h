@@ -4,8 +4,8 @@
 
 namespace Game::Board {
 
-// The cards that the player holds, close together. The finger holds the top card on the classic board, and the touched
-// card on the new one.
+// The cards that the player is dragging. They lie close together. The finger holds the top card on the classic board, and
+// the touched card on the new one.
 class Hand {
 public:
     // Distance between two cards in the hand.

@@ -27,7 +27,7 @@ constexpr float RippleSeconds = 0.4f;
 constexpr float RippleHeight = 0.13f;  // of the first card; each further one moves less
 constexpr float RippleLoss = 0.8f;
 
-// Height of the ripple: up, a little less down, and back to 0. `part` goes from 0 to 1.
+// Offset of a card during the ripple: up, then down by a smaller distance, and back to 0. `part` goes from 0 to 1.
 float RippleAt(float part) { return std::sin(2 * std::numbers::pi_v<float> * part) * (1 - part); }
 
 }

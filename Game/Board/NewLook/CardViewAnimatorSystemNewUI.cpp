@@ -12,7 +12,7 @@ namespace {
 constexpr float StackStep = 2 / 60.0f;
 constexpr float StockStep = 3 / 60.0f;
 
-// Delay in seconds for the cards in the waste and the home slots. There are some only if the level is resumed.
+// Delay in seconds for the cards in the waste and the home slots. Only a resumed level has such cards.
 constexpr float LateDelay = 0.5f;
 
 // Number of cards whose flight is shown. The others are in place from the start.
@@ -61,7 +61,7 @@ void CardViewAnimatorSystemNewUI::DealStock() {
     }
 }
 
-// Draws the cards that were in the waste when the level was left.
+// Lets the cards that were in the waste when the level was left fly there from the stock.
 void CardViewAnimatorSystemNewUI::DealWaste() {
     const auto& cards = m_world.containerEntities[Core::LogicWorld::WasteID].cardList;
     float delay = LateDelay;

@@ -111,7 +111,8 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
             {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});
         return;
     }
-    // The rules always refuse the stock as a target, so it stands for the empty table.
+    // If the cards are dropped beside all containers, the request names the stock as the target. The rules always refuse
+    // that, so the cards return.
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
                                    CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
 }
@@ -186,7 +187,7 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
 }
 
-// The classic board does not block input while cards are moving.
+// After a move, only the new board blocks input until the cards have arrived.
 void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
     if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }

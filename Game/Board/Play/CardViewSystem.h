@@ -7,7 +7,7 @@
 
 namespace Game::Board {
 
-// Asks the rules about every move that the player tries, and shows the result on the table.
+// Passes the player's moves to the rules, and shows the results on the table.
 class CardViewSystem : public Core::CoreSystem {
 public:
     CardViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,

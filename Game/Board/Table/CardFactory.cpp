@@ -21,7 +21,7 @@ static const char* TemplateOf(Core::CardType type) {
         case Core::CardType::Hammer:
             return "Board/HammerCard";
     }
-    throw std::out_of_range("cardType");
+    throw std::out_of_range("unknown card type");
 }
 
 Card& CardFactory::Make(Core::CardType type, std::string_view id, Engine::Object& parent) {

@@ -170,7 +170,7 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
                     CardState::Above,
                     position == 0 ? CardState::Above : CardState::Invisible};
     }
-    throw std::out_of_range("containerType");
+    throw std::out_of_range("unknown container type");
 }
 
 Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {

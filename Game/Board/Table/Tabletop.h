@@ -37,7 +37,8 @@ public:
     // Creates a copy of a card for demonstrations. It ignores touches.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
-    // Whether cards are still moving to the container or turning over in it. Until then it accepts no other cards.
+    // Whether cards are still moving to the container or turning over in it. While this is true, the container accepts no
+    // other cards.
     bool IsMoving(Core::ContainerHandle containerID) const;
     // Whether the player can take a card from the container. In the waste this is possible even while the card is being
     // drawn.
@@ -47,7 +48,7 @@ public:
     // Moves the container's cards to their places at once.
     void FinishMoving(Core::ContainerHandle containerID);
 
-    // Whether the player can touch any card at all.
+    // If false, the player cannot touch any card.
     void SetTouchable(bool isTouchable);
 
     // Blocks the player's input while `isBusy` returns true. See InputBlock.
