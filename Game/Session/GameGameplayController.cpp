@@ -81,7 +81,7 @@ void GameGameplayController::Initialize() {
 
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
-    // The loading screen that covered the way here is still visible.
+    // The loading screen that was opened before this state is still visible.
     Cover();
     Launch(Attempt::First);
 }
@@ -196,7 +196,7 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
     }
     m_cover.reset();
     if (hasLevel) {
-        // The cards are dealt only when the loading screen is gone, so that the player sees it.
+        // The level starts only when the loading screen is gone.
         co_await m_uncovered.Wait();
         m_level->Begin();
         TellOfLives();
@@ -247,7 +247,7 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     m_layers.Send(Services::Levels::LevelEnteredEvent{});
 }
 
-// Lives are introduced in this level, so a text explains them.
+// In the first level with lives, a text explains them.
 void GameGameplayController::TellOfLives() {
     const auto* lives = Services().Try<Services::Lives::ILivesService>();
     const int32_t first = Get<Services::Configuration::LivesConfig>().minLevel;

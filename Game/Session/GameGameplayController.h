@@ -19,7 +19,7 @@ inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
 inline constexpr const char* MiniGame = "MiniGame";
 }
 
-// The controller's object in the scene. The board of each level is created below it.
+// The controller's object in the scene.
 class GameplayControllerBehaviour : public Velmora::SceneControllers::BaseControllerBehaviour {
 public:
     RECORD(GameplayControllerBehaviour);

@@ -111,7 +111,7 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
     auto boosters = m_starterBoosters.BuildNewLevelData();
     const bool isDealtAnew = isRestarted && level.meta.isRandom;
     if (!isDealtAnew) m_lifecycle.OnNewLevelBegin();
-    // A restart counts as a loss, so that the next levels get easier. It does not matter how the cards are dealt.
+    // A restart counts as a loss, whether or not the cards are dealt again. Losses make the next levels easier.
     if (isRestarted) m_lifecycle.OnRestartedLevelBegin();
     if (isDealtAnew) {
         Simulate(level, boosters);
@@ -125,7 +125,7 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
             .consumeSelectedStarterBoosters = true};
 }
 
-// Tries random deals until one can be won.
+// Deals the cards at random until a simulated game shows that the deal is suitable. See LevelSimulationRunner.
 void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLevelRuntimeData& starterBoosters) {
     Services::Boosters::LevelScopedStarterBoosterService levelBoosters(starterBoosters);
     const Core::LogicDataContext context{.levelData = &level,

@@ -23,8 +23,8 @@ struct LevelLaunchPlan {
     bool consumeSelectedStarterBoosters = false;
 };
 
-// Finds the player's next level and prepares it: resumed from the save, as laid out in its file, or shuffled so that it
-// can be won. Levels that cannot be played are skipped.
+// Finds the player's next level and prepares it: resumed from the save, as laid out in its file, or dealt at random (see
+// LevelSimulationRunner). Levels that cannot be played are skipped.
 class LevelBootstrapper : Engine::ServiceUser {
 public:
     // Minimum time in seconds from the request to the level's appearance, even if it loads faster.

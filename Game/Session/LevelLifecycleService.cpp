@@ -65,7 +65,7 @@ Engine::Task<> LevelLifecycleService::SaveWin() {
         co_await Services::Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &Get<RewardsBufferService>().Saver()});
     } catch (const std::exception& error) {
         m_logger.Error(error, "[LevelLifecycleService] The win could not be saved");
-        m_userData.SavePlayerData();  // tries again, without the rewards if necessary
+        m_userData.SavePlayerData();  // tries again a moment later
     }
 }
 

@@ -29,8 +29,8 @@ public:
     virtual void Collect() = 0;
 };
 
-// Updates everything that depends on the course of levels: attempts, difficulty, the price of restores and the player's
-// progress. Also notifies the listeners.
+// Updates everything that depends on the course of levels: attempts, difficulty, the price for restoring the stock, and
+// the player's progress. Also notifies the listeners.
 class LevelLifecycleService : Engine::ServiceUser {
 public:
     explicit LevelLifecycleService(Engine::Container& services);
@@ -43,8 +43,8 @@ public:
     void OnNextLevelTransition();
     void OnTryAgainTransition(Services::Levels::TriggerSource source);
     void OnContinueRequested() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::ExtraSteps); }
-    // Adds the moves that the player has just paid for to a lost level. They are saved together with the payment, before
-    // the rules apply them.
+    // Adds the moves that the player has just received to the save of a lost level. The save is written in one step with
+    // the player's coins, before the rules apply the moves.
     void OnExtraMovesAdded(int32_t count);
     void ResetPaidRestore() { m_restores.Reset(); }
 

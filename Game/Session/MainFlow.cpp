@@ -49,7 +49,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     std::set<IFeatureMainFlowPopup*> asked;
-    // A popup may cause an earlier one to become due, so the search starts again after each.
+    // Each popup is asked only once, even if a later popup causes it to become due.
     for (auto i = m_popups.begin(); shown < most && i != m_popups.end();) {
         IFeatureMainFlowPopup& popup = **i;
         if (!asked.insert(&popup).second || !co_await IsDue(popup)) {
@@ -59,7 +59,8 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
         const size_t openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows().size();
         auto showing = m_showing.Join(popup.ShowAsync());
-        // The price of an offer appears where "Play" was. Taps that were meant for "Play" must not buy it.
+        // The button that buys an offer may appear where "Play" was. Taps that were meant for "Play" must not buy the
+        // offer.
         const auto seeing = Get<Velmora::Input::BlockableInput>().WithTimeToSee(UntilWindowOpens(openWindows, showing));
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;

@@ -32,7 +32,7 @@ public:
     // Key of the popup's priority in the configuration.
     virtual std::string_view Id() const = 0;
     virtual StartupPopupCategory Category() const = 0;
-    // Called again right before `ShowAsync`.
+    // Whether the popup should open now. May be called several times before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
     // Ends when the player has closed the popup.
     virtual Engine::Task<PopupShowResult> ShowAsync() = 0;
@@ -51,7 +51,8 @@ public:
     Engine::Task<bool> HasPopupsToShow();
 
 private:
-    // False if the popup throws, or does not answer within three seconds.
+    // Asks the popup whether it should open now. Returns false if the popup throws, or does not answer within three
+    // seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
     // Ends when more than `openWindows` are open, when `showing` is done, or after five seconds.
     Engine::Task<> UntilWindowOpens(size_t openWindows, const Engine::Task<PopupShowResult>& showing);
@@ -70,7 +71,7 @@ struct GameplayNavigator {
     }
 };
 
-// Lets the main screen wait until the menu has finished entering.
+// Lets the main screen wait until the application has completely entered the menu state.
 class MenuStateTransitionAwaiter {
 public:
     void Prepare() { m_arrived = Engine::TaskSource<>(); }

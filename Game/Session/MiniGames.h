@@ -17,7 +17,8 @@ struct MiniGameContext {
     Engine::Object* container = nullptr;              // parent of the mini-game's scene
 };
 
-// The logic of an event's mini-game. Initialize is called under the loading screen, and OnReadyToShow when that is gone.
+// The logic of an event's mini-game. Initialize is called while the loading screen is visible, and OnReadyToShow when it
+// is gone.
 class IMiniGameLogicController {
 public:
     virtual ~IMiniGameLogicController() = default;

@@ -26,7 +26,7 @@ public:
     PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window);
     ~PlayedLevel();
 
-    // Deals the cards and starts the level.
+    // Starts the level: from now on, the rules are updated in every frame.
     void Begin();
 
     Board::GameplaySignals& Signals() { return m_signals; }

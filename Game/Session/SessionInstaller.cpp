@@ -21,19 +21,19 @@ namespace Game::Session {
 using namespace Services;
 using Engine::Container;
 
-// Updates the ad settings, which may differ from level to level.
+// When a level starts, reports the ad settings to analytics if they have changed. They may depend on the level.
 struct AdSettingsLevelListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelStarted() override { Get<Ads::AdSettingsConfigUpdateHandler>().OnLevelStarted(); }
 };
 
-// Gives the player the first magnets and hammers when their level is completed.
+// After a won level, gives the player the initial magnets and hammers, if they are enabled and were not given yet.
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
 };
 
-// Resets the number of ads in the current level after a restart.
+// Resets the number of ads that were shown in the current level when the player restarts it.
 struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelRestarted() override {

@@ -15,7 +15,7 @@ public:
 
     // For a new level: the boosters that the player has chosen.
     Core::StarterBoosterLevelRuntimeData BuildNewLevelData() const;
-    // For a resumed level: the boosters that are still on its board.
+    // For a resumed level: the boosters in its save, including used ones.
     Core::StarterBoosterLevelRuntimeData CreateSavedLevelData(const Core::Levels::LevelDto& level,
                                                               const Core::Levels::LevelSaveDto& save) const;
 

@@ -32,8 +32,8 @@ private:
     void AddPiggyBank(WinCoinsContext& coins) const;
 };
 
-// Adds these coins to the pending rewards, together with the bonuses of hard levels and events. The player gets them when
-// they are shown on the win screen or on the main screen.
+// Adds the coins of a won level to the pending rewards, together with the bonuses of hard levels and events. The player
+// gets them when they are shown on the win screen or on the main screen.
 class WinFlowRewardsCollectHandler : public IRewardsCollectHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

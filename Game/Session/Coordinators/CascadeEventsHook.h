@@ -20,7 +20,7 @@ public:
     void OnLevelExit() override;
     void OnLevelCompleted(bool noRestarts) override;
     void OnLevelFailed() override { OnLevelRestarted(); }
-    // Each type of event gives tokens for only one of these two.
+    // A cascade event gives tokens either for completed categories or for golden cards.
     void OnCategoryCompleted(bool noRestarts);
     void OnGoldenCardBonusActivated(bool noRestarts);
 
