@@ -10,8 +10,8 @@ class Application;
 
 namespace Game::SingleLevel {
 
-// The game's own window for a single level, without the services of the game. Boosters are free, and a text shows the
-// result.
+// Shows the game's own window around a single level, but works without the services of the game. Boosters are free, and a
+// text shows the result.
 class PlainGameWindow : public Engine::Component, public Engine::IPointerClick {
 public:
     Level::GameWindowView& View() { return *view; }
@@ -27,7 +27,7 @@ public:
     // The player wants to restart the level, or to play the next one.
     Engine::Signal<> againPressed;
     Engine::Signal<> nextPressed;
-    // Position for a joker that the player has tapped, in pixels of the window.
+    // The position that the player has tapped to place a joker, in pixels of the window.
     Engine::Signal<Engine::Vector2> jokerPlaced;
 
     void OnPointerClick(const Engine::Pointer& pointer) override;

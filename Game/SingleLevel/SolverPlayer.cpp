@@ -20,7 +20,7 @@ void SolverPlayer::PlayOn() {
     if (!wasDone || !m_isMoveDone) return;
     if (m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) return;
     const int steps = m_level->Rules().CurrentStepsCount();
-    // The last move was refused, because cards were still moving in its target.
+    // If no step was spent, the last move was refused, for example because cards were still moving in its target.
     if (std::exchange(m_lastSteps, steps) == steps) ForgetPlan();
     if (const auto move = NextMove()) m_hand->Begin(*move, {});
 }
