@@ -15,7 +15,7 @@ namespace Game::Services::Boosters {
 
 using Core::BoosterType;
 
-// The offer on the button of a booster.
+// The state of the button of a booster.
 enum class BoosterState : int32_t {
     Available,  // the player has at least one
     Rewarded,   // one booster for watching an ad

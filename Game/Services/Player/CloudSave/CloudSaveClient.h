@@ -14,7 +14,8 @@ public:
     virtual void Initialize() = 0;
     // False while the configuration switches cloud save off, or while a deletion of the player's data is pending.
     virtual bool IsEnabled() const = 0;
-    // Waits until cloud save is enabled. A newer call cancels a waiting one.
+    // After a sign-in, decides whether to keep the save of the device or that of the cloud. Waits until cloud save is
+    // enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                                  Engine::CancellationToken token) = 0;

@@ -126,7 +126,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
     }
 }
 
-// Adds the orders of the game on this device to the downloaded game that replaces it.
+// Adds the orders of the save on this device to the downloaded save that replaces it.
 void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
     if (!progress.ordersSection) progress.ordersSection.emplace();
     if (!progress.rewardsSection) progress.rewardsSection.emplace();

@@ -17,9 +17,9 @@ namespace Game::Services::CloudSave {
 //      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}},
 //      "ordersSection":{"givenOrders":{...}}}
 //
-// userDataSection is required. Any other section may be null or missing: the device keeps its own data for it. ordersSection
-// is written only after a purchase. When a downloaded game replaces this one, purchases that the download does not know are
-// added to it as pending rewards.
+// userDataSection is required. Any other section may be null or missing: the device keeps its own data for it.
+// ordersSection is written only after a purchase. When a downloaded save replaces the one on this device, purchases that
+// are missing in the download are added to it as pending rewards.
 class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

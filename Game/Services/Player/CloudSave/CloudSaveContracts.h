@@ -15,12 +15,12 @@ struct MergeStateProgress {
     int32_t coins = 0;  // including those that are still flying to the counter
 };
 
-// The result of applying a downloaded game.
+// The result of replacing the save on this device with a downloaded one.
 enum class ApplyResult : uint8_t {
     Applied,
     Unusable,      // damaged
     TooNew,        // needs a newer version of the game
-    DeviceFailed,  // the device could not write it and keeps the game it had
+    DeviceFailed,  // the device could not write it and keeps its old save
 };
 
 // The player's progress on this device.
@@ -32,14 +32,16 @@ public:
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;
-    // New players upload nothing yet, and get the cloud's game without a question. A player who has paid is not new.
+    // New players upload nothing yet, and get the save from the cloud without a question. A player who has paid is not
+    // new.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
-    // Writes the game for the next start; the running game has to end afterwards. `state` is the merge state of the progress,
-    // if it is known.
+    // Writes the downloaded save for the next start. The running game has to end afterwards. `state` is the merge state
+    // of the progress, if it is known.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::optional<CloudMergeState> state) = 0;
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
-    // Adds the orders of a game that this one replaces, as pending rewards. Known orders are skipped.
+    // Adds the orders of a save that this one replaces, as pending rewards. Orders that this save already contains are
+    // skipped.
     virtual Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 
@@ -50,7 +52,7 @@ class ICloudSaveNotificationListener {
 public:
     virtual ~ICloudSaveNotificationListener() = default;
     virtual Engine::Task<> ShowCloudNewerThanDeviceAsync() = 0;
-    // True if the player keeps the cloud's game.
+    // True if the player keeps the save from the cloud.
     virtual Engine::Task<bool> RequestUserChoiceAsync(CloudMergeState local, CloudMergeState cloud, int64_t cloudTimestamp,
                                                       CloudSaveChoicePopupType type) = 0;
     virtual Engine::Task<bool> RequestOverwriteCloudConfirmAsync() = 0;
@@ -59,7 +61,7 @@ public:
     virtual Engine::Task<> ShowBlockingProgressAsync() = 0;
     virtual Engine::Task<> HideBlockingProgressAsync() = 0;
     virtual Engine::Task<> ShowHardRebootAsync() = 0;
-    // The download could not be used. The cloud keeps its game.
+    // The download could not be used. The cloud keeps its save.
     virtual Engine::Task<> ShowApplyFailedAsync() = 0;
 };
 

@@ -13,7 +13,7 @@ using Engine::CancellationToken;
 using Engine::Task;
 
 static constexpr double DownloadRetryDelay = 0.5;
-// How often a damaged save is downloaded again.
+// A damaged save is downloaded this many times at most.
 static constexpr int DownloadAttempts = 3;
 
 // Ends the sign-in without a decision. The next sign-in may get a readable save.
@@ -43,7 +43,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
-    // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different games.
+    // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different saves.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsOf(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
@@ -146,7 +146,7 @@ Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoiceP
     }
 }
 
-// ---- Downloading the cloud's game
+// ---- Downloading the save from the cloud
 
 Task<LoginResolution> CloudSaveLoginFlow::ApplyCloudAsync(CancellationToken token) {
     if (!m_operations.IsReachable()) m_analytics.ReportWaitedForNetwork();
@@ -173,12 +173,12 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
         co_return LoginResolution::HardRebootNeeded;
     }
 
-    // The cloud keeps its game, and the next sign-in tries again.
+    // The cloud keeps its save, and the next sign-in tries again.
     co_await m_player.HideBlockingProgressAsync();
     if (result == ApplyResult::TooNew) co_await RefuseNewerApp("the cloud save comes from a newer version", token);
     if (result == ApplyResult::Unusable) {
         m_analytics.ReportApply(ApplyOutcome::CloudUnusable, deviceLevel);
-        // The next sign-in then asks the player, who may prefer the game on this device.
+        // The next sign-in then asks the player, who may prefer the save on this device.
         m_operations.Forget();
     }
     co_await m_player.ShowApplyFailedAsync();
@@ -186,7 +186,7 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
                                                                   : "the device could not write the cloud progress");
 }
 
-// Replaces the game on this device with the download.
+// Replaces the save on this device with the download.
 Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     if (cloud.timestamp < 1) {
         m_errors.Report(CloudSaveUnexpectedStateException(
@@ -196,7 +196,7 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     auto state = m_operations.ReadCloudState(cloud.mergeState);
     // Another phone with a newer version may have uploaded since the player was asked.
     if (m_operations.NeedsNewerApp(state)) co_return ApplyResult::TooNew;
-    if (!state) {  // the download has none: use that of the sign-in
+    if (!state) {  // the download contains no merge state: use the one from the sign-in
         const auto& account = Get<Velmora::User::UserService>().Account();
         if (account) state = m_operations.ReadCloudState(account->Progress().mergeState);
     }
@@ -266,7 +266,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
     // The merge keeps one account and deletes the other one with its save. If the sign-in did not tell whether an account
     // has a save, this account is kept, and its save is requested after the sign-in. The other account must then be the
-    // one of this device, because only its game is also on the device.
+    // one of this device, because only its save is also on the device.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;
@@ -283,7 +283,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     try {
         local = FindLocalSide(saves[0], saves[1], m_operations.LocalPoint());
     } catch (const CloudSaveUnexpectedStateException&) {
-        // The player is asked anyway; the older save is shown as this device's.
+        // Asks the player nevertheless, and shows the older save as that of this device.
         m_errors.Report(std::current_exception());
         local = saves[1].timestamp < saves[0].timestamp ? 1 : 0;
     }
@@ -293,7 +293,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     if (isTooNew[0] && isTooNew[1]) {
         co_await RefuseNewerApp("both accounts were written by a newer app, there is nothing to choose", token);
     }
-    // The device's game may be further than its last upload.
+    // The player may have progressed since the last upload of this device.
     const bool isOurs = IsSame(saves[local].mergeState->saveId, m_operations.SaveIdentifier());
     const CloudMergeState here = isOurs ? m_operations.BuildLocalState() : *saves[local].mergeState;
     while (true) {

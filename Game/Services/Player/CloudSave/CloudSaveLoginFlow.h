@@ -12,7 +12,7 @@ using Velmora::User::UserInfo;
 enum class LoginResolution : int32_t {
     Done,
     UploadNeeded,
-    HardRebootNeeded,  // the cloud's game is on the device and needs a restart
+    HardRebootNeeded,  // the save from the cloud is on the device, and the game must restart
 };
 
 enum class ConflictOutcome : int32_t { Cloud, Device };
@@ -20,18 +20,18 @@ enum class ConflictOutcome : int32_t { Cloud, Device };
 // The account that the player has chosen. Empty if the player has not answered.
 struct CloudSaveUserChoice {
     std::optional<UserInfo> account;
-    // Whether the game of this account replaces the one on the device.
+    // Whether the save of this account replaces the one on the device.
     bool shouldResolveAccount = false;
 };
 
-// Decides at a sign-in whether to keep the game on the device or the one in the cloud. Asks the player if that is not
+// Decides at a sign-in whether to keep the save on the device or the one in the cloud. Asks the player if that is not
 // clear, and overwrites nothing before the answer.
 class CloudSaveLoginFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     Engine::Task<LoginResolution> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
-    // Downloads the game of the account that the player has chosen.
+    // Downloads the save of the account that the player has chosen.
     Engine::Task<LoginResolution> ResolveAccountAsync(Engine::CancellationToken token);
     // Asks the player which of two accounts to keep. The other one is deleted afterwards.
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
@@ -46,7 +46,7 @@ private:
     Engine::Task<LoginResolution> ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
-    // Adds the purchases of a cloud save that is about to be deleted to the game on this device.
+    // Adds the purchases of a cloud save that is about to be deleted to the save on this device.
     Engine::Task<> TakeOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);

@@ -11,7 +11,8 @@ namespace Game::Services::CloudSave {
 
 using Velmora::CloudStorage::CloudStorageResult;
 
-// The merge state as it is uploaded. It lists the orders, so that another game can take them over when this one is deleted.
+// The merge state as it is uploaded. It lists the orders, so that another save can take them over when this one is
+// deleted.
 struct UploadedMergeState : CloudMergeState {
     std::vector<Purchases::GivenOrder> givenOrders;
     RECORD(UploadedMergeState);
@@ -53,7 +54,7 @@ public:
     void SetUploadId(std::string uploadId);
     // Resets the sync point and the upload id, as on a new device.
     void Forget();
-    // Called when the device has lost its game. The cloud may still have it.
+    // Called when the device has no save. The cloud may still have one.
     Engine::Task<> OnNewGameAsync() override;
     // Identifies this device in the saves that it uploads.
     const std::string& SaveIdentifier();
@@ -70,7 +71,7 @@ public:
     bool IsReachable() const;
     Engine::Task<> WaitForConnectivityAsync(Engine::CancellationToken token);
 
-    // Empty if the text cannot be read.
+    // Nullopt if the text cannot be read.
     std::optional<CloudMergeState> ReadCloudState(const std::string& mergeStateJson);
     CloudSavePoint LocalPoint();
     CloudSaveFlow ResolveFlow(const std::string& mergeStateJson, int64_t cloudTimestamp);

@@ -38,7 +38,7 @@ Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, Canc
         }
         m_pending = BuildUpload(progress, std::move(hash));
     }
-    // If another account has been signed in meanwhile, the upload must not overwrite its game.
+    // If another account has been signed in meanwhile, the upload must not overwrite its save.
     if (m_operations.UserId() != context.userId) throw CloudSaveSessionException("upload");
     if (const auto time = co_await m_operations.SaveToCloudAsync(m_pending->request)) {
         co_return ConfirmUpload(context, *time);

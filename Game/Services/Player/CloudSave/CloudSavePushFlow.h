@@ -13,7 +13,7 @@ enum class PushOutcome : int32_t {
     Blocked,      // refused too often: no more uploads until the next sign-in
 };
 
-// Retry delays with jitter. Each is about twice as long as the one before.
+// Retry delays with jitter. They double from retry to retry, up to a maximum.
 class CloudSaveRetryCascade {
 public:
     CloudSaveRetryCascade(double baseSeconds, double maxSeconds)

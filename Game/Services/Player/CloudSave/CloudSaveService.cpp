@@ -118,7 +118,7 @@ Task<> CloudSaveService::ResolveAccountAsync(UserInfo, CancellationToken token) 
 
 Task<CloudSaveUserChoice> CloudSaveService::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const Session session = co_await StartNewSessionAsync(std::move(token));
-    // Without a session the player cannot be asked. A merge deletes one of the two games, so there is none.
+    // Without a session the player cannot be asked. A merge would delete one of the two saves, so no account is chosen.
     if (!session) co_return CloudSaveUserChoice();
     co_return co_await session->GetUserChoiceAsync(std::move(first), std::move(second));
 }

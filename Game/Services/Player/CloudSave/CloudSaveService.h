@@ -15,7 +15,7 @@ public:
     virtual void RequestReboot() = 0;
 };
 
-// Lives from one sign-in to the next. Decides which game to keep, and then uploads all changes to the cloud.
+// Lives from one sign-in to the next. Decides which save to keep, and then uploads all changes to the cloud.
 class CloudSaveLoginSession : Engine::ServiceUser {
 public:
     CloudSaveLoginSession(Engine::Container& services, Engine::CancellationToken callerToken);

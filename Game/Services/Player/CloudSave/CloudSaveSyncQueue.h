@@ -19,7 +19,8 @@ public:
     void RequestUpload();
     // Sends a delayed upload now, if there is a network.
     void Flush();
-    // Uploads without a delay. True once the backend has the progress.
+    // Uploads without a delay. Returns true if the backend has the progress, or if a new player has nothing to upload
+    // yet.
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
     // Waits for a running upload.
     Engine::Task<> WaitUntilIdleAsync();

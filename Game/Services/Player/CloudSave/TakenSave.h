@@ -5,14 +5,14 @@
 
 namespace Game::Services::CloudSave {
 
-// The id of the upload from which the game on this device was downloaded. Empty if it was not downloaded.
+// The id of the upload from which the save on this device was downloaded. Empty if it was not downloaded.
 struct TakenSaveData {
     std::string uploadId;
     RECORD(TakenSaveData);
 };
 
-// Remembers which upload the game on this device was downloaded from, so that the same save is not downloaded twice. The
-// id is written in one step with the game, so both match even if the application is killed. It does not depend on the
+// Remembers from which upload the save on this device was downloaded, so that the same upload is not downloaded twice.
+// The id is written in one step with the save, so both match even if the application is killed. It does not depend on the
 // backend's timestamps.
 class TakenSave : public Saves::INewGameListener {
 public:

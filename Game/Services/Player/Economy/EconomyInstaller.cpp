@@ -116,7 +116,7 @@ static void InstallRewardsBuffer(Container& container) {
     });
 }
 
-// Registers the conditions on the player that the configuration can refer to.
+// Registers the checker for configuration entries that apply only to some players.
 static void InstallConditions(Container& container) {
     container.Single<Conditions::ConditionsChecker>([](Container& c) {
         return std::make_unique<Conditions::ConditionsChecker>(

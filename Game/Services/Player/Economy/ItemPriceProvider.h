@@ -10,7 +10,8 @@ namespace Game::Services::Economy {
 
 enum class CoinsPurchaseType : int32_t { Moves, Joker, Hint, Undo, JokerBooster, RestoreStock, Magnet, Hammer };
 
-// Provides the prices of items within a level. Continuing a lost level costs more each time.
+// Provides the prices of items within a level. The price for continuing a lost level rises with each purchase, up to a
+// limit.
 class ItemPriceProvider {
 public:
     ItemPriceProvider(const Configuration::SoftCurrencyConfig& config, const Levels::Progress::LevelProgressData& level)

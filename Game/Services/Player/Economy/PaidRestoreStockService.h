@@ -22,7 +22,7 @@ public:
     // If the feature is off, restoring the stock is always free.
     bool IsFeatureEnabled() const;
     bool IsFreeRestoreAvailable() const { return m_paidRestoreCount == 0; }
-    // Whether the last requested restore was free. A restore that the player could not pay for counts, too.
+    // Whether the last requested restore was free. False also if the player could not pay for it.
     bool IsLastFinishedRestoreFree() const { return m_lastFinishedRestoreCost == 0; }
     int32_t CurrentRestoreCost() const;
 

@@ -77,7 +77,7 @@ void LimitedLivesModule::AddLives(int32_t amount) {
     OnLifeRestored.Fire();
 }
 
-// The next interval starts when this one should have ended, even if the timer has fired late.
+// The next restore interval starts when the current one should have ended, even if the timer has fired late.
 void LimitedLivesModule::RestoreLife() {
     Data().currentLives = WithinLimits(int64_t{CurrentLives()} + m_config.restoreAmountByTime);
     Data().startRestoreTime = std::min(m_timer.FinishTime(), m_clock.Now());

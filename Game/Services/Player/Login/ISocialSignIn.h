@@ -16,7 +16,7 @@ class ISocialSignIn {
 public:
     virtual ~ISocialSignIn() = default;
 
-    // The accounts that can be used on this device. Empty if the player's progress cannot be saved.
+    // The accounts that can be used on this device. Empty if social sign-in or cloud save is switched off.
     virtual std::vector<AuthAdapterId> Ways() const = 0;
     // Empty if the player has not signed in with any of them.
     virtual std::optional<AuthAdapterId> SignedInWith() const = 0;

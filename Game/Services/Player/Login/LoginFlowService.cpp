@@ -54,7 +54,8 @@ Task<> LoginFlowService::ExecuteStartupLoginFlowAsync(CancellationToken token) {
 Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
-    // Repeating the deletion removes the account. The player then continues with a new one.
+    // The backend may not have confirmed a deletion that the player requested. Repeating the deletion removes the
+    // account, and the player continues with a new one.
     if (result.result == AuthResult::Success &&
         co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
         result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);

@@ -61,7 +61,7 @@ private:
     int32_t m_cloudLevelOrder = 0;  // 0 if unknown
 };
 
-// Adds the connection state to the events of the restart window.
+// Adds the connection state to the events of the window that announces a restart.
 class SocialLoginPopupAnalyticsContributor : public Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

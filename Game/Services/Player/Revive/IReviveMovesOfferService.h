@@ -13,14 +13,15 @@ struct PendingReviveMovesResult {
     int32_t pendingReviveMovesCount = 0;
 };
 
-// Offers extra moves to a player who has run out of moves. The offer is shown at the bottom of the window for this case.
+// Offers extra moves to a player who has run out of moves. The offer is shown at the bottom of the out-of-moves window.
 class IReviveMovesOfferService {
 public:
     virtual ~IReviveMovesOfferService() = default;
 
     // The player has too few coins. The view that shows the offer must open the shop.
     Engine::Signal<> ShopRequested;
-    // The level has received the moves. The view that shows the offer must close.
+    // The moves are paid for. The level has received them, or they are saved for later. The view that shows the offer
+    // must close.
     Engine::Signal<> ContinueGameRequested;
 
     // Call when a window opens that may show the offer. Decides whether the player can watch an ad for the moves.
@@ -37,7 +38,7 @@ public:
     virtual void OnOfferShown() = 0;
 
     // Starts the purchase and returns at once. ShopRequested fires if the player has too few coins, and
-    // ContinueGameRequested when the level has received the moves.
+    // ContinueGameRequested when the moves are paid for.
     virtual void RequestPurchase(const std::string& placement, int32_t movesToAdd) = 0;
 
     // For a restored level: returns the moves that were bought after the level was left. Save the level with these moves,

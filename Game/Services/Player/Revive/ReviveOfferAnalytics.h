@@ -34,7 +34,7 @@ class ReviveOfferAnalytics : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Each way to pay has its own screen name.
+    // The screen name for a type of offer. It is the same for CoinsMoves and InAppCoins.
     static std::string ResolveScreenName(ReviveOfferType type);
 
     void SendPopupShowEvent(const ReviveOfferAnalyticPayload& offer);
