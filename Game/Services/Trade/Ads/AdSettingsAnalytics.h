@@ -7,7 +7,7 @@
 
 namespace Game::Services::Ads {
 
-// The limits for each name, such as "easy" or "revive".
+// Limits for the number of ads, each with the name of a level difficulty or a placement, such as "easy" or "revive".
 using AdLimits = std::vector<std::pair<std::string, int32_t>>;
 
 // The rules for ads that apply to the player now.
@@ -29,7 +29,7 @@ public:
     AdSettingsSnapshot Resolve() const;
 };
 
-// The reasons for the event.
+// The reasons for sending the event with the ad settings.
 namespace AdSettingsUpdateReasons {
 inline constexpr const char* Init = "init";
 inline constexpr const char* ConfigUpdate = "config_update";

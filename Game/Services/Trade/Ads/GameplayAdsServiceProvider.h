@@ -84,7 +84,7 @@ private:
     bool m_isRewardedActive = true;
     bool m_isBannerActive = true;
     bool m_isBannerRequested = false;
-    // The end of the last ad, shown or not. At first the start of the game.
+    // The time when the last ad ended or failed, or the time of Init if there was none.
     Engine::UtcTime m_lastAdShowTime;
     std::optional<Engine::UtcTime> m_lastRewardedShowTime;
 

@@ -13,7 +13,7 @@ public:
     using ServiceUser::ServiceUser;
     Engine::Task<> InitializeAsync();
 
-    // On Android, only the backend's configuration has floor prices.
+    // Only iOS supports all floor types. On other platforms, types before FloorType::Dynamic count as NoFloor.
     static Velmora::Ads::AdsFloorLogicConfig GetConfigByPlatform(const Configuration::RemoteConfiguration& configuration,
                                                                  const std::string& platform, std::string locale);
 

@@ -7,7 +7,7 @@ namespace Game::Services::Purchases {
 // Registers the purchase services, with a store that sells nothing.
 void InstallPurchases(Engine::Container& container);
 
-// Replaces that store with the platform's one, Platform::StoreController.
+// Replaces the store that sells nothing with the platform's store, Platform::StoreController.
 void InstallStore(Engine::Container& container);
 
 }

@@ -87,7 +87,7 @@ StoreProps StorePropertiesProvider::Describe(const std::string& productId) const
 double StorePriceProvider::GetUsdPrice(const std::string& productId, const std::string& paymentProcessor) const {
     const std::string id = ShortId(productId);
     const auto& prices = Get<Configuration::StorePricesConfig>().prices;
-    // If several prices have the same name, the last one applies.
+    // If several prices have the same id, the last one applies.
     const auto price = std::ranges::find(prices.rbegin(), prices.rend(), id,
                                          [](const Configuration::StorePrice& entry) { return ShortId(entry.id); });
     if (id.empty() || price == prices.rend()) return 0;

@@ -61,7 +61,8 @@ public:
     virtual ~IAppChargeCatalog() = default;
     // Returns the cached offers, or requests them if there are none. The result is empty while the web shop is off.
     virtual Engine::Task<Velmora::AdditionalPayment::ProductsData> GetOffersAsync() = 0;
-    // Always requests the offers. If that fails, the cache is kept.
+    // Requests the offers even if they are cached. If that fails, the cache is kept. Does nothing while the web shop is
+    // not available.
     virtual Engine::Task<> RefreshOffersAsync() = 0;
 };
 

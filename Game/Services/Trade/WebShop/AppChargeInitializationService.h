@@ -41,8 +41,8 @@ private:
     void OnInitialized();
     void OnLoggedIn();
 
-    // The tasks may use these services until the game ends. Getting the services here creates them first, so that they
-    // are destroyed later.
+    // The tasks may use these services until the game ends. Getting the services here creates them before this object, so
+    // they are destroyed after it.
     IAppChargeInitializationService& m_initialization = Get();
     AppChargeAvailabilityService& m_availability = Get();
     IAppChargeCatalog& m_catalog = Get();

@@ -10,7 +10,8 @@ struct AlternativePaymentTuningConfig;
 
 namespace Game::Services::WebShop {
 
-// Timeouts and retries for the web shop. Invalid values in the configuration are replaced with these defaults.
+// Timeouts and retries for the web shop. Values in the configuration that are too low are replaced with these defaults,
+// and values that are too high are limited.
 struct AppChargePolicy {
     int32_t maxReconcilePasses = 3;
     std::vector<int32_t> confirmationDelaysSeconds{5, 10, 15};

@@ -21,7 +21,7 @@ struct PriceTemplate {
     int decimals = 0;
 
     std::string Write(float amount) const {
-        char written[64];  // more than any float takes
+        char written[64];  // long enough for any float
         std::snprintf(written, sizeof written, "%.*f", decimals, static_cast<double>(amount));
         std::string number = written;
         const size_t point = std::min(number.find('.'), number.size());

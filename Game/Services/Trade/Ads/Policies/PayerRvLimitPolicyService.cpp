@@ -20,7 +20,7 @@ static int32_t& CountOf(Saves::PayerRvLimitData& data, PayerRvLimitPlacement pla
         case PayerRvLimitPlacement::ReviveMovesOffer:
             return data.reviveMovesOfferWatchedCount;
     }
-    throw std::out_of_range("placement");
+    throw std::out_of_range("unknown placement of a rewarded ad");
 }
 
 void PayerRvLimitPolicyService::Initialize() {

@@ -17,7 +17,8 @@ public:
         : m_userData(userData), m_config(config), m_payers(payers), m_serverTime(serverTime), m_clock(clock),
           m_logger(logger) {}
 
-    // Call it when the save is loaded. Later changes of the configuration have no effect until the next start.
+    // Call it when the save is loaded. Reads the limits from the configuration: later changes of the limits have no
+    // effect until the next start.
     void Initialize();
 
     bool IsOverrideActive(PayerRvLimitPlacement placement) override;

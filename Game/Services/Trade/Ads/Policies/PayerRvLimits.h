@@ -18,7 +18,7 @@ public:
     virtual void CommitOneWatch(PayerRvLimitPlacement placement) = 0;
 };
 
-// Has no limits.
+// Used while the feature is off. The usual limits then apply.
 class PayerRvLimitPolicyServiceDisabled : public IPayerRvLimitPolicyService {
 public:
     bool IsOverrideActive(PayerRvLimitPlacement) override { return false; }

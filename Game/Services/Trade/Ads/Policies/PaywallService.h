@@ -16,7 +16,7 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // Returns the strategy for a new deal of the level, and counts an attempt.
+    // Returns the strategy for a new deal of the level. Counts an attempt if the strategy is NoPossibleMoves.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

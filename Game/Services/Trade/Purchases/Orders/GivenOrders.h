@@ -21,8 +21,8 @@ struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
     std::vector<GivenOrder> orders;
-    // The rewards that the player saw when starting to pay. `productId` is the purchase (see StartPaying). Most checkout
-    // pages that are opened are never paid, so only the latest entries are kept.
+    // The rewards that the player saw when starting to pay. `productId` contains the id of the purchase (see
+    // StartPaying). Most checkout pages that are opened are never paid, so only the latest entries are kept.
     static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);

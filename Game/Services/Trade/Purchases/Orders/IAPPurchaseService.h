@@ -41,10 +41,10 @@ public:
 
     // Asks the store once more for orders that were not delivered.
     virtual void RefreshPurchases() {}
-    // Delivers these orders as soon as the store has listed them.
+    // Delivers orders that were paid but not delivered, as soon as the store has listed them.
     virtual Engine::Task<> FinishIncompleteTransactions() { co_return; }
     virtual bool ArePurchasesFetched() const { return false; }
-    // Whether the player owns the product permanently. An order that is not yet delivered does not count.
+    // Whether the product was ever bought. An order that is not yet delivered does not count.
     virtual bool IsItemPurchased(std::string_view) const { return false; }
 };
 

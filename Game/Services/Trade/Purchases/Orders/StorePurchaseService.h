@@ -36,8 +36,8 @@ private:
     struct PurchaseInFlight {
         std::string productId;
         Engine::TaskSource<bool> answer;
-        // The store has refused the purchase because an earlier order of the product was not confirmed. This order will
-        // answer it.
+        // The store has refused the purchase because an earlier order of the product was not confirmed. When the store
+        // delivers that order again, it completes this purchase.
         bool waitsForLeftover = false;
     };
 

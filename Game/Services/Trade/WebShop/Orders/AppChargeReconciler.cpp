@@ -107,7 +107,7 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     const auto* pending = m_pendingCheckout.Pending();
     const auto marker = pending ? std::optional(*pending) : std::nullopt;
     const int64_t checkoutId = marker ? marker->checkoutId : 0;
-    // The player may have opened another checkout while the rewards were being saved. That one must not be cleared.
+    // The player may have opened another checkout while the rewards were being saved. Its marker must not be cleared.
     const auto clearMarker = [&] {
         const auto* current = m_pendingCheckout.Pending();
         if (!current || current->checkoutId == checkoutId) m_pendingCheckout.Clear();
