@@ -14,8 +14,9 @@ using Core::CardHandle;
 using Core::MoveType;
 using Engine::Vector2;
 
-// Plays levels at random, like fast, slow and clumsy players. Touches are interrupted now and then, and levels are
-// closed. About 60 % of the actions are possible moves, the others are touches at random places.
+// Plays levels at random, like fast, slow and clumsy players. About 60 % of the actions are possible moves. The others
+// are random drags and taps, undos, jokers, and restarts of the level. Now and then, a touch is cancelled or a second
+// finger comes down.
 struct PeopleTest : testing::TestWithParam<Look> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
@@ -160,7 +161,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     std::unique_ptr<SingleLevel::LevelInPlay> level;
     std::minstd_rand random{11};
-    std::string did;  // the actions since the last check, for messages
+    std::string did;  // the actions since the last check, for failure messages
 };
 
 TEST_P(PeopleTest, TheBoardMatchesTheRulesAfterRandomActions) {

@@ -22,7 +22,7 @@ struct Screen {
     Look look;
 };
 
-// Plays shipped levels by touch, on both boards and on screens of different shapes.
+// Plays shipped levels by touch, in the classic look and in the new look, on screens of different shapes.
 struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
@@ -48,7 +48,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
                (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
     }
 
-    // A Table has an entry for each place, with its cards from back to front. Seen() reads the board, True() the rules.
+    // The cards at each place that has any, from back to front. Seen() reads them from the board, True() from the rules.
 
     using Table = std::map<std::string, std::string>;
 
@@ -126,8 +126,9 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     std::optional<SingleLevel::TouchPlayer> player;
 };
 
-TEST_P(PlayedLevelsTest, TouchesThatComeTooEarlyUseUpNoMoveAndAreRareAtANormalPace) {
-    // Cards are picked up and dropped while other cards are still moving.
+TEST_P(PlayedLevelsTest, ALevelCanBeWonAtAnyPace) {
+    // Cards are picked up and dropped while other cards are still moving. The board may ignore a touch that comes too
+    // early, but such a touch must not use up a move. At a normal pace, the board must ignore hardly any touches.
     constexpr SingleLevel::TouchPlayer::Pace usual{0.35, 0.25};
     constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, usual};
     for (const auto pace : paces) {
@@ -141,7 +142,7 @@ TEST_P(PlayedLevelsTest, TouchesThatComeTooEarlyUseUpNoMoveAndAreRareAtANormalPa
             for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
                 const int stepsBefore = level->Rules().CurrentStepsCount();
                 ++moves;
-                // The classic stock deals no card while the last one is still flying.
+                // The classic stock deals no card while the previous one is still flying.
                 const bool waitsForStock = GetParam().look == Look::Classic && move.moveType == Core::MoveType::StockCard &&
                                            lastMove == Core::MoveType::StockCard;
                 lastMove = move.moveType;

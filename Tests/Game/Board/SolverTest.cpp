@@ -9,7 +9,7 @@ namespace Game::SingleLevel {
 namespace {
 
 // The first level is a tutorial, which allows one move at a time.
-TEST(SolverTest, PlaysEveryLevelToItsEnd) {
+TEST(SolverTest, TheSolverWinsLevelsInBothLooks) {
     for (const int32_t level : {0, 1, 27}) {
         for (const bool useNewUI : {false, true}) {
             SCOPED_TRACE("level " + std::to_string(level + 1) + (useNewUI ? ", new look" : ""));

@@ -42,7 +42,7 @@ TEST_F(StarterBoosterStartAnimationTest, ASkippedAnimationAddsTheBoostersOnce) {
     EXPECT_EQ(hasEnded, true);
 }
 
-TEST_F(StarterBoosterStartAnimationTest, WithoutBoostersItEndsAtOnce) {
+TEST_F(StarterBoosterStartAnimationTest, TheAnimationEndsAtOnceWithoutBoosters) {
     const Engine::Task<> show = Show(false);
     EXPECT_EQ(hasEnded, true);
     EXPECT_EQ(added, 0);

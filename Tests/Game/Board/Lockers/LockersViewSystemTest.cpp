@@ -30,7 +30,7 @@ TEST_P(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
     EXPECT_TRUE(table.Show("a1").isDraggable);
 }
 
-TEST_P(LockersViewSystemTest, TheCardCannotBePickedUpUntilTheLastKeyIsThere) {
+TEST_P(LockersViewSystemTest, ALockedCardCannotBePickedUpUntilTheLastKeyHasArrived) {
     table.ToStack("a2", 3);
     table.Run(0.3);
     table.ToStack("a3", 3);

@@ -50,7 +50,7 @@ TEST_F(NewBoardTest, AStackDoesNotMoveWhileACardIsHeldOverIt) {
     table.ExpectTrue("after the card was put back");
 }
 
-TEST_F(NewBoardTest, ADraggedGroupClosesUpAndSpreadsOutWhenItIsPlaced) {
+TEST_F(NewBoardTest, ADraggedGroupOfCardsIsCompactUntilItIsPlaced) {
     table.Run(2);
     EXPECT_NEAR(SeenHeight("a1") - SeenHeight("a3"), 1.5f, 0.01f);
     Touch("a1");

@@ -13,7 +13,7 @@ using Core::CardEvent;
 using Core::GameplayState;
 using Services::Levels::Progress::LevelProgressData;
 
-// Writes the events that the system sends to `sent`, as text.
+// Records in `sent` which analytics events the system sends, as text.
 struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
                                        ILevelAnalytics,
                                        IGameplayScreenAnalytics,
@@ -115,7 +115,7 @@ TEST_F(AnalyticsObservableSystemTest, UndoneActionsAreNotCounted) {
     EXPECT_EQ(counted.undoUsed, 1);
 }
 
-TEST_F(AnalyticsObservableSystemTest, AWordInTheWrongOrderIsSentWithItsReason) {
+TEST_F(AnalyticsObservableSystemTest, AWordPlacedInTheWrongOrderIsReported) {
     viewWorld.analyticsSwapEventQueue.Add(AnalyticsEvent::PopupShowEvent,
                                           {.cardID = table.Card("A"), .paramType = AnalyticsParamType::WordWrongOrder});
     EXPECT_EQ(Pass(), R"(ordered_category_error{"category":"A","reject_reason":"word_wrong_order"})");

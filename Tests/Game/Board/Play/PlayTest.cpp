@@ -5,7 +5,7 @@ namespace {
 
 using Engine::Vector2;
 
-// Touches cards on a small table, on both boards.
+// Touches cards on a small table, in the classic look and in the new look.
 struct PlayTest : testing::TestWithParam<Look> {
     PlayTest() { table.Run(2); }
 

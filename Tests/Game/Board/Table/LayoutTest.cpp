@@ -27,7 +27,7 @@ struct Shape {
 };
 struct BoardFittingTest : testing::TestWithParam<Shape> {};
 
-TEST_P(BoardFittingTest, TheWholeBoardLiesBetweenTheWindowsBars) {
+TEST_P(BoardFittingTest, TheWholeBoardIsVisibleBetweenHeaderAndBoosters) {
     struct Case {
         std::string_view layout;
         Look look;
