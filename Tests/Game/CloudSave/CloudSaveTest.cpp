@@ -38,7 +38,7 @@ private:
     Engine::TaskScope m_work{phone.reporter};
 };
 
-TEST_F(CloudSaveTest, SwitchingCloudSaveOffClosesAQuestionUntilItIsOnAgain) {
+TEST_F(CloudSaveTest, TheQuestionIsClosedWhileCloudSaveIsSwitchedOff) {
     phone.secondsToThink = 1000;
     SignIn();
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
@@ -194,7 +194,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     EXPECT_EQ(uploads(), before);
 }
 
-// A player with several phones. The first one has uploaded a game at level 5.
+// A player with several phones. The first phone has uploaded a game at level 5.
 struct TakenGameTest : testing::Test {
     TakenGameTest() {
         Play("first", [](PlainPhone& phone) {
@@ -226,12 +226,13 @@ struct TakenGameTest : testing::Test {
     int questions = 0;
 };
 
-TEST_F(TakenGameTest, AGameIsDownloadedOnlyOnceForAnyTimestamp) {
+TEST_F(TakenGameTest, AGameIsNotDownloadedAgainIfItsTimestampIsWrong) {
     // The backend's first two answers contain no save.
     backend.Cause({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
-    // The game was killed before it had stored the timestamp, or the backend had given another one.
+    // The stored timestamp is missing or wrong, for example because the game was killed before it had stored the right
+    // one.
     for (const int64_t syncPoint : {int64_t{0}, int64_t{1}, int64_t{1} << 40}) {
         prepare = [=](PlainPhone& phone) { phone.container.Get<CloudSaveOperations>().SetSyncPoint(syncPoint); };
         EXPECT_EQ(Play("second"), 5) << syncPoint;

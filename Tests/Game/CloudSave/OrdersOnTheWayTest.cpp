@@ -11,7 +11,8 @@ namespace {
 using Services::CloudSave::CloudSaveService;
 using Services::Windows::GameWindowsNames::CloudSaveConflictPopup;
 
-// Starts the application until the game from the cloud is running. Answers a question with "Cloud".
+// Restarts the application until the game from the cloud is running. If the player is asked which game to keep, keeps the
+// one from the cloud.
 void GoOn(Shopper& phone) {
     phone.Start();
     for (int starts = 0; starts < 4; ++starts) {
@@ -45,7 +46,8 @@ void WaitUntilSynced(Shopper& phone) {
     phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
 }
 
-// Purchases made on both phones, before and after a sign-in, are added exactly once on each phone.
+// Two phones buy products before they sign in to the same account. Afterwards, each phone of this account must have each
+// purchase exactly once.
 TEST(OrdersOnTheWayTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     Services::SharedBackend cloud;
     Shopper first, second, third;
@@ -92,7 +94,7 @@ TEST(OrdersOnTheWayTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     EXPECT_EQ(first.Coins(), coins);
 }
 
-// The question shows both games with all their coins. The purchases of the deleted game are kept.
+// The player is asked which game to keep, and sees the coins of both. The purchases of the deleted game are kept.
 TEST(OrdersOnTheWayTest, ThePlayerKeepsThePurchasesOfBothGames) {
     Services::SharedBackend cloud;
     Shopper first, second;

@@ -100,7 +100,7 @@ public:
         clock.Advance(FrameTime);
         frame.Run(FrameTime);
         container.Get<Engine::Worker>().Finish();
-        // Game time runs faster than the backend answers. Without the wait a busy machine fails a test.
+        // Game time runs faster than the backend answers. Without this wait, tests fail on a busy machine.
         container.Get<Engine::Web::Client>().WaitForAnswers(std::chrono::seconds(5));
     }
 

@@ -18,7 +18,7 @@ namespace {
 // Shared memory in which the phone notes its progress for the process that kills it.
 struct Diary {
     std::array<std::atomic<int32_t>, 2> level;
-    std::atomic<int32_t> found;  // the wrong level, if a phone has lost its own
+    std::atomic<int32_t> found;  // the level that was loaded instead, if a phone has lost its game
     std::atomic<bool> hasLost;
     std::atomic<int32_t> begun;
     std::atomic<int32_t> linked;

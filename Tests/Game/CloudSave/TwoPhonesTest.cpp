@@ -81,7 +81,8 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameToKeep) {
     ASSERT_TRUE(second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) << second.OpenWindows();
     EXPECT_EQ(Game(second), std::pair(7, 50));
 
-    // After a kill at any moment the phone holds one of the two games, complete, and the player is asked again.
+    // After a kill at any moment, the phone has either its own game or the chosen one, never a mixture. If it has its own
+    // game, the player is asked again.
     for (const double moment : {0.05, 0.2, 0.4, 1.0}) {
         second.Press("Cloud/Keep");
         second.Wait(moment);
@@ -93,7 +94,7 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameToKeep) {
         const auto game = Game(second);
         EXPECT_TRUE(game == std::pair(7, 50) || game == std::pair(40, 900)) << game.first << " " << game.second;
         if (game.first == 40) break;
-        // Before the merge, the phone still has its own account.
+        // The accounts were not merged before the kill, so the player has to sign in again.
         if (!second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
             second.Wait(3);
             SignInWithGoogle(second);
@@ -207,7 +208,7 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     EXPECT_EQ(second.TextOf("Progress/Saved/Text"), "With Google");
 }
 
-TEST_F(TwoPhonesTest, ClosingTheOfferOfAnOlderGameDoesNotDeleteIt) {
+TEST_F(TwoPhonesTest, AnOlderGameCanStillBeRestoredAfterThePlayerClosedTheQuestion) {
     PlayTo(first, 40, 900);
     WaitUntilSynced(first);
     first.Close();
