@@ -64,7 +64,7 @@ TEST_F(AnimationWorldTest, JobsOfAChainRunInOrder) {
     EXPECT_FALSE(world.HasPlayingAnimations());
 }
 
-TEST_F(AnimationWorldTest, LowerOrdersRunFirstButDoNotInterruptARunningJob) {
+TEST_F(AnimationWorldTest, JobsWithALowerOrderRunFirstButDoNotInterruptARunningJob) {
     const ChainHandle chain = world.GetOrCreateChain("deal");
     Add(chain, 'x', 1, 5);
     EXPECT_EQ(Frame(), "");

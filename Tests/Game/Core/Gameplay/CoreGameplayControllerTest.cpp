@@ -76,7 +76,7 @@ TEST(SavedLevelTest, KeepsTheOutcomeAndTheLoseReason) {
     }
 }
 
-TEST(SavedLevelTest, LevelsWithGapsAndUnknownIdsCanBeLoaded) {
+TEST(SavedLevelTest, LevelsWithUnusedPositionsAndUnknownIdsCanBeLoaded) {
     Levels::LevelDto level = ReadLevel("stock A | waste | home | stack ?a1 ?a2 a3 | stack B");
     for (Levels::CardDto& card : level.layout.allCards) {
         card.positionInContainer *= 3;

@@ -45,7 +45,7 @@ TEST(HintTest, TheNextMoveIsFoundAfterAnUndoAndAMoveInTheSamePass) {
     EXPECT_EQ(table.Play("hint"), "hint a2 > home0");
 }
 
-TEST(HintTest, DetectsThatOnlyTheStockCanBeRestored) {
+TEST(HintTest, DetectsThatRestoringTheStockIsTheOnlyMove) {
     TestTable table("stock | waste a1 b1 | home A=3 | stack B | stack C");
     EXPECT_TRUE(table.IsOnlyRestoreStockAvailable());
     table.Play("restore");

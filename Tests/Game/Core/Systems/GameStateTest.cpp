@@ -12,7 +12,7 @@ TEST(GameStateTest, TheLastCategoryWinsTheLevelEvenWithTheLastMove) {
     EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::Won);
 }
 
-TEST(GameStateTest, OnlyPlacedCardsDealsAndRestoresCostAMove) {
+TEST(GameStateTest, OnlyPlacingDealingAndRestoringCostAMove) {
     struct Case {
         const char* request;
         int cost;
@@ -26,7 +26,7 @@ TEST(GameStateTest, OnlyPlacedCardsDealsAndRestoresCostAMove) {
     }
 }
 
-TEST(GameStateTest, ALevelLostOnMovesContinuesAfterAnUndoOrWithMoreMoves) {
+TEST(GameStateTest, ALevelThatRanOutOfMovesContinuesAfterAnUndoOrWithMoreMoves) {
     const std::string layout = "stock a2 A | waste | home | stack a1 | stack" + AlwaysAMove;
     TestTable table(layout, {.movesLimit = 1});
     EXPECT_EQ(table.Play("a1 > stack1"), "placed a1, lost: no steps");
@@ -49,7 +49,7 @@ TEST(GameStateTest, ALevelLostOnMovesContinuesAfterAnUndoOrWithMoreMoves) {
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 6);
 }
 
-TEST(GameStateTest, AnUnlimitedLevelIsNeverLostOnMoves) {
+TEST(GameStateTest, ALevelWithoutAMovesLimitNeverRunsOutOfMoves) {
     TestTable table("stock a2 A | waste | home | stack a1 | stack" + AlwaysAMove, {.movesLimit = -1});
     EXPECT_EQ(table.RunFrame(), "");
     EXPECT_EQ(table.Play("deal"), "");
@@ -57,7 +57,7 @@ TEST(GameStateTest, AnUnlimitedLevelIsNeverLostOnMoves) {
     EXPECT_EQ(table.Controller().GetStepsLimit(), -1);
 }
 
-TEST(GameStateTest, ABlockedLevelIsLostOnce) {
+TEST(GameStateTest, ALevelWithoutPossibleMovesIsLostOnlyOnce) {
     TestTable table("stock | waste | home B=2 b1 | stack ?A a1 | stack ?C a2");
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
     EXPECT_EQ(table.RunFrame(), "");
