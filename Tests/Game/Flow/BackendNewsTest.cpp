@@ -46,7 +46,7 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
             preferences.SetText("m_st_t", std::to_string(std::stoll(saved) - std::chrono::seconds(lag).count() * 100));
         }
         container.Get<Velmora::ServerTime::UtcServerTimeService>().shift = now - Engine::SystemClock().UtcNow();
-        now += std::chrono::hours(1);  // simulated time passes faster than the backend's
+        now += std::chrono::hours(1);  // stays ahead of the simulated time, which passes faster than real time
     }};
 
     BackendNewsTest() { phone.backend = backend.Url(); }
@@ -60,7 +60,7 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
-    // The same, but if the backend answers later, the phone also has no network until the main screen has opened.
+    // Like Start, but if the backend answers later, the phone also has no network until the main screen has opened.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();
         if (!isOnline) backend.Cause({.times = 1'000'000, .status = 503});
@@ -119,8 +119,8 @@ TEST_P(BackendNewsTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportItsNetwor
     phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
 }
 
-// The phone was off for two days, and has been on since then for longer than before. So its uptime does not show the
-// restart, and the saved server time seems to be right.
+// The phone was switched off for two days. It has now been on for longer than when the server time was saved, so its
+// uptime does not reveal the restart, and the saved time, which is two days behind, seems to be right.
 TEST_P(BackendNewsTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
     phone.PlayUpTo(50);
     now += std::chrono::days(2);

@@ -36,7 +36,7 @@ struct CrownsPhone : Phone {
         Testers::Tester tester(Services());
         for (int i = 0; i < count; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
     }
-    // Wins the current level with these crowns and returns to the main screen.
+    // Wins the current level with `count` crowns and returns to the main screen.
     void WinWithCrowns(int count) {
         WaitFor(WindowsNames::GameplayWindow);
         GainCrowns(count);

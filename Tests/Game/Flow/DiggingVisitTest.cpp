@@ -86,10 +86,10 @@ public:
         phone.Wait(0.2);
     }
 
-    // Kills the game. The last strokes may be lost, so the count goes back to the one that was noted for the saved
-    // ground.
+    // Kills the game. The last digs may be lost, so the number of used shovels is reset to the one noted for the saved
+    // state of the ground.
     void Kill() {
-        m_spentByGround[Key()] = m_spent;  // the game may have saved a new ground in which no stroke was noted yet
+        m_spentByGround[Key()] = m_spent;  // the game may have saved a new ground in which nothing was dug yet
         phone.Kill();
         phone.Start();
         ComeHome();
@@ -193,7 +193,7 @@ TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
         player.DigSomewhere();
         EXPECT_EQ(player.Event().Tokens(), 11);
         phone.Get<DiggingTokenPack>().GiveReward(DiggingTokenPack::ProductId, "digging_tokens", true);
-        EXPECT_EQ(player.Event().Tokens(), 51) << "shovels that are bought there can be used there";
+        EXPECT_EQ(player.Event().Tokens(), 51) << "shovels can still be bought";
         player.GoHome();
         phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
         EXPECT_FALSE(player.Event().TakesPart());

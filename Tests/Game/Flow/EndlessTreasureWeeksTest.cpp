@@ -87,8 +87,8 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // Expects that `take` gives the reward of a full bar, if there was one. Returning to the main screen does so,
-        // too.
+        // Calls `take` and expects that it gives the reward of a full bar, if there is one. The player also gets this
+        // reward when the main screen opens.
         const auto takeMilestone = [&](const auto& state, auto take) {
             take();
             if (!state.hasPendingResourceReward) return;

@@ -73,7 +73,7 @@ TEST(StartTest, BootStepsRunInTheirOrder) {
     EXPECT_EQ(found, expected);
 }
 
-// The framework offers these steps, but the game does not use them.
+// These steps are part of Modules, but the game does not use them.
 TEST(StartTest, SpareBootStepsWork) {
     Phone phone;
     phone.Start();

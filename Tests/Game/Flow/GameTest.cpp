@@ -59,7 +59,8 @@ TEST(GameTest, TheFrameRateIsLimitedTo60) {
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// The mixer's samples are rendered on a thread of their own.
+// In the foreground, the audio thread also takes samples from the mixer. So the clip ends, although the test itself takes
+// only a few samples.
 TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();

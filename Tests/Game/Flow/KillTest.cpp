@@ -34,7 +34,7 @@ TEST(KillTest, ALevelContinuesWhereItWasAfterAKillAtAnyMoment) {
     for (int round = 0; round < 12; ++round) {
         phone.WaitFor(MainWindow);
         phone.Wait(3);
-        // In the first levels no window asks for boosters.
+        // Before the first levels, no window offers boosters.
         phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 1 + round % 4;
         phone.Press("Play");
         phone.WaitFor(GameplayWindow);

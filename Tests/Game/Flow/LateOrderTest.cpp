@@ -30,7 +30,7 @@ void Spoil(Content& content) {
 struct Offer {
     const char* product;
     sys_days seen;
-    sys_days paid;                           // during another show of the offer
+    sys_days paid;                           // a day on which the offer is shown again
     int32_t coins;                           // shown to the player
     int32_t coinsOfUnknown;                  // given if the game does not know what the player saw
     void (*change)(GameplayRemoteConfigs&);  // changes the product before the order arrives
@@ -48,8 +48,8 @@ const Offer Offers[] = {
      [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>(); }},
 };
 
-// The game is killed while the store asks for confirmation. The player may still confirm, and the order may arrive during
-// the offer's next show. The player gets the content that they saw, and the next show continues.
+// The game is killed while the store asks for confirmation. The player may still confirm, and the order may arrive when
+// the offer is shown again, weeks later. The player gets the content that they saw, and the offer stays available.
 TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {

@@ -64,8 +64,8 @@ private:
         const auto* table = m_phone.Get<Session::LevelOnTable>().level;
         const bool isPlaying = windows == "GameplayWindow" && table &&
                                table->Rules().World().gameState.currentState == Core::GameplayState::Game;
-        // In a level without enough coins, the game may open the shop. The player then presses more buttons, to find
-        // another way on.
+        // If the player has too few coins in a level, the game may open the shop. The player then presses more buttons,
+        // to find another way to continue.
         if (windows == "GameplayWindow ShopView") m_wasSentToShop = true;
         if (isPlaying && !Chance(m_wasSentToShop ? 0.4 : 0.02)) {
             PlayOn(*table);

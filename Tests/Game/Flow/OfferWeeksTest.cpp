@@ -25,7 +25,7 @@ using namespace Services::Purchases;
 using Engine::Task;
 using Services::Rewards::RewardType;
 
-// An order that was paid for, and that the store does not know to be given yet. Orders are kept while the game restarts.
+// A paid order that was not confirmed to the store yet. Orders are kept while the game restarts.
 struct Order {
     int id;
     std::string productId;
@@ -188,7 +188,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
                     buy();
                     phone.WaitUntil([&, tries = 0]() mutable { return account.asked || ++tries > 20; });
                 }
-                if (account.asked) {  // a player needs longer to confirm than the game to save what they saw
+                if (account.asked) {  // the shown content is saved long before a player can confirm
                     phone.Wait(0.3);
                     phone.Get<Engine::Worker>().Finish();
                 }

@@ -61,7 +61,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     phone.Press("Close");
     phone.WaitFor(MainWindow);
 
-    // The last building opens the road, too. Another visit gives no rewards again.
+    // The last building opens the road, too. Another visit does not repeat the rewards.
     go(MetaQuestsPopup);
     buy("well");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
@@ -72,7 +72,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     go(MetaGalleryWindow);
     EXPECT_EQ(count(RewardType::Coins), coins + 100);
 
-    // All tabs leave the road, also the one of the main screen.
+    // Each tab closes the road, also the tab of the main screen.
     const auto tap = [&](std::string_view tab) {
         for (const auto* button : phone.Application().world.Root().GetAll<MainScreen::NavigationBarButtonView>()) {
             if (button->NavigationId() == tab) return phone.Press(button->Owner());

@@ -88,9 +88,10 @@ public:
         NoteMoment();
         KillAtNotedMoment();
     }
-    // The same in two steps, so that the moment can lie within a frame. Files that are written after NoteMoment are lost.
+    // Does the same as Kill in two steps, so that the moment can lie within a frame. Files that are written after
+    // NoteMoment are lost.
     void NoteMoment() {
-        // The copy is made on the worker's thread, so that the game writes no files meanwhile. The backend may, and then
+        // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes one,
         // the copy is repeated.
         for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
             if (attempt == 50) throw std::runtime_error("the phone's files keep changing");
@@ -196,7 +197,7 @@ public:
         WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
         Wait(3);  // the win screen counts the rewards
     }
-    // Leaves the level. This works in the first one, too, which has no pause button.
+    // Leaves the level. This also works in the first level, which has no pause button.
     void LeaveLevel() {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
             Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});

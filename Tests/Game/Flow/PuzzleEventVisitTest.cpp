@@ -150,7 +150,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(PuzzleEventVisitTest, BelowItsLevelTheEventIsLockedAndItsPopupOpensOnce) {
+TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     PuzzlePlayer player(15);
     Phone& phone = player.phone;
     phone.WaitFor(WindowsNames::MainWindow);
@@ -313,7 +313,7 @@ TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(PuzzleEventVisitTest, PiecesCanBePlacedAfterTheEndUntilThePlayerLeaves) {
+TEST(PuzzleEventVisitTest, PiecesCanBePlacedAfterTheEventEndsUntilThePlayerLeaves) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();

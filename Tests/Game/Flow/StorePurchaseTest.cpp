@@ -109,7 +109,7 @@ TEST(StorePurchaseTest, APurchaseWithoutAConnectionCanBeRetried) {
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
-TEST(StorePurchaseTest, TheStoreDoesNotAskWhileTheDiskIsFull) {
+TEST(StorePurchaseTest, NoPurchaseStartsWhileTheDiskIsFull) {
     Buyer player;
     const int32_t coins = player.Coins();
     player.Wait(1);

@@ -192,7 +192,7 @@ TEST(TownVisitTest, ACompletedRegionGivesItsRewardsEvenIfItsCelebrationIsInterru
     }
 }
 
-TEST(TownVisitTest, TheFirstBuildingIsFreeAndWithoutStarsThePlayerCanLeave) {
+TEST(TownVisitTest, APlayerWithoutStarsCanBuildTheFirstBuildingAndLeave) {
     Builder player(10, 0);
     player.EnterTown();
     ASSERT_EQ(player.Bubbles().size(), 1U);
@@ -286,7 +286,7 @@ TEST(TownVisitTest, ARegionThatFailsToLoadLeadsBackToTheMainScreen) {
     }
 }
 
-TEST(TownVisitTest, BelowItsLevelTheTownTabShowsWhenItOpens) {
+TEST(TownVisitTest, TheTabOfTheLockedTownNamesTheLevelThatOpensIt) {
     Builder player(3, 5);
     player.OpenTab("ProgressMap");
     player.phone.Wait(2);
@@ -334,7 +334,7 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
     while (phone.Get<IMetaService>().CompleteRegion(player.Town().ActiveRegionId()).IsSuccess()) continue;
     ASSERT_TRUE(player.Town().active->isCompleted);
     player.EnterTown();
-    phone.Wait(6);  // everything that was due arrives, too
+    phone.Wait(6);  // rewards that were still due arrive, too
     player.OpenTab("MainWindow");
     phone.WaitFor(MainWindow);
     auto& rewards = phone.Get<Services::Rewards::IRewardService>();
@@ -343,7 +343,7 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
 
     const int32_t coins = player.Count(RewardType::Coins);
     int32_t visits = 0;
-    // The player stays to the end, leaves while the stars fly, and is thrown out at two moments.
+    // The player first stays to the end, then leaves while the stars fly. Then the game is killed at two moments.
     for (const double seconds : {6.0, 0.5, 0.2, 2.5}) {
         player.OpenTab("ProgressMap");
         phone.WaitUntil([&] { return player.Count(RewardType::Stars) == 45 - 10 * (visits + 1); });
@@ -362,7 +362,7 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
     }
     player.EnterTown();
     phone.Wait(3);
-    EXPECT_EQ(player.Count(RewardType::Stars), 5) << "too few";
+    EXPECT_EQ(player.Count(RewardType::Stars), 5) << "too few stars for another exchange";
     EXPECT_EQ(player.Count(RewardType::Coins), coins + 200);
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }

@@ -12,7 +12,8 @@ using namespace std::chrono;
 using namespace Services::Windows::GameWindowsNames;
 using Services::Purchases::ClosedStore;
 
-// An offer opens at home while the player taps where its price will be. For the starter offer that is the place of "Play".
+// An offer opens on the main screen while the player taps the place where its price button appears. For the starter
+// offer, this is the place of "Play".
 TEST(UnaskedOffersTest, APlayerWhoKeepsTappingBuysNothing) {
     const struct {
         Velmora::Windows::WindowId popup;

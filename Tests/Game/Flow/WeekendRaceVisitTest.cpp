@@ -36,7 +36,7 @@ struct RacePhone : Phone {
         Close();
         Start();
         WaitFor(WindowsNames::MainWindow);
-        // Opens only the race's popups. Offers would open theirs, too.
+        // Opens the popups of the race, but not those of offers.
         Keep(Race().RunMainMenuFlow());
     }
     void Cheat(const std::string& name) {

@@ -55,7 +55,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     phone.Get<Services::Configuration::LavaQuestSystemConfig>().minLevel = 100;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
 
-    // The first won key opens a popup that explains the event. On the main screen, it opens the first chest.
+    // The first won key opens a popup that explains the event. On the main screen, the key opens the first chest.
     phone.Press("Play");
     phone.WinLevel();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakInfoPopup); });
@@ -130,7 +130,8 @@ TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) 
     EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().HasUnclaimedRewards());
 }
 
-// The event ends while the level is played. Its key still completes the chest, which can be opened on the main screen.
+// The event ends while the level is played. The key of this level still completes the chest, which can be opened on the
+// main screen.
 TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.PlayUpTo(12);
