@@ -111,7 +111,7 @@ TEST_P(ControlsTest, OnlyControlsInFrontOfTheDarkLayerCanBeTouched) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
-TEST_P(ControlsTest, AClosingPopupIgnoresTouchesAndDoesNotBlockOthers) {
+TEST_P(ControlsTest, TouchesGoThroughAClosingPopup) {
     visitor.Open("Movement/Popup");
     int presses = 0;
     const auto pressed = visitor.Get<Button>("Popup/Panel/Video").clicked.Subscribe([&] { ++presses; });
