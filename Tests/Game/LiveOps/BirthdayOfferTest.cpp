@@ -23,7 +23,7 @@ constexpr UtcTime At(int month, int day, int hour = 0, int minute = 0) {
     return sys_days(year(2026) / month / day) + hours(hour) + minutes(minute);
 }
 
-// An edition that sells coins.
+// An edition of the offer that sells coins and hints.
 BirthdayOfferEditionEntryConfig Edition(std::string id, std::string from, std::string to, int32_t coins = 100) {
     return {.id = std::move(id),
             .schedule = {{{from, "9:00"}, {to, "9:00"}}},
@@ -65,7 +65,7 @@ TEST_F(BirthdayOfferTest, AnOfferStartsOnlyWithinItsScheduleButMayEndAfterIt) {
     EXPECT_FALSE(offer.IsAvailable()) << "the offer needs level 5";
 }
 
-TEST_F(BirthdayOfferTest, ShowRepeatsAfterCooldownUpToTheLimit) {
+TEST_F(BirthdayOfferTest, TheOfferIsShownAgainAfterItsCooldownUpToALimit) {
     EXPECT_EQ(VisitAt(At(5, 10, 10)), NewShow);
     data.birthdayOfferData.editions[0].popupShown = true;
     EXPECT_EQ(VisitAt(At(5, 10, 11, 9)), NotActive);
@@ -75,10 +75,10 @@ TEST_F(BirthdayOfferTest, ShowRepeatsAfterCooldownUpToTheLimit) {
     config.repeatable = true;
     EXPECT_EQ(VisitAt(At(5, 10, 11, 10)), NewShow);
     EXPECT_FALSE(data.birthdayOfferData.editions[0].popupShown);
-    EXPECT_EQ(VisitAt(At(5, 10, 18)), NotActive) << "the limit is two shows";
+    EXPECT_EQ(VisitAt(At(5, 10, 18)), NotActive) << "the offer is shown at most twice";
 }
 
-TEST_F(BirthdayOfferTest, InvalidDateOrTimeStartsNoShow) {
+TEST_F(BirthdayOfferTest, AnInvalidDateOrTimeDoesNotStartTheOffer) {
     const std::tuple<const char*, const char*, bool> cases[] = {{"2026-05-10", "9:00", true},
                                                                 {"2026-05-10", "09:00", true},
                                                                 {"2026-05-10", "9:0", false},
@@ -94,7 +94,7 @@ TEST_F(BirthdayOfferTest, InvalidDateOrTimeStartsNoShow) {
     }
 }
 
-// Both editions sell the same product. An order may take longer than the show.
+// Both editions sell the same product. An order may arrive after the offer has ended.
 TEST_F(BirthdayOfferTest, ALateOrderGivesTheRewardsOfTheLastShownEditionAndEndsIt) {
     VisitAt(At(5, 10, 10));
     VisitAt(At(5, 12, 10));
@@ -111,12 +111,12 @@ TEST_F(BirthdayOfferTest, ALateOrderGivesTheRewardsOfTheLastShownEditionAndEndsI
 
     config.editions[1].offerTypes[0].contents.clear();
     EXPECT_THROW(processor.GiveReward("bd_offer", "main", false), std::runtime_error)
-        << "the store delivers the order again";
+        << "after an exception, the store delivers the order again";
     EXPECT_NO_THROW(processor.GiveReward("piggybank", "main", false)) << "another offer's product";
 }
 
-// The long edition has a second show on the day on which the short one was bought.
-TEST_F(BirthdayOfferTest, SellsTheRunningOneOfTwoEditions) {
+// The long edition is shown again on the day on which the short one was bought.
+TEST_F(BirthdayOfferTest, AnOrderGivesTheRewardsOfTheRunningEdition) {
     config.editions = {Edition("short", "2026-05-11", "2026-05-12"), Edition("long", "2026-05-10", "2026-06-20", 300)};
     const auto buy = [&] {
         const int32_t before = data.userProgress.coinsCount;
@@ -152,7 +152,7 @@ TEST_F(BirthdayOfferTest, GivesFittingContentOfHighestPriority) {
     EXPECT_TRUE(rewards.GetPackContent("starterpack").empty());
 }
 
-TEST_F(BirthdayOfferTest, RemindsHalfwayUnlessTheShowEndsOvernight) {
+TEST_F(BirthdayOfferTest, AReminderIsPlannedHalfwayUnlessTheOfferEndsOvernight) {
     auto& reminders = player.Get<BirthdayOfferLocalNotifications>();
     auto& allowed = player.Get<Configuration::LocalNotificationsConfig>().timeIntervals;
     player.Get<Services::LiveOps::LiveOpsService>()
@@ -166,7 +166,7 @@ TEST_F(BirthdayOfferTest, RemindsHalfwayUnlessTheShowEndsOvernight) {
     EXPECT_EQ(plans[0].intervalSeconds, 20 * 60);
     const auto delivery = floor<hours>(Engine::ToLocal(At(5, 10, 10, 30)).time_since_epoch()).count() % 24;
     allowed = {static_cast<int32_t>(delivery) + 1, static_cast<int32_t>(delivery) + 2};
-    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the show ends before the morning";
+    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the offer ends before the morning";
     config.editions[0].duration = 3 * 3600;
     EXPECT_EQ(reminders.BuildPlans().size(), 1u);
     offer.FinishOffer("spring", OfferFinishReason::Purchased);

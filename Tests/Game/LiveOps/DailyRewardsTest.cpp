@@ -48,7 +48,7 @@ TEST(DailyRewardsTest, EachDayOfTheCalendarGivesOneReward) {
     EXPECT_FALSE(DailyRewardsState({}, SmallConfig(), std::nullopt).HasAvailableDayReward()) << "the time is not known";
 }
 
-// Configuration changes while a week or a round of gifts goes on.
+// The configuration changes during a week of rewards or a round of gifts.
 TEST(DailyRewardsTest, SavedProgressIsAdaptedToAChangedConfiguration) {
     DailyRewardsData data{.lastReceivedRewardDayOfYear = 5,
                           .lastReceivedRewardIndex = 6,
@@ -66,7 +66,7 @@ TEST(DailyRewardsTest, SavedProgressIsAdaptedToAChangedConfiguration) {
     EXPECT_EQ(DailyRewardsState(data, SmallConfig(), RewardDate{2026, 5}).Data().actualRewardWeekIndex, 0);
     DailyRewardsConfig senseless = SmallConfig();
     senseless.monthlyRewards = {{0, {}}};
-    EXPECT_FALSE(DailyRewardsState({}, senseless, RewardDate{2026, 5}).UnclaimedGift()) << "a gift after no days is ignored";
+    EXPECT_FALSE(DailyRewardsState({}, senseless, RewardDate{2026, 5}).UnclaimedGift()) << "a gift after 0 days is ignored";
 }
 
 struct CalendarPlayer : Player {

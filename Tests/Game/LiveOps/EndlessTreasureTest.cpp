@@ -188,7 +188,7 @@ TEST(EndlessTreasureTest, AnUnclaimedRewardOfAFullBarIsGivenWhenTheEventHasEnded
 TEST(EndlessTreasureTest, TheNextEventBeginsAtTheSameHourInUtc) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
-    Finder player;  // it is 19:00 there
+    Finder player;  // it is 19:00 in Tokyo
     EXPECT_EQ(player.Treasure().GetPopupState().eventStartUtc, sys_days(January / 10 / 2026) + hours(1));
     setenv("TZ", "America/Los_Angeles", 1);
     tzset();

@@ -78,7 +78,7 @@ TEST(PuzzleEventTest, AnUnclaimedRewardIsGivenAtTheNextStartEvenAfterTheEvent) {
 TEST(PuzzleEventTest, ARunKeepsItsTimeZoneAndTheNextOneHasOtherPictures) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
-    PuzzlePlayer player(Thursday + 2h);  // 11:00 there
+    PuzzlePlayer player(Thursday + 2h);  // 11:00 in Tokyo
     setenv("TZ", "America/Los_Angeles", 1);
     tzset();
     PuzzlePlayer traveller(Thursday + 70h, 16, player.Event());

@@ -59,7 +59,7 @@ TEST_F(StarterOfferTest, PacksFollowEachOtherAfterTheirCooldown) {
     EXPECT_EQ(data.starterOfferData.offerType, 0) << "skips the empty pack";
 }
 
-TEST_F(StarterOfferTest, RunningShowContinuesWhenItsConditionsNoLongerHold) {
+TEST_F(StarterOfferTest, ARunningOfferContinuesWhenItsConditionsNoLongerHold) {
     data.userProgress.currentLevel = 2;
     EXPECT_EQ(VisitAfter(0), NotActive);
     data.userProgress.currentLevel = 5;
@@ -117,7 +117,8 @@ TEST_F(StarterOfferTest, EveryPaidPackIsGivenAndEndsTheOffer) {
     EXPECT_EQ(data.starterOfferData.finishReasonType, static_cast<int32_t>(OfferFinishReason::Purchased));
     EXPECT_TRUE(processor.GiveReward("b", "main", false));
     EXPECT_EQ(Coins(), coins + 300);
-    EXPECT_THROW(processor.GiveReward("empty", "main", false), std::runtime_error) << "the store delivers the order again";
+    EXPECT_THROW(processor.GiveReward("empty", "main", false), std::runtime_error)
+        << "after an exception, the store delivers the order again";
 }
 
 TEST_F(StarterOfferTest, MainRewardIsTheConfiguredOneOrCoins) {

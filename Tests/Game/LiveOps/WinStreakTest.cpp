@@ -47,7 +47,7 @@ struct StreakPlayer : Player {
     }
 };
 
-TEST(WinStreakTest, KeysFillOneChestAfterTheOtherAndALostLevelEmptiesTheLast) {
+TEST(WinStreakTest, KeysFillTheChestsInOrderAndALostLevelEmptiesTheCurrentOne) {
     StreakPlayer player;
     auto& streak = player.Streak();
     EXPECT_FALSE(streak.TakesPart());
@@ -100,7 +100,7 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     other.Streak().OnMainScreenEntered();
     EXPECT_FALSE(other.Streak().TakesPart()) << "no reward is left";
 
-    // The player joins the event in the same save as with the first win.
+    // The player joins the event together with the first win, so that one save contains both.
     StreakPlayer newcomer;
     newcomer.Streak().OnMainScreenEntered();
     newcomer.EnterLevel();

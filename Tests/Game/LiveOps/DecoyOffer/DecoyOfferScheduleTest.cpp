@@ -65,7 +65,7 @@ TEST_F(DecoyOfferScheduleTest, FindsWeeklyAndMonthlyPeriods) {
         {lastDay, "2024-02-29 10:00", "a 2024-02-29 09:05", "a 2024-03-31 09:05"},
         {{"monthly", {"20", "0:00"}, 20 * Day}, "2026-01-03 00:00", "a 2025-12-20 00:00", "a 2026-01-20 00:00"},
 
-        // An empty period contains no time, but has a start.
+        // A period of 0 seconds never runs, but it has a start.
         {{"weekly", {"MON", "10:00"}, 0}, "2026-03-02 10:00", "none", "a 2026-03-09 10:00"},
     };
     for (const Case& c : cases) {
@@ -98,8 +98,9 @@ TEST_F(DecoyOfferScheduleTest, SkipsInvalidEntriesAndPrefersTheFirstEvent) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// If such a show was not found, it would count as over and start again at every check.
-TEST_F(DecoyOfferScheduleTest, FindsShowThatStartedDuringAnotherEvent) {
+// If the event of an offer that is already shown was not found, the offer would count as over and start again at every
+// check.
+TEST_F(DecoyOfferScheduleTest, FindsTheEventOfAnOfferThatIsAlreadyShown) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),
                      Event("other", {{"weekly", {"MON", "10:00"}, Day}})};

@@ -68,21 +68,21 @@ struct DecoyOfferTest : testing::Test {
     const DecoyOfferRewardProvider& rewards = player.Get<DecoyOfferRewardProvider>();
 };
 
-TEST_F(DecoyOfferTest, ShowLastsAsLongAsItsEventUpToTheLimit) {
+TEST_F(DecoyOfferTest, TheOfferIsShownDuringTheWholeEventAndAtMostTwice) {
     EXPECT_EQ(VisitAt(Saturday - 1s), NotActive);
     data.userProgress.currentLevel = 23;
-    EXPECT_EQ(VisitAt(Saturday), NotActive) << "level 24";
+    EXPECT_EQ(VisitAt(Saturday), NotActive) << "the offer needs level 24";
     data.userProgress.currentLevel = 24;
     EXPECT_EQ(VisitAt(Saturday), NewShow);
-    // The show continues after a purchase of something else.
+    // The offer stays available after a purchase of something else.
     data.shopData.purchasedMade = true;
     EXPECT_EQ(VisitAt(Saturday + 36h - 1s), Continued);
     EXPECT_EQ(VisitAt(Saturday + 36h), NotActive);
-    EXPECT_EQ(VisitAt(Saturday + Week), NotActive) << "only for players who have never paid";
+    EXPECT_EQ(VisitAt(Saturday + Week), NotActive) << "the offer is only for players who have never paid";
     config.notPaid = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
     EXPECT_EQ(VisitAt(Saturday + Week + 1h), Continued);
-    EXPECT_EQ(VisitAt(Saturday + 2 * Week), NotActive) << "the limit is two shows";
+    EXPECT_EQ(VisitAt(Saturday + 2 * Week), NotActive) << "the offer is shown at most twice";
     EXPECT_EQ(data.decoyOfferData.showTimesCount, 2);
 }
 
@@ -96,7 +96,7 @@ TEST_F(DecoyOfferTest, EventWithoutFittingContentDoesNotStart) {
     EXPECT_FALSE(service.IsAvailable());
 }
 
-TEST_F(DecoyOfferTest, ReturnsAfterPurchaseWithNextEventIfRepeatable) {
+TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     VisitAt(Saturday);
     EXPECT_TRUE(IsButtonShown());
     EXPECT_EQ(Deliver("decoypack2"), 10000);
@@ -105,7 +105,7 @@ TEST_F(DecoyOfferTest, ReturnsAfterPurchaseWithNextEventIfRepeatable) {
     config.notPaid = false;
     config.repeatable = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
-    // Without a next event an unsold show would expire here.
+    // Without a next event, an offer that was not bought would expire here.
     const auto schedule = std::exchange(config.events[0].schedule, {});
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
     config.events[0].schedule = schedule;
@@ -115,13 +115,13 @@ TEST_F(DecoyOfferTest, ReturnsAfterPurchaseWithNextEventIfRepeatable) {
 }
 
 // The second event sells the same product with other contents, and a product of its own.
-TEST_F(DecoyOfferTest, PackContentIsThatOfTheEventThatThePlayerSaw) {
+TEST_F(DecoyOfferTest, APackGivesTheContentOfTheEventThatThePlayerSaw) {
     config.events.push_back(config.events[0]);
     config.events[0].eventId = "monday";
     config.events[0].schedule[0].start.weekday = "MON";
     config.events[0].offerTypes = {Pack("decoypack1", {{"coins", 5}, {"Gold", 3}, {"Hint", 0}, {"Joker", 2}}),
                                    Pack("decoypack9", {{"Coins", 7}}), Pack("empty", {{"Gold", 7}})};
-    EXPECT_EQ(rewards.GetPackContent("decoypack1").size(), 1u) << "only exactly spelled types are shown";
+    EXPECT_EQ(rewards.GetPackContent("decoypack1").size(), 1u) << "a reward type in lower case is not shown";
     VisitAt(Saturday);
     EXPECT_EQ(rewards.GetPackContent("decoypack1").at(0).amount, 4000);
     EXPECT_EQ(rewards.GetPackContent("decoypack1", "WEEKEND_SMALL").size(), 1u);
@@ -131,8 +131,8 @@ TEST_F(DecoyOfferTest, PackContentIsThatOfTheEventThatThePlayerSaw) {
     EXPECT_EQ(Deliver("decoypack9"), 7);
     EXPECT_EQ(VisitAt(Saturday + 1h), Continued) << "the order was for another event";
     VisitAt(Saturday + 48h);
-    EXPECT_EQ(Deliver("decoypack1"), 5) << "types in any case are given";
-    EXPECT_THROW(Deliver("empty"), std::runtime_error) << "the store delivers the order again";
+    EXPECT_EQ(Deliver("decoypack1"), 5) << "a reward type in lower case is given, although it is not shown";
+    EXPECT_THROW(Deliver("empty"), std::runtime_error) << "after an exception, the store delivers the order again";
     EXPECT_EQ(Deliver("starterpack"), 0) << "another offer's product";
 }
 

@@ -109,7 +109,7 @@ TEST(DiggingGroundTest, AMoleOpensItsLineAndActivatesOtherMoles) {
     EXPECT_THAT(tap.AllBonuses(), ElementsAre(0u));
 }
 
-TEST(DiggingGroundTest, PicturesOfSandAreAlwaysTheSameAndVaryInEachLine) {
+TEST(DiggingGroundTest, AStageAlwaysHasTheSameSandPicturesAndTheyVaryInEachLine) {
     auto state = *BuildDiggingStage({.gridSize = 4}, 0, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2));
     EXPECT_THAT(ComputeVariantIndices(state, 1), testing::Each(0));

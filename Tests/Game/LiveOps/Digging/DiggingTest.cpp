@@ -21,7 +21,7 @@ using namespace Services::Windows;
 
 constexpr UtcTime Monday = sys_days(January / 5 / 2026) + hours(12);
 
-// Three stages of two cells each: a ring, and a bonus beside it.
+// Three stages of 2 x 2 cells. Each stage has an object in its upper two cells, and a bonus below it.
 DiggingDynamicAsset SmallStages() {
     DiggingDynamicAsset asset;
     for (const char* bonus : {"Coins", "DiggingToken", "Hint"}) {

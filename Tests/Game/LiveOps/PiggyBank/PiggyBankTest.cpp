@@ -71,13 +71,13 @@ TEST(PiggyBankTest, SecondBankOfTheWeekStartsWithCoinsOfTheFirst) {
     EXPECT_EQ(player.Deliver(), 8800);
     EXPECT_EQ(player.Visit(Monday + 3h), NotActive) << "the limit is two banks a week";
 
-    EXPECT_EQ(player.Visit(Monday + 120h), NotActive) << "Saturday";
+    EXPECT_EQ(player.Visit(Monday + 120h), NotActive) << "there is no bank on Saturday";
     EXPECT_EQ(player.Visit(Monday + 168h), NewShow);
     EXPECT_FALSE(player.Bank().IsCurrentOfferRoyal());
     EXPECT_EQ(player.Coins(), 0);
 }
 
-TEST(PiggyBankTest, PopupOpensByItselfWhenNewBuyableOrFull) {
+TEST(PiggyBankTest, PopupOpensByItselfIfTheBankIsNewOrCanBeBoughtOrIsFull) {
     PiggyPlayer player;
     player.SwitchOn();
     const auto comes = [&] { return player.Bank().CanShowPopupAsync(false).Take(); };
@@ -94,11 +94,11 @@ TEST(PiggyBankTest, PopupOpensByItselfWhenNewBuyableOrFull) {
     player.WinLevels(9);
     EXPECT_FALSE(comes());
     player.WinLevels(1);
-    EXPECT_TRUE(comes()) << "it can be bought";
+    EXPECT_TRUE(comes()) << "the bank can be bought";
     close("main");
     EXPECT_FALSE(comes());
     player.WinLevels(9);
-    EXPECT_TRUE(comes()) << "it is full";
+    EXPECT_TRUE(comes()) << "the bank is full";
     EXPECT_EQ(player.Coins(), 6000) << "the maximum";
 }
 
@@ -165,7 +165,7 @@ TEST(PiggyBankTest, CheatsFillTheBank) {
     EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
 }
 
-TEST(PiggyBankTest, EndOfShowClosesInfoPopupAndThenThePopup) {
+TEST(PiggyBankTest, TheEndOfTheOfferClosesBothPopups) {
     PiggyPlayer player;
     player.SwitchOn();
     player.clock.SetUtcNow(Monday + 120h - 2s);
