@@ -161,7 +161,7 @@ TEST(HomeTest, CoinsArePaidWhenALevelStartsDuringTheirFlight) {
 TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
-            time.shift = std::chrono::hours(60);  // events run on Wednesdays
+            time.shift = std::chrono::hours(60);  // Wednesday noon, when several events run
         });
     });
     phone.PlayUpTo(12);
@@ -379,7 +379,7 @@ TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
     }
 }
 
-TEST(HomeTest, NoPopupOpensAfterOneThatStartsALevel) {
+TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
         std::string_view Id() const override { return "way out"; }
@@ -421,7 +421,7 @@ TEST(HomeTest, NoPopupOpensAfterOneThatStartsALevel) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, TheBarOfACascadeEventGetsNoEventsBeforeItIsShown) {
+TEST(HomeTest, TheBarOfACascadeEventIsUpdatedOnlyWhileItIsShown) {
     struct Bar : Services::LiveOps::ICascadeEventsProgressBar {
         bool IsAvailableAndSynced() const override { return isAvailable; }
         void Initialize(Engine::Object&) override { story += "stands "; }
