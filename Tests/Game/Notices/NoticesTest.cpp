@@ -36,7 +36,7 @@ TEST(NoticesTest, TheNoInternetPopupReportsEachRetry) {
     EXPECT_TRUE(player.IsOpen(NoInternetPopupService::RegistrationId));
 }
 
-TEST(NoticesTest, TheTitleNamesTheProblemAndOnlySomePlacementsKeepTheCoinsButton) {
+TEST(NoticesTest, TheNoInternetPopupAdaptsItsTitleAndTheCoinsButton) {
     const struct {
         NoInternetPopupPayload missing;
         const char* title;
