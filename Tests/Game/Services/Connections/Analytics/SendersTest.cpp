@@ -18,7 +18,7 @@ namespace {
 
 struct SendersTest : AnalyticsFixture {};
 
-TEST_F(SendersTest, Screens) {
+TEST_F(SendersTest, EventsOfScreensHaveTheExpectedParameters) {
     auto& screens = Get<GameplayScreenAnalytics>();
     EXPECT_EQ(Told([&] { screens.SendPopupShowEvent({.placement = "in_game", .screenName = "out_of_moves"}); }),
               R"(g_popup_show{"placement":"in_game","screen_name":"out_of_moves","level_type":"standard","level_order":5,)"
@@ -76,7 +76,7 @@ TEST_F(SendersTest, Screens) {
     EXPECT_EQ(Get<AnalyticsPropertiesProvider>().GetAvailableCodesForChange(), "{[]}");
 }
 
-TEST_F(SendersTest, Levels) {
+TEST_F(SendersTest, EventsOfLevelsHaveTheExpectedParameters) {
     auto& levels = Get<LevelAnalytics>();
     const std::string common =
         R"({"level_type":"standard","level_order":5,"balance_id":9,"placement":"restart","difficulty":"Hard1",)"
@@ -160,7 +160,7 @@ TEST_F(SendersTest, ContributorsAddValuesToEventsButReplaceNone) {
     EXPECT_NE(event.find(R"("lives_amount":3)"), std::string::npos);
 }
 
-TEST_F(SendersTest, EventsOutsideOfLevels) {
+TEST_F(SendersTest, OtherEventsHaveTheExpectedParameters) {
     remote.data.abTests = {{12, "a"}, {40, ""}};
     account.UpdateAccount(Velmora::User::UserInfo{.userId = 8});
     const auto loading = [this] {

@@ -60,7 +60,7 @@ struct FirebaseIdTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(FirebaseIdTest, IsRequestedAgainOnlyAfterAFailure) {
+TEST_F(FirebaseIdTest, TheIdIsRequestedAgainOnlyAfterAFailure) {
     sdk.seconds = 60;
     EXPECT_EQ(GetId(), "") << "it takes too long";
     sdk.seconds = 1;
