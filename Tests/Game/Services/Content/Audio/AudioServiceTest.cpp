@@ -23,7 +23,7 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
-        EXPECT_TRUE(music.samples.empty()) << name << " takes four times the memory";
+        EXPECT_TRUE(music.samples.empty()) << name << " is unpacked, which takes four times the memory";
         ASSERT_GT(music.Length(), size_t{Engine::Sound::samplesPerSecond}) << name;
         Engine::Sound::Adpcm::Samples room;
         std::set<int16_t> last;

@@ -58,7 +58,7 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     bool IsReachable() const override { return isOnline; }
     bool CanPlayWithoutInternet() const override { return isOnline; }
 
-    // Ends the load that is running with this level. The next load waits again.
+    // Completes the running load with `level`. The next load waits until this is called again.
     void Bring(std::optional<LevelToPlay> level) { std::exchange(loading, {}).SetValue(std::move(level)); }
     void Fail() { std::exchange(loading, {}).SetError(std::make_exception_ptr(std::runtime_error("broken"))); }
 
@@ -95,7 +95,7 @@ TEST_F(LevelAvailabilityServiceTest, KnowsTheLastLevelAndWhetherOfflineLevelsAre
     EXPECT_FALSE(service.IsMaxLevelReached());
     userProgress.currentLevel = 100;
     EXPECT_TRUE(service.IsMaxLevelReached());
-    map.clear();  // could not be loaded
+    map.clear();  // the list of levels could not be loaded
     EXPECT_FALSE(service.IsMaxLevelReached());
 
     EXPECT_FALSE(service.CanPlayWithoutInternetOrShowNoInternetPopup("main"));

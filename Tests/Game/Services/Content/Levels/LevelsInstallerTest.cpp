@@ -14,7 +14,7 @@
 namespace Game::Services::Levels {
 namespace {
 
-// All that a program needs to play the shipped levels.
+// Installs only what a program needs to play the shipped levels.
 TEST(LevelsInstallerTest, ShippedLevelsComeWithTheirPictures) {
     const Engine::TemporaryFolder folder;
     Velmora::Logging::LogManager logs(folder.Path(), Velmora::Logging::InTerminal::No);

@@ -89,7 +89,7 @@ TEST_F(LocalizationManagerTest, AChangeIsAnnouncedOnceAndUnknownLanguagesAreIgno
     EXPECT_EQ(Saved(), "");
 }
 
-TEST_F(LocalizationManagerTest, WithoutItsFontTheGameUsesEnglishAndKeepsTheChoice) {
+TEST_F(LocalizationManagerTest, IfTheFontOfALanguageIsMissingTheGameUsesEnglishAndKeepsTheChoice) {
     letters.remote = "de";
     const std::function<void()> endings[] = {
         [this] { letters.download.SetValue(false); },

@@ -45,7 +45,7 @@ TEST_F(LevelContentTest, AChangedLevelIsDownloaded) {
     Start(false);
     EXPECT_EQ(run->Play(0) + run->Play(1) + run->Play(2), "shippedbetternew");
 
-    // When the server goes back to what was shipped, the download is no longer needed.
+    // When the server offers the shipped version of the level again, the downloaded version is deleted.
     content.Write({{1, "shipped"}, {2, "shipped"}, {3, "new"}});
     Start();
     DownloadNext();
@@ -127,7 +127,7 @@ TEST_F(LevelContentTest, AListWithoutLevelsIsIgnored) {
         Start(false);
         EXPECT_EQ(run->Play(0), "old") << list;
     }
-    // If such a list is already on the device, it is replaced.
+    // A list without levels that is already on the device is replaced.
     device.Write("Data/EN/BasicLevelMap.json", TestContent::Guard().EncryptJsonToBase64("{}"));
     content.Write({{1, "old"}});
     Start();
@@ -183,7 +183,7 @@ TEST_F(LevelContentTest, OnlyAFewLevelsAheadAreDownloadedAtATime) {
     EXPECT_EQ(count(), 3);
     DownloadNext(1);
     EXPECT_EQ(count(), 4);
-    DownloadNext(1);  // the last one is more than 50 levels away
+    DownloadNext(1);  // level 60 is more than 50 levels away
     DownloadNext(-1);
     DownloadNext(60);
     EXPECT_EQ(count(), 4);
@@ -243,7 +243,7 @@ TEST_F(LevelContentTest, TheLanguageChangesOnlyIfItsLevelIsAvailable) {
     EXPECT_FALSE(change("fr", 0));
     EXPECT_FALSE(change("de", 1));
     EXPECT_EQ(run->Play(1), "two");
-    // Both languages have a level 1.
+    // Both languages have a level with the id 1. After the change, the German one is loaded.
     EXPECT_TRUE(change("de", 0));
     EXPECT_EQ(run->Play(0), "eins");
 }
