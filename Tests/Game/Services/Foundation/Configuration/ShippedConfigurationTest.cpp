@@ -24,7 +24,7 @@ using Engine::ValueKind;
 using Rewards::RewardType;
 using namespace std::chrono_literals;
 
-// Calls `visit` with every record of one type, wherever it lies.
+// Calls `visit` with every record of the type `Record` in `value`, at any depth.
 template <class Record>
 void ForEach(const Engine::ValueType& type, const void* value, const std::function<void(const Record&)>& visit) {
     if (type.kind == ValueKind::Record) {
@@ -120,7 +120,7 @@ struct Week {
     }
 };
 
-TEST_F(ShippedConfigurationTest, TheCrownEventAndAnotherOneAlwaysRun) {
+TEST_F(ShippedConfigurationTest, ACrownEventAndAnotherEventRunAtAnyTime) {
     Week crowns, digging, puzzle, race, lava, treasure;
     for (const auto& event : configs.cascadeEventsConfig.events) crowns.Add(event.schedule.When());
     digging.Add(configs.diggingConfig.When());
@@ -254,7 +254,7 @@ TEST_F(ShippedConfigurationTest, AnOfferGivesMoreForItsPriceThanTheShop) {
     }
 }
 
-TEST_F(ShippedConfigurationTest, AJokerHasOnePriceAndMovesAreCheaperInTheOffer) {
+TEST_F(ShippedConfigurationTest, JokersAndMovesHaveConsistentPrices) {
     const SoftCurrencyConfig& prices = configs.softCurrencyConfig;
     EXPECT_EQ(prices.noMovesLeft.price, prices.boosterPrices.boosterWildJoker / configs.boostersConfig.wildJokerPerCoins);
     EXPECT_TRUE(prices.noMovesLeft.countOfMultiplay == 0 || prices.noMovesLeft.coefficient == 1);

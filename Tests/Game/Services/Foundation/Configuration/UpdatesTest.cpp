@@ -190,7 +190,7 @@ TEST_F(UpdatesTest, AFeatureCanHaveItsOwnSection) {
     EXPECT_EQ(log.find("trialConfig is unknown"), std::string::npos);
 }
 
-TEST_F(UpdatesTest, TheGameStopsAskingForANewConfiguration) {
+TEST_F(UpdatesTest, TheGameStopsAskingForANewConfigurationAfterAWhile) {
     Game game(backend);
     game.Finish(game.Runner().FollowSignIns());
     PassSeconds(200);

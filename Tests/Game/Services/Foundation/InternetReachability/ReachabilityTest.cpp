@@ -44,7 +44,7 @@ struct Popup : INoInternetPopupService {
         shown->onRetry();
     }
     std::optional<NoInternetPopupPayload> shown;
-    std::string inVain;  // message since the last press of "Retry"
+    std::string inVain;  // the message that the popup has shown since the last press of "Retry"
 };
 
 struct ReachabilityTest : Velmora::FrameworkTest {

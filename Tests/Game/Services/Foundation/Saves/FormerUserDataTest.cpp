@@ -153,7 +153,7 @@ private:
         for (const std::string& member : all) {
             const size_t colon = member.find(':');
             const std::string memberName = member.substr(colon + 1);
-            // Members of a record that the current save does not have are not kept either.
+            // If the current save does not have a record, it does not have the members of this record either.
             const bool isKept = !memberName.empty() && place != "-";
             AddMember(member.substr(0, colon), isKept ? place + "." + memberName : "-");
         }
@@ -176,7 +176,7 @@ private:
     void AddMember(const std::string& kind, const std::string& place) {
         ++m_count;
         if (kind == "b") return AddNumber(m_count % 2 == 0, place);
-        // This member is an index into ten values.
+        // `pointer` is an index into ten values.
         if (kind == "i") return AddNumber(place.ends_with(".pointer") ? 7 : m_count, place);
         if (kind == "l" || kind == "t") return AddNumber(int64_t{638'000'000'000'000'000} + m_count, place);
         if (kind == "f") return AddNumber(static_cast<float>(m_count) + 0.5f, place);

@@ -107,7 +107,7 @@ TEST_F(UserDataServiceTest, DeletingTheSaveResetsThePlayer) {
     EXPECT_EQ(KeptLevel(), 0);
 }
 
-TEST_F(UserDataServiceTest, CountsTheShowsOfAnOfferByPlacement) {
+TEST_F(UserDataServiceTest, CountsHowOftenAnOfferWasShownAtEachPlacement) {
     auto& shows = saves.Data().offerShowIterationData;
     EXPECT_EQ(GetShowTimes(shows, "pack", "shop"), 0);
     for (const int32_t times : {1, 2}) EXPECT_EQ(RegisterShow(shows, "pack", "shop"), times);

@@ -58,7 +58,7 @@ TEST(UserDataTest, OlderAndNewerSavesAreRead) {
     EXPECT_FALSE(data.payerRvLimitData.resetDate.IsNever());
 }
 
-TEST(UserDataTest, TheDiggingEventHasDates) {
+TEST(UserDataTest, TheDatesOfTheDiggingEventAreStoredAsTicks) {
     DiggingEventData event;
     const auto noon = Engine::LocalTime(std::chrono::local_days(std::chrono::January / 1 / 1) + std::chrono::hours(12));
     event.SetStartDate(noon);

@@ -130,7 +130,7 @@ TEST_F(DataServiceTest, SeveralRecordsCanBeSavedTogether) {
     Wait(purse.SaveData(SaveOption::Immediately));
     EXPECT_EQ(kept(), std::pair(3, 30));
 
-    // Both saves wait until the staged record is decided.
+    // Both saves wait until the staged record is confirmed or discarded.
     auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
     auto together = save(4, 40);
     auto alone = purse.SaveData(SaveOption::Immediately);
@@ -211,7 +211,7 @@ TEST_F(DataServiceTest, TheLastChangesAreWrittenWhenTheApplicationEnds) {
     EXPECT_NE(folder.Read("Current.log").find("Saved key 'progress'"), std::string::npos);
 }
 
-TEST_F(DataServiceTest, OtherSavesWaitUntilAStagedRecordIsDecided) {
+TEST_F(DataServiceTest, OtherSavesWaitUntilAStagedRecordIsConfirmedOrDiscarded) {
     for (const bool confirms : {true, false}) {
         Wait(Save(2, SaveOption::Immediately));
         auto cutOff = Save(3, SaveOption::Debounce);

@@ -89,7 +89,7 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordIsReplacedByItsCopyOrThePreviousRe
     EXPECT_EQ(lines, "Current load failed, falling back to migration");
 }
 
-TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfItCannotBeOpenedTwice) {
+TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfTwoStartsInARowCannotOpenIt) {
     Load();
     Keep(90);
     Keep(91);
@@ -104,7 +104,7 @@ TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfItCannotBeOpenedTwice) {
         refuse();
         std::filesystem::rename(folder / "aside", file);
         EXPECT_EQ(Load(), 91);
-        // After a successful start, a single failure is not enough again.
+        // After a successful start, a single failure does not count as damage.
         refuse();
         EXPECT_EQ(Load(), 91);
         EXPECT_EQ(Load(), 91);

@@ -36,7 +36,7 @@ struct TimerHandlerTest : Velmora::FrameworkTest {
 TEST_F(TimerHandlerTest, ALongFrameGivesOneTickOrAllMissedOnes) {
     const auto one = timers->AddTimer({.periodicCallback = Ticks()});
     Step(1);
-    EXPECT_TRUE(late.empty()) << "only once the second is over";
+    EXPECT_TRUE(late.empty()) << "a tick comes only after more than a second";
     Step(9.5);
     EXPECT_EQ(late, std::vector({9.5}));
     Step(0.75);
