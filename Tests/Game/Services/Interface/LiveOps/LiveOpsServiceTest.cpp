@@ -173,7 +173,7 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(service->GetState("b"), LiveOpsState::Disabled);
     EXPECT_EQ(told, "");
 
-    // The same if both are enabled at once, while the first one still waits for another feature.
+    // x and y also depend on each other. Both are enabled at the same time, while x still waits for another feature.
     Add("slow");
     Add("x", {"slow", "y"});
     Add("y", {"x"});

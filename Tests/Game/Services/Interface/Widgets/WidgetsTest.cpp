@@ -121,7 +121,7 @@ TEST_F(WidgetsTest, AButtonIsReplacedOnlyIfItsIconChanges) {
     EXPECT_NE(widgets.Column(WidgetKind::Event)->Views().at(0), button);
 }
 
-TEST_F(WidgetsTest, ATapIsHandledOnceAndTheCountdownRunsOnlyInTheActivePhase) {
+TEST_F(WidgetsTest, AButtonShowsItsCountdownAndIgnoresTapsWhileOneIsHandled) {
     widgets.Attach(*left, *right);
     FeatureWidgetState state{.featureId = "dig", .phase = FeatureWidgetPhase::Active, .title = "New", .isVisible = true};
     state.endsAtUtc = std::chrono::system_clock::time_point();
