@@ -22,7 +22,7 @@ struct AdBreakTest : testing::Test {
         configs.adsBreakConfigs = {.enable = true, .minLevel = 12, .timeOutSec = 60, .triggerRestartStock = true};
     }
 
-    // "shown", or the reason that was reported. Empty if nothing was reported.
+    // Tries to show an ad break. Returns "shown" or the reported reason, or "" if nothing was reported.
     std::string Try(AdBreakTriggerType trigger, LevelDifficulty difficulty = LevelDifficulty::Easy, int32_t movesLeft = 50) {
         AdBreakPayload payload{{.placement = "in_game", .levelOrder = levelOrder}};
         payload.levelRemainingStepsPercent = movesLeft;
@@ -41,7 +41,7 @@ struct AdBreakTest : testing::Test {
     int32_t levelOrder = 12;
 };
 
-TEST_F(AdBreakTest, ALevelPausesOnlyIfAllRulesAllowIt) {
+TEST_F(AdBreakTest, AnAdBreakIsShownOnlyIfAllRulesAllowIt) {
     using enum AdBreakTriggerType;
     auto& config = configs.adsBreakConfigs;
     EXPECT_EQ(Try(MovesMade), "");

@@ -77,7 +77,7 @@ struct AdRulesTest : AdRulesFixture {
             if (flag.key == key.value) flag.enabled = isOn;
         }
     }
-    // "shown", or the reason that was reported.
+    // Requests an interstitial. Returns "shown" or the reported reason.
     std::string Ask(const std::string& placement) {
         auto show = ads.ShowInterstitialAsync({.placement = placement});
         return show.Take() ? "shown" : failures.Take();
@@ -210,12 +210,12 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
         Buckets buckets;
         int32_t level, cooldown;
     } cases[] = {
-        {"last of a range", {{1, 10, 120}, {11, 0, 60}}, 10, 120},
-        {"without an end", {{1, 10, 120}, {11, 0, 60}}, 500, 60},
-        {"in a gap, the one that reaches furthest", {{1, 10, 120}, {20, 30, 60}, {2, 3, 5}}, 15, 60},
-        {"before all of them, one without an end", {{20, 0, 7}, {30, 90, 60}}, 3, 7},
-        {"the first that covers it", {{5, 0, 1}, {1, 0, 2}}, 6, 1},
-        {"the second covers it", {{5, 0, 1}, {1, 0, 2}}, 3, 2},
+        {"the last level of a range", {{1, 10, 120}, {11, 0, 60}}, 10, 120},
+        {"a range without an end", {{1, 10, 120}, {11, 0, 60}}, 500, 60},
+        {"in a gap between ranges, the range that ends last", {{1, 10, 120}, {20, 30, 60}, {2, 3, 5}}, 15, 60},
+        {"before all ranges, a range without an end", {{20, 0, 7}, {30, 90, 60}}, 3, 7},
+        {"the first range that contains the level", {{5, 0, 1}, {1, 0, 2}}, 6, 1},
+        {"only the second range contains the level", {{5, 0, 1}, {1, 0, 2}}, 3, 2},
     };
     for (const auto& c : cases) {
         auto& buckets = configs.adsConfig.adaptiveAds.generalInterBuckets;
@@ -276,7 +276,7 @@ TEST_F(AdRulesTest, RecentPayersHaveTheirOwnLimits) {
     EXPECT_FALSE(limits.CanWatchNow(Booster));
     EXPECT_EQ(Data().payerRvLimitData.boosterWatchedCount, 1);
     EXPECT_EQ(Data().adsLimitationState.boosterWatchedCount, 0);
-    // The last of two entries counts. Here it ends the offer.
+    // The last of two entries counts. Here it allows no ads.
     const EffectiveRvLimit none = ResolveEffectiveRvLimit(usual, limits, RewardedType::Revive, OutOfMoves);
     EXPECT_FALSE(none.canWatchNow || none.hasVisibleCounter);
     EXPECT_FALSE(limits.IsOverrideActive(StarterBooster));
@@ -317,7 +317,7 @@ TEST_F(AdRulesTest, ThePaywallAppliesOnlyToTheConfiguredPlayers) {
     EXPECT_FALSE(paywall.IsPaywallAvailable());
 }
 
-TEST_F(AdRulesTest, AScreenNamesAPlacementAndGetsTheReward) {
+TEST_F(AdRulesTest, AScreenRequestsAnAdForItsPlacementAndGetsTheReward) {
     auto& flow = Get<IAdsFlowService>();
     Data().userProgress.currentLevel = 0;
     const AdsShowPayload payload = flow.GetAdsShowPayload("add_life");
