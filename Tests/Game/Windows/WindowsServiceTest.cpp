@@ -6,7 +6,7 @@
 #include "Modules/Windows/PresenterControllerBase.h"
 #include "Tests/Game/Windows/Player.h"
 
-// Opens small windows of its own, which use the template of a confirmation.
+// These tests open small windows that use the template of a confirmation.
 namespace Game {
 namespace {
 
@@ -77,7 +77,7 @@ struct AskPresenter : Presenter<IAskView, AskPayload> {
     void Dispose() override { calls.names.emplace_back("presenter Dispose"); }
 };
 
-// Has a task of its own that calls the view once more when it ends.
+// Runs a task that calls the view once more when the task ends.
 struct BusyPresenter : AskPresenter<BusyPresenter> {
     using AskPresenter::AskPresenter;
     void Initialize() override {
