@@ -100,7 +100,7 @@ TEST(WinScreenTest, TheRewardIsPaidOnceEvenIfTheChoiceOfBoostersIsOpenedRepeated
     }
 }
 
-TEST(WinScreenTest, OnTheWayHomeTheRewardIsLeftToTheMainScreen) {
+TEST(WinScreenTest, TheMainScreenPaysTheRewardIfThePlayerReturnsThere) {
     Winner player(Winner::GoesOn::Home);
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);
