@@ -8,8 +8,8 @@
 #include "Modules/States/StateHook.h"
 #include "Tests/Modules/FrameworkTest.h"
 
-// A small application. It boots, shows a menu in which a game of dice runs as a controller, and enters a level when that
-// game has failed.
+// A small application. It boots, shows a menu in which a game of dice runs as a controller, and enters a level when the
+// game of dice has failed.
 namespace Velmora {
 namespace {
 

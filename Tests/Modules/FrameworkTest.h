@@ -11,7 +11,8 @@
 
 namespace Velmora {
 
-// An application that contains only the framework. Tests add the services that they need.
+// An application that contains only the basic services of Modules (InstallFramework). Tests add the services that they
+// need.
 struct FrameworkTest : testing::Test {
     Logging::LogRecorder logger;
     Engine::ManualClock clock;

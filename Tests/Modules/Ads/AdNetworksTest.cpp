@@ -21,7 +21,7 @@ enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
 
-// A mediation in trouble: loads and shows fail, their events come late or twice, or a show never ends.
+// A mediation SDK that misbehaves: loads and shows fail, their events come late or twice, or a show never ends.
 class TroubledMax : public Platform::MaxStandIn {
 public:
     explicit TroubledMax(Engine::Frame& frame) : MaxStandIn(frame), m_frame(frame), m_work(frame.Errors()) {}
@@ -93,7 +93,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend with the same troubles, except that it always answers exactly once.
+// A backend for the minimum prices of ads, with the same troubles. But it answers each request exactly once.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)
@@ -294,13 +294,13 @@ std::string NameOfCase(const testing::TestParamInfo<std::tuple<Adapter, FloorTyp
            names[static_cast<size_t>(trouble)];
 }
 
-INSTANTIATE_TEST_SUITE_P(WithTheOptimiser, AnyTroubleTest,
+INSTANTIATE_TEST_SUITE_P(WithNefta, AnyTroubleTest,
                          testing::Combine(testing::Values(Adapter::Nefta),
                                           testing::Values(FloorType::NoFloor, FloorType::Levels, FloorType::Control,
                                                           FloorType::Dynamic, FloorType::DynamicV3, FloorType::DynamicV4),
                                           testing::ValuesIn(Troubles)),
                          NameOfCase);
-INSTANTIATE_TEST_SUITE_P(WithoutTheOptimiser, AnyTroubleTest,
+INSTANTIATE_TEST_SUITE_P(WithoutNefta, AnyTroubleTest,
                          testing::Combine(testing::Values(Adapter::Applovin),
                                           testing::Values(FloorType::NoFloor, FloorType::Levels, FloorType::Control,
                                                           FloorType::Dynamic),
@@ -322,7 +322,7 @@ struct LoadedOnDemandTest : AdNetworksTest {
     }
 };
 
-TEST_F(LoadedOnDemandTest, AdUnitsWithAPriceAreLoadedOnDemandOnly) {
+TEST_F(LoadedOnDemandTest, AdUnitsWithAMinimumPriceAreLoadedOnDemandOnly) {
     Install(Adapter::Nefta);
     EXPECT_EQ(Places(false, FloorType::Levels, FloorType::DynamicV3), "iH, iM, iL, r3f, r3v");
     EXPECT_EQ(Places(false, FloorType::Control, FloorType::Dynamic), "r1v");
@@ -330,7 +330,7 @@ TEST_F(LoadedOnDemandTest, AdUnitsWithAPriceAreLoadedOnDemandOnly) {
     EXPECT_EQ(Places(true, FloorType::Levels, FloorType::Levels), "id,if,rd");
 }
 
-TEST_F(LoadedOnDemandTest, WithoutTheOptimiserNewerFloorTypesHaveNoAds) {
+TEST_F(LoadedOnDemandTest, WithoutNeftaNewerFloorTypesHaveNoAds) {
     Install(Adapter::Applovin);
     EXPECT_EQ(Places(true, FloorType::Levels, FloorType::DynamicV4), "iH, iM, iL");
     Run(5);
@@ -338,7 +338,7 @@ TEST_F(LoadedOnDemandTest, WithoutTheOptimiserNewerFloorTypesHaveNoAds) {
     EXPECT_FALSE(container.Get<BaseAdsService>().RewardedReady());
 }
 
-TEST_F(AdNetworksTest, EachShowSendsItsPlacementAndTheIdOfThePriceRequest) {
+TEST_F(AdNetworksTest, EachAdSendsItsPlacementAndTheIdOfItsFloorRequest) {
     Install(Adapter::Nefta);
     User::UserInfo player;
     player.userId = 7;
@@ -353,13 +353,13 @@ TEST_F(AdNetworksTest, EachShowSendsItsPlacementAndTheIdOfThePriceRequest) {
     EXPECT_NE(std::ranges::find(max.parameters, "i4v.vF8Sy=0.7"), max.parameters.end());
 }
 
-TEST_F(AdNetworksTest, TheFirstPriceRequestSendsTheRevenueOfTheLastAd) {
+TEST_F(AdNetworksTest, TheFirstFloorRequestSendsTheRevenueOfTheLastAd) {
     Install(Adapter::Nefta);
     Start(FloorType::Dynamic);
     Run(5);
     auto& floors = container.Get<TroubledFloors>();
     EXPECT_EQ(floors.requests, std::vector<std::string>());
-    // The backend does not answer, so the price comes from the revenue.
+    // The backend returns an error, so the minimum price is calculated from the revenue.
     max.trouble = Trouble::Error;
     max.interstitial.OnAdHiddenEvent.Fire("i1v", {.networkName = "House", .revenue = 0.0005});
     max.trouble = Trouble::None;
@@ -486,7 +486,7 @@ TEST_F(AdNetworksTest, DelaysFollowTheirPolicies) {
     EXPECT_TRUE(first.Take());
 }
 
-TEST_F(AdNetworksTest, WithoutASignInThereIsNoPriceAndNoError) {
+TEST_F(AdNetworksTest, WithoutASignInAFloorRequestFailsWithoutAnError) {
     Install(Adapter::Nefta);
     Floor::DynamicFloorApiService& api = container.Get<TroubledFloors>();
     auto request = api.Floor::DynamicFloorApiService::RequestFloor({});

@@ -22,7 +22,7 @@ struct InHouseFileProviderTest : testing::Test {
         files->Initialize();
     }
 
-    // Events with the ids "1", "2" and so on.
+    // Caches events with the ids `from` to `to`.
     void Cache(int from, int to) {
         std::vector<EventInfo> events;
         for (int i = from; i <= to; ++i) events.push_back({.eventName = "e", .eventData = "{}", .uuid = std::to_string(i)});

@@ -169,7 +169,7 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
 }
 
-// Other servers depend on this format as well.
+// Other servers also depend on the format of signed requests.
 TEST_F(HttpTest, SignedRequestsHaveTheExpectedFormat) {
     Engine::ManualClock clock;
     clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));

@@ -45,7 +45,7 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }
 
-// Other servers depend on this format as well.
+// Other servers also depend on the format of this request.
 TEST_F(LoginTest, ASignInSendsTheDeviceAndTheCampaign) {
     Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
     Phone phone(backend, "phone", server.Url(""));

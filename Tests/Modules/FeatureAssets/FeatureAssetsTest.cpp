@@ -184,7 +184,7 @@ TEST(FeatureAssetsTest, ADamagedBundleIsNeverUsed) {
     EXPECT_EQ(game.Motto(), "deeper");
     game.memory.reset();
 
-    // The same with a bundle that was damaged on the device.
+    // A bundle that was damaged on the device is downloaded again.
     for (const auto& entry : std::filesystem::recursive_directory_iterator(game.folder / "Bundles")) {
         if (entry.is_regular_file()) std::ofstream(entry.path(), std::ios::binary) << damaged;
     }

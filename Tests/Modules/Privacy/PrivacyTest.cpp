@@ -97,7 +97,7 @@ TEST(AdsIdentifierTest, TheAdvertisingIdIsOnlyEnabledWithThePlayersConsent) {
     EXPECT_EQ(tracking.TrackingAuthorizationStatus(), AuthorizationStatus::NOT_DETERMINED);
 }
 
-TEST(AppsflyerServiceTest, TheLastDeepLinkIsKeptAndTheKeyIsNotLogged) {
+TEST(AppsflyerServiceTest, DeepLinksAreReportedWhileTheyAreEnabled) {
     using namespace Attribution;
     Platform::AppsflyerStandIn sdk;
     AppsflyerModuleSettings settings{.platformSettings = {{"ios", "no", "no"}, {"android", "a secret", "the.game"}}};
@@ -110,6 +110,7 @@ TEST(AppsflyerServiceTest, TheLastDeepLinkIsKeptAndTheKeyIsNotLogged) {
     service.Init();
     EXPECT_TRUE(sdk.isStarted);
     EXPECT_EQ(sdk.developerKey + sdk.applicationId, "a secretthe.game");
+    // The developer key must not be logged.
     for (const std::string& line : log.lines) EXPECT_EQ(line.find("a secret"), std::string::npos);
 
     using Status = Platform::DeepLink::Status;

@@ -5,7 +5,8 @@
 namespace Velmora::Windows {
 namespace {
 
-// Each letter is the layer of a window: F, P, O or M. The windows are in the order in which they were opened.
+// The windows in the order in which they were opened. Each letter is the type of a window: full screen, popup, overlay or
+// modal.
 std::vector<WindowType> Types(std::string_view letters) {
     std::vector<WindowType> types;
     for (const char letter : letters) types.push_back(static_cast<WindowType>(std::string_view("FPOM").find(letter)));

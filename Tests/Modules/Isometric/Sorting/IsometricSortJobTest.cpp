@@ -114,7 +114,8 @@ TEST(IsometricSortJobTest, ANanPositionDoesNotAffectOtherObjects) {
     EXPECT_EQ(std::accumulate(order.begin(), order.end(), 0), 6);
 }
 
-// Removes objects one after another that have no other object behind them. If that is not possible, there is a cycle.
+// Removes one object after another that has no other object behind it. If objects remain that cannot be removed, there is
+// a cycle.
 bool HasCircle(const std::vector<std::pair<int32_t, int32_t>>& edges, size_t count) {
     std::vector<bool> isGone(count);
     for (size_t left = count; left > 0; --left) {
