@@ -17,7 +17,7 @@ struct DealtLevel {
 
 // Makes a level from its text. Deals the cards, unless the text lists the cards of each stack, and sets a number of moves
 // that suits the difficulty. Of many deals it chooses a typical one that simulated people win as often as the difficulty
-// demands.
+// demands. Throws std::runtime_error if the level has a mistake or cannot be won within its moves.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);
 
 }
