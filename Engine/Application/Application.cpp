@@ -5,7 +5,7 @@
 #include "Engine/Application/EngineTypes.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Scene/Camera.h"
-#include "Engine/Text/Writing.h"
+#include "Engine/Text/StyledText.h"
 
 namespace Engine {
 
@@ -26,14 +26,14 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
     touches.AddSurface(interface);
     touches.AddSurface(colliders);
     AddEngineTypes(*this);
-    m_textsChanged =
-        texts.changed.Subscribe([this] { world.Root().ForEach<Writing>([](Writing& writing) { writing.SayAgain(); }); });
+    m_textsChanged = texts.changed.Subscribe(
+        [this] { world.Root().ForEach<StyledText>([](StyledText& writing) { writing.UpdateText(); }); });
 }
 
 Application::~Application() {
     // Objects in the world use the other members until they are destroyed.
     while (!world.Root().Children().empty()) world.Root().Children().back()->Destroy();
-    world.Bury();
+    world.FreeDestroyedObjects();
 }
 
 void Application::SetCamera(Handle<Camera> camera) {
@@ -78,12 +78,12 @@ void Application::TakeEvents() {
 }
 
 void Application::RunFrame(double seconds) {
-    RunUnseen(seconds);
-    if (window.IsSeen()) Draw();
+    RunWithoutDrawing(seconds);
+    if (window.IsVisible()) Draw();
     window.Present();
 }
 
-void Application::RunUnseen(double seconds) {
+void Application::RunWithoutDrawing(double seconds) {
     const Vector2 size = WindowSize();
     interface.SetWindow(size, window.SafeArea());
     touches.SetScale(std::min(size.x, size.y) / 1080);
@@ -107,7 +107,7 @@ Task<> Application::Prepared() {
     } while (!m_painter->IsPrepared());
 }
 
-Drawing::Image Application::Photograph() {
+Drawing::Image Application::DrawToImage() {
     interface.LayOut();
     Draw();
     return m_painter->ReadPixels();

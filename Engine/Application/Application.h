@@ -47,15 +47,14 @@ public:
 
     // Runs one frame: input, updates, drawing.
     void RunFrame(double seconds);
-    // Runs one frame without drawing it.
-    void RunUnseen(double seconds);
+    void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
     void Draw();
     // Ends when all textures that the last frame needs are loaded. Awaited before a new screen is uncovered, so that
     // loading them does not delay its first frame.
     Task<> Prepared();
     // Draws the current state into an image. No time passes.
-    Drawing::Image Photograph();
+    Drawing::Image DrawToImage();
 
     // The camera through which the world is drawn and touched. Without a camera only the interface is drawn.
     void SetCamera(Handle<Camera> camera);

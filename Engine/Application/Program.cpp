@@ -35,16 +35,16 @@ Drawing::WindowSettings Program::Window() const {
 }
 
 void Program::TakePicture() {
-    if (!m_film.empty()) return Film();
+    if (!m_film.empty()) return RecordFilm();
     for (double time = 0; time < m_arguments.Number("--at", 1); time += FrameTime) {
         application.RunFrame(FrameTime);
         afterFrame();
     }
-    application.Photograph().WritePng(m_screenshot);
+    application.DrawToImage().WritePng(m_screenshot);
 }
 
 // Writes one image with all pictures from --from to --at.
-void Program::Film() {
+void Program::RecordFilm() {
     constexpr int sheetWidth = 2160;
     const int columns = std::clamp(static_cast<int>(m_arguments.Number("--columns", 8)), 1, 40);
     const double every = m_arguments.Number("--every", 0.05);
@@ -55,7 +55,7 @@ void Program::Film() {
         application.frame.Run(FrameTime);
         afterFrame();
         if (time < next) continue;
-        film.Add(application.Photograph());
+        film.Add(application.DrawToImage());
         next += every;
     }
     film.Sheet().WritePng(m_film);

@@ -24,7 +24,7 @@ public:
 
 private:
     Drawing::WindowSettings Window() const;
-    void Film();
+    void RecordFilm();
 
     const Arguments& m_arguments;
     std::filesystem::path m_screenshot;

@@ -20,7 +20,7 @@ void RegisterParts(Application& application, Container& container) {
     container.Instance(application.clips);
     container.Instance(application.templates);
     container.Instance(application.windowEvent);
-    Register<ServicesEnd, Activity>(container);
+    Register<ServiceShutdown, Activity>(container);
 }
 
 }

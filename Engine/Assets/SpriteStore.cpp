@@ -43,11 +43,11 @@ void SpriteStore::Pictures::AddSprites(std::vector<AtlasEntry> entries, size_t f
     }
 }
 
-DisposableAction SpriteStore::Lend(AtlasFile atlas) {
-    m_lent.emplace_front().Add(std::move(atlas));
+DisposableAction SpriteStore::AddTemporarily(AtlasFile atlas) {
+    m_temporary.emplace_front().Add(std::move(atlas));
     changed.Fire();
-    return DisposableAction([this, lent = m_lent.begin()] {
-        m_lent.erase(lent);
+    return DisposableAction([this, added = m_temporary.begin()] {
+        m_temporary.erase(added);
         changed.Fire();
     });
 }
@@ -61,9 +61,9 @@ void SpriteStore::OpenAll(const std::filesystem::path& folder, const ErrorReport
 const Drawing::Sprite* SpriteStore::FindSprite(std::string_view name) const {
     const auto own = m_own.sprites.find(name);
     if (own != m_own.sprites.end()) return &own->second;
-    for (const Pictures& lent : m_lent) {
-        const auto found = lent.sprites.find(name);
-        if (found != lent.sprites.end()) return &found->second;
+    for (const Pictures& pictures : m_temporary) {
+        const auto found = pictures.sprites.find(name);
+        if (found != pictures.sprites.end()) return &found->second;
     }
     if (m_missing.emplace(name, true).second && onMissing) onMissing(name);
     return nullptr;

@@ -30,8 +30,8 @@ public:
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
     // Adds the sprites of an atlas until the returned object is destroyed. They never replace sprites of `Open` and
-    // `Add`. If several lent atlases have a sprite of the same name, the one lent last is used.
-    DisposableAction Lend(AtlasFile atlas);
+    // `Add`. If several of these atlases have a sprite of the same name, the one added last is used.
+    DisposableAction AddTemporarily(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
@@ -52,7 +52,7 @@ private:
     };
 
     Pictures m_own;
-    std::list<Pictures> m_lent;  // the latest first
+    std::list<Pictures> m_temporary;  // the latest first
     mutable std::map<std::string, bool, std::less<>> m_missing;
 };
 

@@ -8,11 +8,11 @@
 namespace Engine {
 
 // Ends the background tasks of all services before the container destroys any service.
-class ServicesEnd : public Activity {
+class ServiceShutdown : public Activity {
 public:
-    Signal<> Ending;
+    Signal<> Stopping;
 
-    void Stop() override { Ending.Fire(); }
+    void Stop() override { Stopping.Fire(); }
 };
 
 // The background tasks of a service. They may use services that were created after their owner, so they end before any
@@ -20,11 +20,11 @@ public:
 class ServiceTasks : public TaskScope {
 public:
     explicit ServiceTasks(Container& services) : TaskScope(services.Get<Frame>().Errors()) {
-        if (auto* end = services.Try<ServicesEnd>()) m_ending = end->Ending.Subscribe([this] { EndAll(); });
+        if (auto* end = services.Try<ServiceShutdown>()) m_shutdown = end->Stopping.Subscribe([this] { EndAll(); });
     }
 
 private:
-    Subscription m_ending;
+    Subscription m_shutdown;
 };
 
 }

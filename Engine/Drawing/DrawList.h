@@ -77,8 +77,7 @@ struct Shape {
     // Whether it is a large picture that is drawn at 3/4 of its size or more, and so needs no mipmaps.
     bool isEnlarged = false;
 
-    // Whether both shapes can be drawn in one draw call.
-    bool GoesWith(const Shape& other) const {
+    bool CanBatchWith(const Shape& other) const {
         return texture == other.texture && table == other.table && clip == other.clip && masking == other.masking &&
                isEnlarged == other.isEnlarged;
     }

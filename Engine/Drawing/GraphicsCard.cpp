@@ -108,7 +108,7 @@ GraphicsCard::GraphicsCard() {
 }
 
 GraphicsCard::~GraphicsCard() {
-    m_textures.FreeAbandoned();
+    m_textures.FreeDestroyedTextures();
     glDeleteSamplers(1, &m_enlarging);
     glDeleteBuffers(1, &m_vertices);
     glDeleteBuffers(1, &m_indices);
@@ -150,7 +150,7 @@ GraphicsCard::Program GraphicsCard::Compile(Kind kind, bool isMask) {
 }
 
 void GraphicsCard::Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background) {
-    m_textures.FreeAbandoned();
+    m_textures.FreeDestroyedTextures();
     m_callCount = 0;
     if (areas.empty()) return;
 
@@ -183,7 +183,7 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
     for (const Shape& shape : std::span(first, shapes.end())) {
         if (shape.isCovered || shape.bounds.Intersect(area).IsEmpty()) continue;
         const auto indices = list.IndicesOf(shape);
-        if (m_calls.empty() || m_calls.back().isGround || !m_calls.back().shape->GoesWith(shape)) {
+        if (m_calls.empty() || m_calls.back().isGround || !m_calls.back().shape->CanBatchWith(shape)) {
             m_calls.push_back({&shape, shape.clip.Intersect(area), m_listed.size(), 0, isFilled && m_calls.empty()});
         }
         m_calls.back().indexCount += indices.size();

@@ -50,7 +50,7 @@ void Painter::End() {
     m_window.MakeCurrent();
     m_list.Measure();
     const auto changed = m_changes.Find(m_list, m_width, m_height, m_background);
-    if (m_window.HasLostPicture() || (!changed.empty() && !m_window.KeepsPicture())) {
+    if (m_window.HasLostContent() || (!changed.empty() && !m_window.PreservesContent())) {
         DrawWhole();
     } else {
         DrawAreas(changed);
@@ -60,7 +60,7 @@ void Painter::End() {
 
 void Painter::DrawAreas(std::span<const PixelRect> areas) {
     m_card->Draw(m_list, areas, m_width, m_height, m_background);
-    if (!areas.empty()) m_window.HasNewPicture();
+    if (!areas.empty()) m_window.OnContentDrawn();
 }
 
 void Painter::DrawWhole() {
@@ -259,7 +259,7 @@ void Painter::BeginMask(MaskSide side) {
         m_list.SetMasking({Masking::Action::Raise, m_maskLevel});
     } else {
         // Raise the mask everywhere. The content that is drawn next lowers it again where it covers a pixel.
-        MoveWholeMask(Masking::Action::Raise, m_maskLevel);
+        ShiftMaskLevel(Masking::Action::Raise, m_maskLevel);
         m_list.SetMasking({Masking::Action::Lower, static_cast<std::uint8_t>(m_maskLevel + 1)});
     }
 }
@@ -268,11 +268,11 @@ void Painter::EndMask() { m_list.SetMasking({Masking::Action::Show, ++m_maskLeve
 
 void Painter::PopMask() {
     assert(m_maskLevel > 0);
-    MoveWholeMask(Masking::Action::Lower, m_maskLevel);
+    ShiftMaskLevel(Masking::Action::Lower, m_maskLevel);
     m_list.SetMasking({Masking::Action::Show, --m_maskLevel});
 }
 
-void Painter::MoveWholeMask(Masking::Action action, std::uint8_t level) {
+void Painter::ShiftMaskLevel(Masking::Action action, std::uint8_t level) {
     m_list.SetMasking({action, level});
     const std::span<Vertex> corners = m_list.AddQuads(nullptr, 1);
     for (std::size_t i = 0; i < 4; ++i) {
@@ -287,7 +287,7 @@ bool Painter::IsHidden(const Matrix3x2& toPixels, const Rect& area) const {
 
 Image Painter::ReadPixels() {
     m_window.MakeCurrent();
-    if (!m_window.KeepsPicture()) DrawWhole();
+    if (!m_window.PreservesContent()) DrawWhole();
     return m_card->ReadPixels(m_width, m_height);
 }
 

@@ -102,7 +102,7 @@ private:
     void DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow);
     bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
     // Raises or lowers the mask by one at all pixels where it is at `level`.
-    void MoveWholeMask(Masking::Action action, std::uint8_t level);
+    void ShiftMaskLevel(Masking::Action action, std::uint8_t level);
     void DrawAreas(std::span<const PixelRect> areas);
     void DrawWhole();
 

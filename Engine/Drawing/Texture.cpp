@@ -103,24 +103,24 @@ std::vector<Texture::Part> Texture::WithSmallerCopies(Image image) {
     return parts;
 }
 
-Texture::Made Texture::MakeAnywhere(const std::function<Image()>& make) {
+Texture::Made Texture::MakeOnAnyThread(const std::function<Image()>& make) {
     Image image = make();
     auto opaque = CountOpaque(image);
     return {WithSmallerCopies(std::move(image)), std::move(opaque)};
 }
 
-bool Texture::MakeSoon() const {
+bool Texture::MakeInBackground() const {
     // Starting a thread takes longer than creating a picture of this size.
     constexpr int small = 256 * 256;
     if (m_width * m_height <= small) Make();
-    if (m_make) m_making = std::async(std::launch::async, &MakeAnywhere, std::exchange(m_make, nullptr));
+    if (m_make) m_making = std::async(std::launch::async, &MakeOnAnyThread, std::exchange(m_make, nullptr));
     if (m_making.valid() && m_making.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
     Make();
     return true;
 }
 
 void Texture::Make() const {
-    if (m_make) m_making = std::async(std::launch::deferred, &MakeAnywhere, std::exchange(m_make, nullptr));
+    if (m_make) m_making = std::async(std::launch::deferred, &MakeOnAnyThread, std::exchange(m_make, nullptr));
     if (!m_making.valid()) return;
     Made made;
     try {
@@ -153,19 +153,19 @@ bool Texture::IsOpaque(Vector2 from, Vector2 to) const {
 
 void TextureStore::Bind(const Texture& texture) {
     texture.Make();
-    BindWhatIsThere(texture);
+    BindWithoutUpload(texture);
     int rest = std::numeric_limits<int>::max();
-    Bring(texture, rest);
+    Upload(texture, rest);
 }
 
 bool TextureStore::Prepare(const Texture& texture, int& pixels) {
-    if (!texture.MakeSoon()) return false;
-    BindWhatIsThere(texture);
-    Bring(texture, pixels);
+    if (!texture.MakeInBackground()) return false;
+    BindWithoutUpload(texture);
+    Upload(texture, pixels);
     return Has(texture);
 }
 
-void TextureStore::BindWhatIsThere(const Texture& texture) {
+void TextureStore::BindWithoutUpload(const Texture& texture) {
     if (texture.m_id != 0) {
         assert((texture.m_waiting.empty() || texture.m_abandoned.lock() == m_abandoned) &&
                "a texture belongs to one window");
@@ -183,7 +183,7 @@ void TextureStore::BindWhatIsThere(const Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-void TextureStore::Bring(const Texture& texture, int& pixels) {
+void TextureStore::Upload(const Texture& texture, int& pixels) {
     auto& waiting = texture.m_waiting;
     if (waiting.empty()) return;
     const bool isRgba = texture.m_format == PixelFormat::Rgba;
@@ -212,7 +212,7 @@ void TextureStore::Bring(const Texture& texture, int& pixels) {
     if (hasOldCopies) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void TextureStore::FreeAbandoned() {
+void TextureStore::FreeDestroyedTextures() {
     if (m_abandoned->empty()) return;
     glDeleteTextures(static_cast<GLsizei>(m_abandoned->size()), m_abandoned->data());
     m_abandoned->clear();

@@ -17,7 +17,7 @@ enum class Mipmaps { No, Yes };
 
 // A picture for the graphics card. It can be created on any thread, also without a window. Its pixels are uploaded when a
 // painter first draws it, or earlier.
-class Texture : public Mortal {
+class Texture : public HandleTarget {
 public:
     // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 transparent pixels around each
     // sprite of a page, or neighbouring sprites bleed into each other.
@@ -57,10 +57,10 @@ private:
         std::vector<std::uint32_t> opaque;
     };
 
-    static Made MakeAnywhere(const std::function<Image()>& make);
+    static Made MakeOnAnyThread(const std::function<Image()>& make);
     static std::vector<Part> WithSmallerCopies(Image image);
     // Creates the picture, in the background if it is large. Returns whether it is finished.
-    bool MakeSoon() const;
+    bool MakeInBackground() const;
     void Make() const;
 
     int m_width;

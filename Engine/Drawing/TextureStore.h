@@ -21,13 +21,13 @@ public:
         return !texture.m_make && !texture.m_making.valid() && texture.m_waiting.empty();
     }
 
-    // Frees textures whose objects are gone. Call while the context is current.
-    void FreeAbandoned();
+    // Call while the context is current.
+    void FreeDestroyedTextures();
 
 private:
-    void BindWhatIsThere(const Texture& texture);
+    void BindWithoutUpload(const Texture& texture);
     // Uploads waiting parts to the texture that is bound, until `pixels` reaches 0.
-    static void Bring(const Texture& texture, int& pixels);
+    static void Upload(const Texture& texture, int& pixels);
 
     // Ids of destroyed textures that are still to be freed. Textures hold only a weak pointer to it, because they may
     // outlive the store.

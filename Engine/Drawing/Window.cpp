@@ -350,7 +350,7 @@ int Window::TargetFrameRate() const {
     return time > 0 ? static_cast<int>(std::lround(1e9 / static_cast<double>(time))) : 0;
 }
 
-bool Window::IsSeen() const {
+bool Window::IsVisible() const {
     const std::scoped_lock lock(m_state->mutex);
     return !m_state->isPaused;
 }
@@ -377,13 +377,13 @@ void Window::Present() {
     std::this_thread::sleep_until(state.nextFrame);
 }
 
-bool Window::KeepsPicture() const { return m_state->hasPicture; }
+bool Window::PreservesContent() const { return m_state->hasPicture; }
 
-bool Window::HasLostPicture() const { return m_state->lostPictures > 0; }
+bool Window::HasLostContent() const { return m_state->lostPictures > 0; }
 
-void Window::HasNewPicture() {
+void Window::OnContentDrawn() {
     // The window may have a new surface, which must be told again to keep its picture.
-    if (HasLostPicture()) m_state->canKeepPicture = KeepPictures();
+    if (HasLostContent()) m_state->canKeepPicture = KeepPictures();
     m_state->hasPicture = m_state->isPictureNew = true;
 }
 

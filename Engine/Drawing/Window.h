@@ -56,18 +56,18 @@ public:
     int TargetFrameRate() const;
 
     // False while the window is minimised, or the application in the background.
-    bool IsSeen() const;
+    bool IsVisible() const;
 
     // Shows the new picture, if there is one, then waits until the next frame is due. Without a display, it doesn't wait.
     void Present();
 
     // For the painter: whether the window keeps its picture from frame to frame. If so, only the changes have to be
     // drawn.
-    bool KeepsPicture() const;
+    bool PreservesContent() const;
     // For the painter: whether the visible picture was lost, for example while the application was in the background. It
     // must then be drawn again, even if nothing has changed.
-    bool HasLostPicture() const;
-    void HasNewPicture();
+    bool HasLostContent() const;
+    void OnContentDrawn();
 
     // Makes this window's OpenGL context current on this thread. Painters call it themselves.
     void MakeCurrent();

@@ -16,19 +16,19 @@ public:
     DisposableAction(DisposableAction&& other) noexcept : m_action(std::exchange(other.m_action, nullptr)) {}
     DisposableAction& operator=(DisposableAction&& other) noexcept {
         if (this != &other) {
-            DisposeUnheard();
+            DisposeWithoutThrowing();
             m_action = std::exchange(other.m_action, nullptr);
         }
         return *this;
     }
-    ~DisposableAction() { DisposeUnheard(); }
+    ~DisposableAction() { DisposeWithoutThrowing(); }
 
     void Dispose() {
         if (const auto action = std::exchange(m_action, nullptr)) action();
     }
 
 private:
-    void DisposeUnheard() noexcept {
+    void DisposeWithoutThrowing() noexcept {
         try {
             Dispose();
         } catch (...) {

@@ -82,7 +82,7 @@ std::optional<std::string> Read(const std::filesystem::path& path) {
     return bytes;
 }
 
-std::optional<std::string> ReadPatiently(const std::filesystem::path& path) {
+std::optional<std::string> ReadWithRetries(const std::filesystem::path& path) {
     for (const int wait : {50, 150, 300}) {
         try {
             return Read(path);
@@ -101,11 +101,11 @@ static bool IsDamage(const std::error_code& error) {
     return std::ranges::any_of(Damages, [&](std::errc damage) { return error == damage; });
 }
 
-std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path) {
+std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path) {
     // An empty file of this name marks the first error.
     const std::filesystem::path refused = path.string() + ".refused";
     try {
-        auto bytes = ReadPatiently(path);
+        auto bytes = ReadWithRetries(path);
         if (std::filesystem::exists(refused)) std::filesystem::remove_all(refused);
         return bytes;
     } catch (const std::filesystem::filesystem_error& error) {
@@ -120,20 +120,20 @@ std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path) {
     return std::nullopt;
 }
 
-void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts) {
+void WriteAndSync(const std::filesystem::path& path, std::initializer_list<std::string_view> parts) {
     const std::filesystem::path folder = path.parent_path();
     if (!folder.empty() && std::filesystem::create_directories(folder)) FlushFolder(folder.parent_path());
     WriteNew(path, parts, WaitForDisk::Yes);
 }
 
-void WriteSpare(const std::filesystem::path& path, std::string_view bytes) { WriteNew(path, {bytes}, WaitForDisk::No); }
+void WriteBackup(const std::filesystem::path& path, std::string_view bytes) { WriteNew(path, {bytes}, WaitForDisk::No); }
 
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by) {
     std::filesystem::rename(by, path);
     FlushFolder(path.parent_path());
 }
 
-void KeepLast(const std::filesystem::path& path) {
+void KeepPreviousVersion(const std::filesystem::path& path) {
     if (!std::filesystem::exists(path)) return;
     const std::filesystem::path last = path.string() + ".last";
     std::error_code ignored;
@@ -143,11 +143,11 @@ void KeepLast(const std::filesystem::path& path) {
 
 void Write(const std::filesystem::path& path, std::string_view bytes) {
     const std::filesystem::path beside = path.string() + ".tmp";
-    WriteThrough(beside, {bytes});
+    WriteAndSync(beside, {bytes});
     Replace(path, beside);
 }
 
-bool StaysBelow(const std::filesystem::path& name) {
+bool IsInsideFolder(const std::filesystem::path& name) {
     return !name.empty() && !name.is_absolute() && std::ranges::find(name, "..") == name.end();
 }
 

@@ -14,30 +14,30 @@ namespace Engine::Files {
 std::optional<std::string> Read(const std::filesystem::path& path);
 
 // Like `Read`, but retries for half a second after an error of the disk.
-std::optional<std::string> ReadPatiently(const std::filesystem::path& path);
+std::optional<std::string> ReadWithRetries(const std::filesystem::path& path);
 
-// Like `ReadPatiently`, for a file that has a copy or that the program can do without. If the disk reports damage, the
+// Like `ReadWithRetries`, for a file that has a copy or that the program can do without. If the disk reports damage, the
 // first call throws. If the next call, at the next start of the program, finds the damage again, it renames the file to
 // "NAME.refused" and returns nothing.
-std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path);
+std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 
 // Replaces a file in one step, so that nobody ever reads a part of it. Creates missing folders.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
-// The two halves of `Write`. `WriteThrough` writes `parts` to a file and returns when they are on the disk. If that
+// The two halves of `Write`. `WriteAndSync` writes `parts` to a file and returns when they are on the disk. If that
 // fails, it deletes the file. `Replace` moves the file `by` to `path`.
-void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
+void WriteAndSync(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
 // Writes a copy of data that is already on the disk, without waiting for the disk. Deletes the file if that fails.
-void WriteSpare(const std::filesystem::path& path, std::string_view bytes);
+void WriteBackup(const std::filesystem::path& path, std::string_view bytes);
 
 // Keeps the current version of a file as "NAME.last" before it is replaced. Does nothing on disks without hard links.
-void KeepLast(const std::filesystem::path& path);
+void KeepPreviousVersion(const std::filesystem::path& path);
 
 // Whether a relative path stays inside its folder. Must be checked for names that come from a server or from downloaded
 // files.
-bool StaysBelow(const std::filesystem::path& name);
+bool IsInsideFolder(const std::filesystem::path& name);
 
 // Deletes a file if it exists.
 void Delete(const std::filesystem::path& path);

@@ -28,7 +28,7 @@ void Preferences::Load() {
     const std::filesystem::path last = m_file.string() + ".last";
     for (const auto& path : {m_file, last}) {
         try {
-            const auto json = ReadUnlessLost(path);
+            const auto json = ReadOrQuarantine(path);
             if (!json) continue;
             Read(*json);
             m_hasChanged = path == last;
@@ -117,8 +117,8 @@ bool Preferences::Save() {
     if (!m_hasChanged) return true;
     try {
         const std::filesystem::path beside = m_file.string() + ".tmp";
-        WriteThrough(beside, {ToJson()});
-        KeepLast(m_file);
+        WriteAndSync(beside, {ToJson()});
+        KeepPreviousVersion(m_file);
         Replace(m_file, beside);
         m_hasChanged = false;
     } catch (const std::exception&) {

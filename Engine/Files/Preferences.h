@@ -16,7 +16,7 @@ namespace Engine::Files {
 class Preferences {
 public:
     // If the file is damaged, its previous version is used. If the disk cannot read the file, throws a filesystem_error
-    // at the first start and uses the previous version at the next (see ReadUnlessLost). Damage and failed writes are
+    // at the first start and uses the previous version at the next (see ReadOrQuarantine). Damage and failed writes are
     // reported to `errors`.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;

@@ -42,10 +42,10 @@ public:
     // movement begins a drag.
     virtual float DragThreshold() const { return 20; }
     // Whether it can be dragged in this direction. If not, the drag goes to the nearest parent that can.
-    virtual bool Follows(Vector2 /*way*/) const { return true; }
+    virtual bool CanDragTowards(Vector2 /*way*/) const { return true; }
     // Called when a finger comes down that may start a drag. Returns true if this touch only stops a gliding movement.
     // The touch then presses and clicks nothing.
-    virtual bool Catches(const Pointer&) { return false; }
+    virtual bool StopsMovement(const Pointer&) { return false; }
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;
     virtual void OnEndDrag(const Pointer& pointer) = 0;

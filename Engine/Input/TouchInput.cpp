@@ -48,7 +48,7 @@ void TouchInput::Down(int finger, Vector2 position) {
     }
     if (!touch.pressed && !touch.clicked && !touch.dragged) return;
     bool isCaught = false;
-    Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { isCaught |= drag.Catches(touch.pointer); });
+    Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { isCaught |= drag.StopsMovement(touch.pointer); });
     if (isCaught) touch.pressed = touch.clicked = nullptr;
     m_touches[finger] = touch;
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
@@ -79,7 +79,7 @@ void TouchInput::BeginDrag(Touch& touch) {
     const Vector2 way = touch.pointer.position - touch.pointer.start;
     for (auto* object = touch.dragged.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
         bool follows = false;
-        Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { follows |= drag.Follows(way); });
+        Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { follows |= drag.CanDragTowards(way); });
         if (!follows) continue;
         touch.dragged = object;
         break;

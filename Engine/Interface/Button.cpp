@@ -23,7 +23,7 @@ void Button::SetInteractable(bool isInteractable) {
     picture->SetSprite(isInteractable ? m_available : unavailable);
 }
 
-bool Button::Answers() const { return interactable && Interface::IsInteractable(Owner()); }
+bool Button::CanBePressed() const { return interactable && Interface::IsInteractable(Owner()); }
 
 void Button::ScaleTo(float factor, float seconds, Movement::Easing easing) {
     if (m_ownScale == 0) m_ownScale = Owner().Scale().x;
@@ -36,8 +36,8 @@ void Button::ScaleTo(float factor, float seconds, Movement::Easing easing) {
 }
 
 void Button::OnPointerDown(const Pointer&) {
-    if (!Answers()) return;
-    Rest();
+    if (!CanBePressed()) return;
+    ResetScale();
     if (auto* arrival = Owner().Get<Arrival>()) arrival->End();
     // The button gets smaller under the finger. A larger margin keeps a finger at its edge on it.
     if (auto* area = Owner().Get<Area>()) {
@@ -50,10 +50,10 @@ void Button::OnPointerDown(const Pointer&) {
 void Button::OnPointerUp(const Pointer&) {
     if (m_ownScale == 0) return;
     ScaleTo(1, 0.22f, Movement::Ease::OutBack);
-    m_press.OnComplete([this] { Rest(); });
+    m_press.OnComplete([this] { ResetScale(); });
 }
 
-void Button::Rest() {
+void Button::ResetScale() {
     m_press.Kill();
     if (m_ownScale == 0) return;
     Owner().SetScale(m_ownScale);
@@ -62,7 +62,7 @@ void Button::Rest() {
 }
 
 void Button::OnPointerClick(const Pointer&) {
-    if (Answers()) clicked.Fire();
+    if (CanBePressed()) clicked.Fire();
 }
 
 void Toggle::Set(bool newValue) {
@@ -75,7 +75,7 @@ void Toggle::Set(bool newValue) {
     changed.Fire(newValue);
 }
 
-void Toggle::SetAtOnce(bool newValue) {
+void Toggle::SetSilently(bool newValue) {
     m_slide.Kill();
     isOn = newValue;
     Show(newValue ? 1 : 0);
@@ -95,11 +95,11 @@ void Toggle::OnPointerClick(const Pointer&) {
 
 void Slider::Set(float newValue) {
     const float before = value;
-    SetAtOnce(newValue);
+    SetSilently(newValue);
     if (value != before) changed.Fire(value);
 }
 
-void Slider::SetAtOnce(float newValue) {
+void Slider::SetSilently(float newValue) {
     value = std::clamp(newValue, 0.0f, 1.0f);
     Show();
 }

@@ -34,12 +34,12 @@ public:
 
 protected:
     void OnAwake() override;
-    void OnDisable() override { Rest(); }
+    void OnDisable() override { ResetScale(); }
 
 private:
-    bool Answers() const;
+    bool CanBePressed() const;
     void ScaleTo(float factor, float seconds, Movement::Easing easing);
-    void Rest();
+    void ResetScale();
 
     Tweens& m_tweens;
     Tween m_press;
@@ -64,7 +64,7 @@ public:
 
     void Set(bool value);
     // Sets the value without an animation and without firing `changed`.
-    void SetAtOnce(bool value);
+    void SetSilently(bool value);
     void OnPointerClick(const Pointer& pointer) override;
 
     RECORD(Toggle);
@@ -94,7 +94,7 @@ public:
 
     void Set(float newValue);
     // Sets the value without firing `changed`.
-    void SetAtOnce(float newValue);
+    void SetSilently(float newValue);
 
     float DragThreshold() const override { return 0; }
     void OnPointerDown(const Pointer& pointer) override { Follow(pointer); }

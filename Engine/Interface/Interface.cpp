@@ -80,7 +80,7 @@ void Interface::LayOut() {
         if (m_hasTreeChanged) Gather();
         ++m_pass;
         for (const Step& step : m_steps) LayOut(step);
-        if (!TellResized()) break;
+        if (!NotifyResized()) break;
     }
 }
 
@@ -111,7 +111,7 @@ void Interface::LayOut(const Step& step) {
     if (parts.layout && parts.layout->IsActive()) parts.layout->Arrange();
 }
 
-bool Interface::TellResized() {
+bool Interface::NotifyResized() {
     m_resized.clear();
     for (const Step& step : m_steps) {
         if (std::exchange(step.area->m_hasResized, false) && step.area->m_parts.resized) m_resized.push_back(step.area);

@@ -47,7 +47,7 @@ private:
     void Gather();
     void Gather(Object& object, size_t parent);
     void LayOut(const Step& step);
-    bool TellResized();
+    bool NotifyResized();
     size_t Draw(Drawing::Painter& painter, size_t index, float alpha);
     bool IsTouchable(size_t index) const;
     bool IsHit(size_t index, Vector2 position) const;

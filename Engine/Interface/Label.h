@@ -2,22 +2,22 @@
 
 #include "Engine/Interface/Graphic.h"
 #include "Engine/Interface/Layout.h"
-#include "Engine/Text/Writing.h"
+#include "Engine/Text/StyledText.h"
 
 namespace Engine {
 
 // A text of the interface.
-class Label : public Graphic, public Writing, public IContentSize {
+class Label : public Graphic, public StyledText, public IContentSize {
 public:
     Label(Engine::Interface& interface, const TextStyles& styles, const Texts& texts)
-        : Graphic(interface), Writing(styles, texts) {
+        : Graphic(interface), StyledText(styles, texts) {
         touchable = false;
     }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    float ContentWidth() const override { return Wanted().x + padding.left + padding.right; }
+    float ContentWidth() const override { return PreferredSize().x + padding.left + padding.right; }
     float ContentHeight(float width) const override {
-        return Wanted(width - padding.left - padding.right).y + padding.bottom + padding.top;
+        return PreferredSize(width - padding.left - padding.right).y + padding.bottom + padding.top;
     }
 
     RECORD(Label);

@@ -97,7 +97,7 @@ void RecyclingList::Update() {
     }
     for (size_t index = first; index < end; ++index) {
         if (Find(index)) continue;
-        Item& item = FreeItem(m_content->KindOf(index));
+        Item& item = AcquireItem(m_content->KindOf(index));
         item.shown = index;
         Object& object = *item.object;
         Put(*object.Get<Area>(), index);
@@ -113,7 +113,7 @@ void RecyclingList::Free(Item& item) {
     if (std::exchange(item.shown, Nothing) != Nothing && item.object) m_content->Leave(*item.object);
 }
 
-RecyclingList::Item& RecyclingList::FreeItem(size_t kind) {
+RecyclingList::Item& RecyclingList::AcquireItem(size_t kind) {
     const auto free = std::ranges::find_if(m_items, [&](const Item& i) { return i.shown == Nothing && i.kind == kind; });
     return free != m_items.end() ? *free : m_items.emplace_back(Item{m_content->Make(Owner(), kind), kind});
 }

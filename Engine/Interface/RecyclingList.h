@@ -72,7 +72,7 @@ private:
     void Measure();
     void Update();
     void Free(Item& item);
-    Item& FreeItem(size_t kind);
+    Item& AcquireItem(size_t kind);
     float SizeOf(size_t index) const { return m_starts[index + 1] - m_starts[index] - spacing; }
     void Put(Area& item, size_t index) const;
 

@@ -64,9 +64,9 @@ void ScrollView::Move(float by) {
     moved.Fire();
 }
 
-bool ScrollView::Follows(Vector2 way) const { return (std::abs(way.y) >= std::abs(way.x)) == IsVertical(); }
+bool ScrollView::CanDragTowards(Vector2 way) const { return (std::abs(way.y) >= std::abs(way.x)) == IsVertical(); }
 
-bool ScrollView::Catches(const Pointer&) { return std::abs(std::exchange(m_speed, 0.0f)) > SlowestCatch; }
+bool ScrollView::StopsMovement(const Pointer&) { return std::abs(std::exchange(m_speed, 0.0f)) > SlowestCatch; }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
     const float scale = Owner().WorldMatrix().MeanScale();

@@ -33,8 +33,8 @@ public:
     // Fired after every movement, and after the size of the view has changed.
     Signal<> moved;
 
-    bool Follows(Vector2 way) const override;
-    bool Catches(const Pointer& pointer) override;
+    bool CanDragTowards(Vector2 way) const override;
+    bool StopsMovement(const Pointer& pointer) override;
     void OnBeginDrag(const Pointer&) override { m_isDragged = true; }
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer&) override { m_isDragged = false; }

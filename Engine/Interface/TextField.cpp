@@ -21,8 +21,8 @@ void TextField::SetText(std::string text) {
 }
 
 void TextField::OnPointerClick(const Pointer&) {
-    if (m_isWritten || !Interface::IsInteractable(Owner())) return;
-    m_isWritten = m_isUntouched = true;
+    if (m_isEditing || !Interface::IsInteractable(Owner())) return;
+    m_isEditing = m_isUntouched = true;
     m_listening = m_events.Subscribe([this](const Drawing::WindowEvent& event) { Take(event); });
     m_window.SetTextInput(true);
     Show();
@@ -35,7 +35,7 @@ void TextField::Take(const Drawing::WindowEvent& event) {
         Show();
         changed.Fire(m_text);
     } else if (const auto* key = std::get_if<Drawing::KeyEvent>(&event); key && key->isDown) {
-        if (key->key == "Backspace") TakeBack();
+        if (key->key == "Backspace") DeleteLastCharacter();
         if (key->key == "Return") End(true);
     } else if (std::holds_alternative<Drawing::BackEvent>(event)) {
         End(false);
@@ -61,7 +61,7 @@ void TextField::Write(const std::string& text) {
     }
 }
 
-void TextField::TakeBack() {
+void TextField::DeleteLastCharacter() {
     m_isUntouched = false;
     if (m_text.empty()) return;
     while (!BeginsLetter(m_text.back())) m_text.pop_back();
@@ -77,17 +77,17 @@ void TextField::End(bool isConfirmed) {
 }
 
 void TextField::Leave() {
-    if (!std::exchange(m_isWritten, false)) return;
+    if (!std::exchange(m_isEditing, false)) return;
     m_listening.End();
     m_window.SetTextInput(false);
 }
 
 void TextField::Show() {
     if (!label) return;
-    const bool isEmpty = m_text.empty() && !m_isWritten;
-    const bool isReplaced = m_isWritten && m_isUntouched && letters != Letters::Any;
+    const bool isEmpty = m_text.empty() && !m_isEditing;
+    const bool isReplaced = m_isEditing && m_isUntouched && letters != Letters::Any;
     label->color.a = isEmpty || isReplaced ? 0.5f : 1;
-    label->SetText(isEmpty ? placeholder : m_isWritten ? m_text + "|" : m_text);
+    label->SetText(isEmpty ? placeholder : m_isEditing ? m_text + "|" : m_text);
 }
 
 }

@@ -52,7 +52,7 @@ protected:
 private:
     void Take(const Drawing::WindowEvent& event);
     void Write(const std::string& text);
-    void TakeBack();
+    void DeleteLastCharacter();
     void End(bool isConfirmed);
     void Leave();
     void Show();
@@ -61,7 +61,7 @@ private:
     Signal<const Drawing::WindowEvent&>& m_events;
     Subscription m_listening;
     std::string m_text;
-    bool m_isWritten = false;
+    bool m_isEditing = false;
     bool m_isUntouched = false;  // nothing was typed or deleted since the tap
 };
 

@@ -228,7 +228,7 @@ std::string JsonReader::Text() const {
                 auto character = static_cast<uint32_t>(Hex(m_raw.substr(i + 1)));
                 i += 4;
                 const int next = m_raw.substr(i + 1, 2) == "\\u" ? Hex(m_raw.substr(i + 3)) : 0;
-                if (const auto pair = Utf8::FromPair(character, static_cast<uint32_t>(next))) {
+                if (const auto pair = Utf8::FromSurrogatePair(character, static_cast<uint32_t>(next))) {
                     character = *pair;
                     i += 6;
                 }

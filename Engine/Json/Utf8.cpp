@@ -25,7 +25,7 @@ size_t LongCharacterLength(std::string_view text) {
 static bool IsHigh(uint32_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
 static bool IsLow(uint32_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
-std::optional<uint32_t> FromPair(uint32_t high, uint32_t low) {
+std::optional<uint32_t> FromSurrogatePair(uint32_t high, uint32_t low) {
     if (!IsHigh(high) || !IsLow(low)) return std::nullopt;
     return 0x10000 + ((high - 0xD800) << 10) + (low - 0xDC00);
 }

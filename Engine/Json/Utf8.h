@@ -23,7 +23,7 @@ inline size_t CharacterLength(std::string_view text) {
 void Append(std::string& text, uint32_t character);
 
 // The character of a UTF-16 surrogate pair. Returns nothing if the two units are not a pair.
-std::optional<uint32_t> FromPair(uint32_t high, uint32_t low);
+std::optional<uint32_t> FromSurrogatePair(uint32_t high, uint32_t low);
 
 // The length of a valid text in UTF-16 units.
 size_t Utf16Length(std::string_view text);

@@ -79,15 +79,15 @@ Tween Tween::Unscaled() {
     return *this;
 }
 
-Tween Tween::Late() {
+Tween Tween::InLateUpdate() {
     TweenNode* node = TweenNode::Of(*this);
     assert((!node || !node->hasBegun) && "call Late before the tween starts");
-    if (node && !node->parent) node->PutBefore(node->player.atLateUpdate);
+    if (node && !node->parent) node->InsertBefore(node->player.atLateUpdate);
     return *this;
 }
 
-Tween Tween::Kept() {
-    if (TweenNode* node = TweenNode::Of(*this)) node->isKept = true;
+Tween Tween::Reusable() {
+    if (TweenNode* node = TweenNode::Of(*this)) node->isReusable = true;
     return *this;
 }
 
@@ -124,7 +124,7 @@ Tween Tween::WhileActive(Lifetime& lifetime) {
     TweenNode* node = TweenNode::Of(*this);
     if (!node) return *this;
     if (lifetime.HasEnded()) {
-        node->Finish(Ending::Gone);
+        node->Finish(Ending::TargetDestroyed);
     } else {
         node->activity = &lifetime;
         node->activityTie.TieTo(lifetime, Lifetime::Until::Inactive);
@@ -157,7 +157,7 @@ Tween Tween::OnEnd(std::function<void(Ending)> callback) {
 TweenWait::~TweenWait() {
     if (!std::exchange(m_place.isWaiting, false)) return;
     m_place.Leave();
-    LeaveTween();
+    ApplyIfCancelled();
 }
 
 bool TweenWait::await_ready() const { return m_token.IsCancelled() || !m_tween.IsAlive() || m_tween.IsComplete(); }
@@ -168,7 +168,7 @@ void TweenWait::await_suspend(std::coroutine_handle<> waiter) {
     TweenNode::Of(m_tween)->waits.Join(m_place);
     // Killing or completing the tween also resumes the waiter.
     m_left = m_token.OnCancel([this] {
-        if (m_ifLeft != IfLeft::GoOn) return LeaveTween();
+        if (m_ifCancelled != IfCancelled::Continue) return ApplyIfCancelled();
         m_place.Leave();
         m_place.isWaiting = false;
         m_place.waiter.resume();
@@ -178,18 +178,18 @@ void TweenWait::await_suspend(std::coroutine_handle<> waiter) {
 Ending TweenWait::await_resume() {
     m_left.Release();
     if (!m_token.IsCancelled()) return m_place.ending;
-    LeaveTween();
+    ApplyIfCancelled();
     throw Cancelled{};
 }
 
-void TweenWait::LeaveTween() {
+void TweenWait::ApplyIfCancelled() {
     // The call may destroy this object.
-    switch (m_ifLeft) {
-        case IfLeft::Kill:
+    switch (m_ifCancelled) {
+        case IfCancelled::Kill:
             return m_tween.Kill();
-        case IfLeft::Complete:
+        case IfCancelled::Complete:
             return m_tween.Complete();
-        case IfLeft::GoOn:
+        case IfCancelled::Continue:
             return;
     }
 }
@@ -210,7 +210,7 @@ Sequence Sequence::Put(Tween tween, double at) {
     TweenNode* node = TweenNode::Of(*this);
     TweenNode* child = TweenNode::Of(tween);
     if (node && child) {
-        node->Nest(*child, at);
+        node->AddChild(*child, at);
     } else {
         tween.Kill();  // the sequence has already ended
     }

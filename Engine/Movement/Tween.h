@@ -15,10 +15,10 @@ namespace Engine::Movement {
 
 // How a tween ended.
 enum class Ending : std::uint8_t {
-    Completed,  // reached its end, or `Complete` was called
-    Killed,     // was stopped before its end
-    Inactive,   // an object that it depends on became inactive
-    Gone,       // an object that it depends on was destroyed
+    Completed,        // reached its end, or `Complete` was called
+    Killed,           // was stopped before its end
+    Inactive,         // an object that it depends on became inactive
+    TargetDestroyed,  // an object that it depends on was destroyed
 };
 
 // How a tween repeats. Restart: each round starts from the beginning. Yoyo: every second round runs backwards. Onward:
@@ -34,7 +34,7 @@ class TweenWait;
 
 // Whether a tween is killed, completed or continues if the wait for it ends early, because it is cancelled or because the
 // waiting task ends.
-enum class IfLeft : std::uint8_t { Kill, Complete, GoOn };
+enum class IfCancelled : std::uint8_t { Kill, Complete, Continue };
 
 // Handle of an animation that `Tweens` plays. It can be copied freely. Once the animation has ended, all calls do nothing.
 // The same is true for an empty handle.
@@ -47,7 +47,7 @@ public:
     explicit operator bool() const { return IsAlive(); }
     bool IsAlive() const;
     bool IsPlaying() const;   // neither paused nor at its end
-    bool IsComplete() const;  // at its end; only tweens with `Kept` stay there
+    bool IsComplete() const;  // at its end; only tweens with `Reusable` stay there
 
     // Duration in seconds, with all rounds but without the delay.
     float Length() const;
@@ -63,7 +63,7 @@ public:
 
     // Waits for the end, to be used with co_await. Returns how the tween ended. If it has already ended, returns
     // Ending::Completed at once.
-    TweenWait Ended(CancellationToken token = {}, IfLeft ifLeft = IfLeft::Kill) const;
+    TweenWait Ended(CancellationToken token = {}, IfCancelled ifCancelled = IfCancelled::Kill) const;
 
     // Playback options.
     Tween Eased(Easing easing);
@@ -71,8 +71,8 @@ public:
     Tween Looped(int rounds, Loop loop = Loop::Restart);
     Tween AtSpeed(float factor);  // can be changed while it runs
     Tween Unscaled();             // ignores the time scale of the game
-    Tween Late();                 // runs in the late-update phase, after everything else
-    Tween Kept();                 // stays at its end and can be restarted, until it is killed
+    Tween InLateUpdate();         // runs in the late-update phase, after everything else
+    Tween Reusable();             // stays at its end and can be restarted, until it is killed
 
     // Options for the animated value. `From` sets the value at once, so call `Only` before it.
     template <typename T>
@@ -114,8 +114,8 @@ protected:
 // Result of `Tween::Ended`. Must be awaited at once.
 class TweenWait {
 public:
-    TweenWait(Tween tween, CancellationToken token, IfLeft ifLeft)
-        : m_tween(tween), m_token(std::move(token)), m_ifLeft(ifLeft) {}
+    TweenWait(Tween tween, CancellationToken token, IfCancelled ifCancelled)
+        : m_tween(tween), m_token(std::move(token)), m_ifCancelled(ifCancelled) {}
     TweenWait(TweenWait&&) = default;
     ~TweenWait();
 
@@ -130,16 +130,18 @@ private:
         bool isWaiting = false;
     };
 
-    void LeaveTween();
+    void ApplyIfCancelled();
 
     Tween m_tween;
     CancellationToken m_token;
-    IfLeft m_ifLeft;
+    IfCancelled m_ifCancelled;
     CancellationCallback m_left;
     Place m_place;
 };
 
-inline TweenWait Tween::Ended(CancellationToken token, IfLeft ifLeft) const { return {*this, std::move(token), ifLeft}; }
+inline TweenWait Tween::Ended(CancellationToken token, IfCancelled ifCancelled) const {
+    return {*this, std::move(token), ifCancelled};
+}
 
 // Several tweens and callbacks on one timeline. First add them, then set the options of the whole sequence:
 // `tweens.NewSequence(life).Append(up).Call(swap).Append(down).Looped(2)`.
@@ -171,7 +173,7 @@ namespace Engine {
 using Movement::Axes;
 using Movement::Ending;
 using Movement::Forever;
-using Movement::IfLeft;
+using Movement::IfCancelled;
 using Movement::Loop;
 using Movement::Sequence;
 using Movement::Tween;

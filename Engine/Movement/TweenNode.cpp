@@ -9,27 +9,27 @@
 
 namespace Engine::Movement {
 
-void TweenNode::Tell(std::uint8_t happenings, Ending how) {
-    TellTheRest();
-    happened = happenings;
+void TweenNode::Notify(std::uint8_t happenings, Ending how) {
+    NotifyRemaining();
+    lastEvents = happenings;
     ending = how;
-    nextTold = 0;
-    TellTheRest();
+    nextNotified = 0;
+    NotifyRemaining();
 }
 
 // Calls the remaining listeners for the last events. A callback may cause another event. In that case, the remaining
 // listeners for the first event are called before those for the second. This way, no callback comes after the end of the
 // tween was reported.
-void TweenNode::TellTheRest() {
-    while (nextTold < listeners.size()) {
-        const std::size_t index = nextTold++;
-        if (!(listeners[index].happenings & happened)) continue;
+void TweenNode::NotifyRemaining() {
+    while (nextNotified < listeners.size()) {
+        const std::size_t index = nextNotified++;
+        if (!(listeners[index].events & lastEvents)) continue;
         // Move the callback out of the list while it runs, because it may add listeners and so reallocate the list.
         auto call = std::move(listeners[index].call);
         call();
         listeners[index].call = std::move(call);
     }
-    if (!(happened & (Completed | Stopped))) return;
+    if (!(lastEvents & (Completed | Stopped))) return;
     while (auto* place = static_cast<TweenWait::Place*>(waits.First())) {
         place->Leave();
         place->ending = ending;
@@ -50,8 +50,8 @@ void TweenNode::Step(double delta) {
     const bool arrives = !IsEndless() && time + delta > Total() - Moment;
     if (!Seek(arrives ? Total() : time + delta, false)) return;
     const std::uint32_t now = move;
-    Tell(Updated);
-    if (now == move && arrives) Arrive();
+    Notify(Updated);
+    if (now == move && arrives) ReachEnd();
 }
 
 void TweenNode::Complete() {
@@ -62,8 +62,8 @@ void TweenNode::Complete() {
     const int wanted = std::exchange(rounds, IsEndless() ? round + 1 : rounds);
     if (Seek(Total(), false)) {
         const std::uint32_t now = move;
-        Tell(Updated);
-        if (now == move) Arrive();
+        Notify(Updated);
+        if (now == move) ReachEnd();
     }
     rounds = wanted;
 }
@@ -73,8 +73,8 @@ void TweenNode::Restart() {
     const TweenPlayer::Work work(player);
     ++move;
     if (isSequence) {
-        if (loop == Loop::Onward) GoOnward(-round);
-        Walk(0, false, true);
+        if (loop == Loop::Onward) ShiftChildValues(-round);
+        MoveAlongTimeline(0, false, true);
     }
     round = 0;
     if (!isSequence && knowsStart) Write(-1);
@@ -86,22 +86,22 @@ void TweenNode::Restart() {
 }
 
 // Called when the tween has reached its end, by itself or through `Complete`.
-void TweenNode::Arrive() {
-    if (!isKept || parent) return Finish(Ending::Completed);
+void TweenNode::ReachEnd() {
+    if (!isReusable || parent) return Finish(Ending::Completed);
     isPlaying = false;
     isComplete = true;
-    Tell(Completed);
+    Notify(Completed);
 }
 
 void TweenNode::Finish(Ending how) {
-    if (hasEnded) return TellTheRest();
+    if (hasEnded) return NotifyRemaining();
     const TweenPlayer::Work work(player);
     hasEnded = true;
     ++move;
     if (!parent) player.ended.push_back(this);
     for (std::size_t i = 0; i < children.size(); ++i) children[i].node->Finish(how);
     // If the sequence has passed this tween, its end was already reported.
-    if (!parent || !isComplete) Tell((how == Ending::Completed ? Completed : Stopped) | Over, how);
+    if (!parent || !isComplete) Notify((how == Ending::Completed ? Completed : Stopped) | Over, how);
 }
 
 bool TweenNode::Begin(bool silent) {
@@ -111,9 +111,9 @@ bool TweenNode::Begin(bool silent) {
         return false;
     }
     hasBegun = true;
-    if (!knowsStart) FindStart();
+    if (!knowsStart) ReadStartValue();
     const std::uint32_t now = move;
-    if (!silent) Tell(Started);
+    if (!silent) Notify(Started);
     return now == move;
 }
 
@@ -134,45 +134,45 @@ bool TweenNode::Seek(double to, bool silent) {
     if (!isSequence) {
         const int rest = target - std::exchange(round, target);
         Write(progress);
-        for (int i = 0; i < rest && now == move && !silent; ++i) Tell(RoundDone);
+        for (int i = 0; i < rest && now == move && !silent; ++i) Notify(RoundDone);
         return now == move;
     }
     while (round != target) {
         const bool up = target > round;
-        if (!Walk(OnTimeLine(up ? length : 0), up != RunsBack(), silent)) return false;
-        if (up && !silent) Tell(RoundDone);
+        if (!MoveAlongTimeline(ToTimeline(up ? length : 0), up != RunsBackwards(), silent)) return false;
+        if (up && !silent) Notify(RoundDone);
         if (now != move) return false;
-        TurnRound(up ? 1 : -1);
+        ChangeRound(up ? 1 : -1);
     }
-    return Walk(OnTimeLine(std::clamp(progress, 0.0, length)), ahead != RunsBack(), silent);
+    return MoveAlongTimeline(ToTimeline(std::clamp(progress, 0.0, length)), ahead != RunsBackwards(), silent);
 }
 
 // Moves along the timeline of a sequence, forwards or backwards, and processes every mark on the way.
-bool TweenNode::Walk(double to, bool ahead, bool silent) {
+bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
     while (ahead ? next < marks.size() && marks[next].time <= to + Moment
                  : next > 0 && marks[next - 1].time >= to - Moment) {
         const Mark mark = marks[ahead ? next : next - 1];
         if (!MoveRunning(mark.time, silent)) return false;
         ahead ? ++next : --next;
-        if (!Pass(mark, ahead, silent)) return false;
+        if (!ProcessMark(mark, ahead, silent)) return false;
     }
     return MoveRunning(to, silent);
 }
 
-// Silent moves only go to the start or end of a round. `Pass` sets the tweens on the way, so they need no update here.
+// Silent moves only go to the start or end of a round. `ProcessMark` sets the tweens on the way, so they need no update here.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;
     for (std::size_t i = 0; i < children.size(); ++i) {
         if (!children[i].isRunning) continue;
         TweenNode& child = *children[i].node;
-        if (!child.hasEnded && child.Seek((to - children[i].begin) * child.speed, false)) child.Tell(Updated);
+        if (!child.hasEnded && child.Seek((to - children[i].begin) * child.speed, false)) child.Notify(Updated);
         if (now != move) return false;
     }
     return true;
 }
 
-bool TweenNode::Pass(const Mark& mark, bool ahead, bool silent) {
+bool TweenNode::ProcessMark(const Mark& mark, bool ahead, bool silent) {
     const std::uint32_t now = move;
     if (mark.kind == Mark::Kind::Call) {
         if (!silent && std::abs(mark.time - turnedAt) > Moment) calls[mark.index]();
@@ -195,32 +195,32 @@ bool TweenNode::Pass(const Mark& mark, bool ahead, bool silent) {
         child.Seek(0, silent);
     } else if (child.Seek(child.Total(), silent)) {
         child.isComplete = true;
-        if (!silent) child.Tell(Completed | Over);
+        if (!silent) child.Notify(Completed | Over);
     }
     return now == move;
 }
 
-void TweenNode::TurnRound(int by) {
+void TweenNode::ChangeRound(int by) {
     switch (loop) {
         case Loop::Restart:
-            Walk(by > 0 ? 0 : length, by < 0, true);
+            MoveAlongTimeline(by > 0 ? 0 : length, by < 0, true);
             break;
         case Loop::Yoyo:
             turnedAt = inner;
             break;
         case Loop::Onward:
-            GoOnward(by);
+            ShiftChildValues(by);
             break;
     }
     round += by;
 }
 
 // For Loop::Onward: shifts the start and end values of all tweens in the sequence by their difference, `by` times.
-void TweenNode::GoOnward(int by) {
+void TweenNode::ShiftChildValues(int by) {
     for (const Child& child : children) {
         TweenNode& node = *child.node;
         if (node.isSequence) {
-            node.GoOnward(by);
+            node.ShiftChildValues(by);
         } else if (node.knowsStart) {
             for (std::size_t i = 0; i < node.motion.from.size(); ++i) {
                 const double way = (node.motion.to[i] - node.motion.from[i]) * by;
@@ -237,7 +237,7 @@ void TweenNode::GoOnward(int by) {
     next = by > 0 ? 0 : marks.size();
 }
 
-void TweenNode::FindStart() {
+void TweenNode::ReadStartValue() {
     knowsStart = true;
     if (motion.read && !isStartGiven) motion.from = motion.read();
     if (motion.kind != Motion::Kind::Straight) return;
@@ -258,8 +258,8 @@ void TweenNode::FindStart() {
 void TweenNode::Write(double progress) {
     if (!motion.write) return;
     double part = length > Moment ? std::clamp(progress / length, 0.0, 1.0) : progress < 0 ? 0 : 1;
-    if (RunsBack()) part = 1 - part;
-    Put(PlaceAt(part));
+    if (RunsBackwards()) part = 1 - part;
+    Put(ValueAt(part));
 }
 
 void TweenNode::Put(Numbers place) {
@@ -272,7 +272,7 @@ void TweenNode::Put(Numbers place) {
     motion.write(place);
 }
 
-Numbers TweenNode::PlaceAt(double part) const {
+Numbers TweenNode::ValueAt(double part) const {
     using Kind = Motion::Kind;
     if (path) return path->At(easing.At(static_cast<float>(part)));
 
@@ -297,7 +297,7 @@ Numbers TweenNode::PlaceAt(double part) const {
     return place;
 }
 
-void TweenNode::Nest(TweenNode& child, double at) {
+void TweenNode::AddChild(TweenNode& child, double at) {
     assert(isSequence && "only a sequence can hold tweens");
     assert(!hasBegun && !parent && "add all tweens before the sequence starts or is added to another one");
     assert(!child.hasBegun && !child.parent && "a tween can only be added to one sequence, and before it starts");

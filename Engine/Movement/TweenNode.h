@@ -16,12 +16,12 @@ inline constexpr double Moment = 1e-6;
 inline double ToMoment(double seconds) { return std::round(seconds / Moment) * Moment; }
 
 // Events of a tween. They are bit flags, because several can happen at once.
-enum Happening : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
+enum TweenEvent : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
 
 // The state of a tween. It is reset when the node is reused for another tween.
 struct TweenState {
     struct Listener {
-        std::uint8_t happenings;
+        std::uint8_t events;
         std::function<void()> call;
     };
 
@@ -41,7 +41,7 @@ struct TweenState {
         std::size_t index;  // among the children or the calls
     };
 
-    std::uint32_t born = 0;  // player's pass in which it was created; it starts to move in the next one
+    std::uint32_t createdInPass = 0;  // player's pass in which it was created; it starts to move in the next one
 
     // The current position. `time` includes all rounds.
     double delayLeft = 0;
@@ -60,7 +60,7 @@ struct TweenState {
     double delay = 0;
     float speed = 1;
     bool isUnscaled = false;
-    bool isKept = false;
+    bool isReusable = false;
     bool isStartGiven = false;
     bool isRelative = false;
     bool isShortest = false;
@@ -72,11 +72,11 @@ struct TweenState {
     Lifetime* life = nullptr;      // of the animated object
     Lifetime* activity = nullptr;  // of the object that must stay active
 
-    // Callbacks. `happened` has the last events. `nextTold` is the index of the first listener that hasn't been called
+    // Callbacks. `nextNotified` is the index of the first listener that hasn't been called
     // for them yet.
     std::vector<Listener> listeners;
-    std::size_t nextTold = 0;
-    std::uint8_t happened = 0;
+    std::size_t nextNotified = 0;
+    std::uint8_t lastEvents = 0;
     Ending ending = Ending::Completed;
 
     // For sequences and the tweens in them. `inner` is the position on the timeline of one round, `next` the index of the
@@ -96,7 +96,7 @@ struct TweenNode final : Link, TweenState {
     struct LifeTie final : Lifetime::Tie {
         explicit LifeTie(TweenNode& node) : node(node) {}
         void OnOver(Lifetime::Until which) override {
-            node.Finish(which == Lifetime::Until::Inactive ? Ending::Inactive : Ending::Gone);
+            node.Finish(which == Lifetime::Until::Inactive ? Ending::Inactive : Ending::TargetDestroyed);
         }
         TweenNode& node;
     };
@@ -111,34 +111,34 @@ struct TweenNode final : Link, TweenState {
     bool IsEndless() const { return rounds == Forever; }
     double Total() const { return length * rounds; }
 
-    void Tell(std::uint8_t happenings, Ending how = Ending::Completed);
-    void TellTheRest();
+    void Notify(std::uint8_t happenings, Ending how = Ending::Completed);
+    void NotifyRemaining();
 
     void Step(double delta);
     void Complete();
     void Restart();
-    void Arrive();
+    void ReachEnd();
     void Finish(Ending how);
 
     // These functions may run callbacks, unless `silent` is true. They return false if a callback has ended the tween or
     // moved it to another time. The caller must then stop what it is doing.
     bool Begin(bool silent);
     bool Seek(double to, bool silent);
-    bool Walk(double to, bool ahead, bool silent);
-    bool Pass(const Mark& mark, bool ahead, bool silent);
+    bool MoveAlongTimeline(double to, bool ahead, bool silent);
+    bool ProcessMark(const Mark& mark, bool ahead, bool silent);
     bool MoveRunning(double to, bool silent);
 
     // Every second round of a yoyo runs backwards on the timeline.
-    bool RunsBack() const { return loop == Loop::Yoyo && round % 2 != 0; }
-    double OnTimeLine(double progress) const { return RunsBack() ? length - progress : progress; }
-    void TurnRound(int by);
-    void GoOnward(int by);
-    void FindStart();
+    bool RunsBackwards() const { return loop == Loop::Yoyo && round % 2 != 0; }
+    double ToTimeline(double progress) const { return RunsBackwards() ? length - progress : progress; }
+    void ChangeRound(int by);
+    void ShiftChildValues(int by);
+    void ReadStartValue();
     void Write(double progress);
-    Numbers PlaceAt(double part) const;
+    Numbers ValueAt(double part) const;
     void Put(Numbers place);
 
-    void Nest(TweenNode& child, double at);
+    void AddChild(TweenNode& child, double at);
     void Add(Mark mark);
 
     TweenPlayer& player;

@@ -19,10 +19,10 @@ TweenNode* TweenPlayer::Make(Lifetime& life) {
     if (free.empty()) free.push_back(&nodes.emplace_back(*this));
     TweenNode* node = free.back();
     free.pop_back();
-    node->born = pass;
+    node->createdInPass = pass;
     node->life = &life;
     node->lifeTie.TieTo(life, Lifetime::Until::Ended);
-    node->PutBefore(atUpdate);
+    node->InsertBefore(atUpdate);
     return node;
 }
 
@@ -31,7 +31,7 @@ void TweenPlayer::Move(Link& list, double delta, double unscaledDelta) {
     const std::uint32_t now = ++pass;
     for (Link* link = list.Next(); link != &list; link = link->Next()) {
         auto& node = static_cast<TweenNode&>(*link);
-        if (!node.isPlaying || node.hasEnded || node.born >= now) continue;
+        if (!node.isPlaying || node.hasEnded || node.createdInPass >= now) continue;
         try {
             node.Step(node.isUnscaled ? unscaledDelta : delta);
         } catch (...) {
@@ -49,7 +49,7 @@ void TweenPlayer::Close() {
     lateUpdate.End();
 }
 
-void TweenPlayer::BuryEnded() {
+void TweenPlayer::FreeEnded() {
     // Destroying a callback may destroy objects that it holds, which may end further tweens.
     while (!ended.empty()) {
         TweenNode& node = *ended.back();

@@ -21,7 +21,7 @@ struct TweenPlayer {
     public:
         explicit Work(TweenPlayer& player) : m_player(player) { ++player.works; }
         ~Work() {
-            if (m_player.works == 1) m_player.BuryEnded();
+            if (m_player.works == 1) m_player.FreeEnded();
             if (--m_player.works == 0 && m_player.isClosed) delete &m_player;
         }
 
@@ -34,7 +34,7 @@ struct TweenPlayer {
     TweenNode* Make(Lifetime& life);
     void Move(Link& list, double delta, double unscaledDelta);
     void Close();
-    void BuryEnded();
+    void FreeEnded();
 
     // Calls `what` for every tween that exists at the start of this call, including those in sequences.
     template <typename Do>
@@ -44,7 +44,7 @@ struct TweenPlayer {
         for (Link* list : {&atUpdate, &atLateUpdate}) {
             for (Link* link = list->Next(); link != list; link = link->Next()) {
                 auto& node = static_cast<TweenNode&>(*link);
-                if (node.born < now) Visit(node, what);
+                if (node.createdInPass < now) Visit(node, what);
             }
         }
     }

@@ -20,7 +20,7 @@ class World;
 //
 // `OnAwake` is called once, when the object is in the world and active and all members are set. `OnEnable` and
 // `OnDisable` are called each time the component becomes active or inactive.
-class Component : public Mortal {
+class Component : public HandleTarget {
 public:
     virtual ~Component() = default;
 

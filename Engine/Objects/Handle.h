@@ -6,21 +6,21 @@
 namespace Engine {
 
 // Base class of objects that handles refer to.
-class Mortal {
+class HandleTarget {
 public:
-    Mortal(const Mortal&) = delete;
-    Mortal& operator=(const Mortal&) = delete;
+    HandleTarget(const HandleTarget&) = delete;
+    HandleTarget& operator=(const HandleTarget&) = delete;
 
     // Turns false when the object is destroyed. It may be kept longer than the object exists.
     const std::shared_ptr<const bool>& Life() const { return m_life; }
     bool IsAlive() const { return *m_life; }
 
 protected:
-    Mortal() : m_life(std::make_shared<bool>(true)) {}
-    ~Mortal() { EndLife(); }
+    HandleTarget() : m_life(std::make_shared<bool>(true)) {}
+    ~HandleTarget() { InvalidateHandles(); }
 
     // From now on, all handles to the object are null. Its memory may be kept until the end of the frame.
-    void EndLife() { *std::const_pointer_cast<bool>(m_life) = false; }
+    void InvalidateHandles() { *std::const_pointer_cast<bool>(m_life) = false; }
 
 private:
     std::shared_ptr<const bool> m_life;

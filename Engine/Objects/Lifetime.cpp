@@ -6,41 +6,42 @@ namespace Engine {
 
 void Lifetime::Tie::TieTo(Lifetime& lifetime, Until until) {
     assert(!lifetime.m_ended && "cannot tie anything to a lifetime that has ended");
-    PutBefore(until == Until::Inactive ? lifetime.m_untilInactive : lifetime.m_untilEnded);
+    InsertBefore(until == Until::Inactive ? lifetime.m_untilInactive : lifetime.m_untilEnded);
 }
 
 Lifetime::~Lifetime() {
     End();
-    for (Telling* telling = m_telling; telling; telling = telling->outer) telling->gone = true;
+    for (Notification* notification = m_notification; notification; notification = notification->outer)
+        notification->gone = true;
 }
 
 void Lifetime::SetActive(bool active) {
     if (active == m_active) return;
     m_active = active;
-    if (!active) Tell(m_untilInactive, Until::Inactive);
+    if (!active) Notify(m_untilInactive, Until::Inactive);
 }
 
 void Lifetime::End() {
     m_active = false;
     m_ended = true;
-    for (Telling* telling = m_telling; telling; telling = telling->outer) {
-        if (!Tell(telling->ties, Until::Ended)) return;
+    for (Notification* notification = m_notification; notification; notification = notification->outer) {
+        if (!Notify(notification->ties, Until::Ended)) return;
     }
-    if (Tell(m_untilInactive, Until::Ended)) Tell(m_untilEnded, Until::Ended);
+    if (Notify(m_untilInactive, Until::Ended)) Notify(m_untilEnded, Until::Ended);
 }
 
-bool Lifetime::Tell(Link& ties, Until which) {
+bool Lifetime::Notify(Link& ties, Until which) {
     if (ties.IsAlone()) return true;
-    Telling telling{.ties = {}, .outer = m_telling};
-    telling.ties.TakeAll(ties);
-    m_telling = &telling;
-    while (!telling.ties.IsAlone()) {
-        auto& tie = static_cast<Tie&>(*telling.ties.Next());
+    Notification notification{.ties = {}, .outer = m_notification};
+    notification.ties.TakeAll(ties);
+    m_notification = &notification;
+    while (!notification.ties.IsAlone()) {
+        auto& tie = static_cast<Tie&>(*notification.ties.Next());
         tie.Untie();
         tie.OnOver(which);
     }
-    if (telling.gone) return false;
-    m_telling = telling.outer;
+    if (notification.gone) return false;
+    m_notification = notification.outer;
     return true;
 }
 

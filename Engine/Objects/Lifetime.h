@@ -44,18 +44,18 @@ public:
 private:
     // Ties that are being notified. A notified tie may end or even destroy the lifetime. That nested call notifies the
     // remaining ties, and the outer call finds none left.
-    struct Telling {
+    struct Notification {
         Link ties;
-        Telling* outer;
+        Notification* outer;
         bool gone = false;
     };
 
     // Returns false if the lifetime was destroyed by one of the ties.
-    bool Tell(Link& ties, Until which);
+    bool Notify(Link& ties, Until which);
 
     Link m_untilInactive;
     Link m_untilEnded;
-    Telling* m_telling = nullptr;
+    Notification* m_notification = nullptr;
     bool m_active = true;
     bool m_ended = false;
 };

@@ -16,7 +16,7 @@ public:
     bool IsAlone() const { return m_next == this; }
 
     // Inserts this element before `other`. If `other` is the list itself, this becomes the last element.
-    void PutBefore(Link& other) {
+    void InsertBefore(Link& other) {
         Unlink();
         m_previous = other.m_previous;
         m_next = &other;
@@ -33,7 +33,7 @@ public:
     // Moves all elements of the list `other` into this list, which must be empty.
     void TakeAll(Link& other) {
         if (other.IsAlone()) return;
-        PutBefore(other);
+        InsertBefore(other);
         other.Unlink();
     }
 

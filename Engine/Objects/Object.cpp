@@ -10,19 +10,19 @@
 namespace Engine {
 
 World::World(Engine::Frame& frame)
-    : m_frame(frame), m_endOfFrame(frame.OnPhase(FramePhase::PostLateUpdate, [this] { Bury(); })),
+    : m_frame(frame), m_endOfFrame(frame.OnPhase(FramePhase::PostLateUpdate, [this] { FreeDestroyedObjects(); })),
       m_root(std::make_unique<Object>(*this, "World")) {
     m_root->m_isActive = true;
     m_root->m_lifetime.SetActive(true);
 }
 
 World::~World() {
-    m_root->TellDestroyed();
+    m_root->NotifyDestroyed();
     m_root.reset();
-    Bury();
+    FreeDestroyedObjects();
 }
 
-void World::Bury() {
+void World::FreeDestroyedObjects() {
     // Destroying an object may destroy others.
     while (!m_destroyed.empty()) {
         auto destroyed = std::move(m_destroyed);
@@ -43,7 +43,7 @@ Object& Object::AddChild(std::unique_ptr<Object> child) {
     added.m_parent = this;
     m_children.push_back(std::move(child));
     added.MovedInTree();
-    TellChildrenChanged();
+    NotifyChildrenChanged();
     return added;
 }
 
@@ -53,7 +53,7 @@ std::unique_ptr<Object> Object::Detach() {
     const auto place = std::ranges::find(siblings, this, &std::unique_ptr<Object>::get);
     auto self = std::move(*place);
     siblings.erase(place);
-    std::exchange(m_parent, nullptr)->TellChildrenChanged();
+    std::exchange(m_parent, nullptr)->NotifyChildrenChanged();
     return self;
 }
 
@@ -90,7 +90,7 @@ void Object::SetSiblingIndex(size_t index) {
     } else {
         std::rotate(at(to), at(from), at(from + 1));
     }
-    m_parent->TellChildrenChanged();
+    m_parent->NotifyChildrenChanged();
 }
 
 bool Object::IsBelow(const Object& ancestor) const {
@@ -122,22 +122,22 @@ Object* Object::Find(std::string_view path) {
 
 void Object::Destroy() {
     if (!IsAlive()) return;
-    TellDestroyed();
+    NotifyDestroyed();
     if (auto self = Detach()) m_world.m_destroyed.push_back(std::move(self));
 }
 
-void Object::TellDestroyed() {
+void Object::NotifyDestroyed() {
     m_isActive = false;
     m_lifetime.End();
     for (const auto& component : m_components) component->UpdateActivity();
     // By index, because a callback of a component may still add or destroy children.
-    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellDestroyed();
+    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyDestroyed();
     for (const auto& component : m_components) {
         if (!component->IsAlive()) continue;
         if (component->m_isAwake) component->OnDestroy();
-        component->EndLife();
+        component->InvalidateHandles();
     }
-    EndLife();
+    InvalidateHandles();
 }
 
 void Object::SetActive(bool isActive) {
@@ -161,15 +161,15 @@ void Object::MovedInTree() {
     m_hasMoved = false;  // so that the next line reaches the children
     SetPosition(m_position);
     UpdateActivity();
-    TellParentChanged();
+    NotifyParentChanged();
 }
 
-void Object::TellParentChanged() {
+void Object::NotifyParentChanged() {
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->OnParentChanged();
-    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellParentChanged();
+    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyParentChanged();
 }
 
-void Object::TellChildrenChanged() {
+void Object::NotifyChildrenChanged() {
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->OnChildrenChanged();
 }
 

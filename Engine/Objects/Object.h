@@ -17,7 +17,7 @@ enum class Keep : uint8_t { LocalPlace, WorldPlace };
 
 // A node in the tree of the world. It has a place, children that move with it, and components that define its appearance
 // and behaviour.
-class Object final : public Mortal {
+class Object final : public HandleTarget {
 public:
     Object(Engine::World& world, std::string name);
     ~Object();
@@ -127,10 +127,10 @@ private:
 
     std::unique_ptr<Object> Detach();
     void UpdateActivity();
-    void TellDestroyed();
+    void NotifyDestroyed();
     void MovedInTree();
-    void TellParentChanged();
-    void TellChildrenChanged();
+    void NotifyParentChanged();
+    void NotifyChildrenChanged();
 
     Engine::World& m_world;
     std::string m_name;

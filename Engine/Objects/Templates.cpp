@@ -51,7 +51,7 @@ Templates::Templates(std::filesystem::path folder, const ComponentTypes& types)
     : m_folder(std::move(folder)), m_types(types) {}
 Templates::~Templates() = default;
 
-DisposableAction Templates::Lend(std::string address, std::string text) {
+DisposableAction Templates::AddTemporarily(std::string address, std::string text) {
     if (Exists(address)) throw TemplateError("there is a template '" + address + "' already");
     m_files.emplace(address, std::make_unique<File>(std::move(text), address, "template"));
     return DisposableAction([this, address] { m_files.erase(address); });
@@ -193,14 +193,14 @@ void Templates::SetAttributes(Object& object, const Place& place) {
         } else if (name == "scale") {
             object.SetScale(read(Vector3(1, 1, 1)));
         } else if (type && type->record.Find(name).type) {
-            SetMember(*type, Provide(object, *type), name, value, place);
+            SetMember(*type, GetOrCreate(object, *type), name, value, place);
         } else {
             place.Fail("an object has no '" + std::string(name) + "'");
         }
     }
 }
 
-Component& Templates::Provide(Object& object, const ComponentTypes::Type& type) {
+Component& Templates::GetOrCreate(Object& object, const ComponentTypes::Type& type) {
     for (const auto& component : object.Components()) {
         if (component->m_templateType == &type) return *component;
     }
@@ -216,8 +216,8 @@ void Templates::SetMembers(Object& object, const Place& place) {
     const auto* type = m_types.Find(name);
     if (!type) place.Fail("there is no component '" + name + "'");
     if (place.node.first_child()) place.Fail("a component cannot contain elements");
-    if (type->needsPlace && m_types.Place()) Provide(object, *m_types.Place());
-    Component& component = Provide(object, *type);
+    if (type->needsPlace && m_types.Place()) GetOrCreate(object, *m_types.Place());
+    Component& component = GetOrCreate(object, *type);
     for (const auto attribute : place.node.attributes()) {
         const std::string value = place.ValueOf(attribute);
         if (attribute.name() == std::string_view("enabled")) {

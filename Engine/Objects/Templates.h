@@ -54,7 +54,7 @@ public:
 
     // Adds a template that is not in the folder, such as a downloaded one, until the returned object is destroyed. Throws
     // TemplateError if the template is wrong or the address is in use.
-    DisposableAction Lend(std::string address, std::string text);
+    DisposableAction AddTemporarily(std::string address, std::string text);
 
     bool Exists(std::string_view address) const;
     std::vector<std::string> Addresses() const;
@@ -78,7 +78,7 @@ private:
     void Use(Object& parent, const Place& place);
     void SetAttributes(Object& object, const Place& place);
     void SetMembers(Object& object, const Place& place);
-    static Component& Provide(Object& object, const ComponentTypes::Type& type);
+    static Component& GetOrCreate(Object& object, const ComponentTypes::Type& type);
     static void SetMember(const ComponentTypes::Type& type, Component& component, std::string_view name,
                           const std::string& value, const Place& place);
     static void Resolve(Object& object, std::string_view address);

@@ -19,8 +19,8 @@ public:
     Object& Root() { return *m_root; }
     Engine::Frame& Frame() { return m_frame; }
 
-    // Frees the destroyed objects. Called automatically at the end of each frame.
-    void Bury();
+    // Called automatically at the end of each frame.
+    void FreeDestroyedObjects();
 
 private:
     friend class Object;

@@ -130,7 +130,7 @@ struct RecordType {
     void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
 
     // Checks whether the text of a member is valid, for example as a date. Used by FindMistakes.
-    bool (*understands)(std::string_view member, std::string_view text) = nullptr;
+    bool (*canParse)(std::string_view member, std::string_view text) = nullptr;
 
     // Members that features have added to a record, if it has a member `others` for them. See OtherMembers.
     OtherMembers* (*others)(void* record) = nullptr;
@@ -285,7 +285,7 @@ constexpr RecordType MakeRecordType(std::string_view name, std::span<const Recor
             static_cast<T*>(record)->MigrateFrom(*static_cast<const typename T::Former*>(former));
         };
     }
-    if constexpr (requires { T::Understands(std::string_view(), std::string_view()); }) type.understands = &T::Understands;
+    if constexpr (requires { T::CanParse(std::string_view(), std::string_view()); }) type.canParse = &T::CanParse;
     if constexpr (requires(T& record, OtherMembers*& others) { others = &record.others; }) {
         type.others = [](void* record) { return &static_cast<T*>(record)->others; };
     }

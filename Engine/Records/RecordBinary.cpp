@@ -92,7 +92,7 @@ std::string FromUtf16(std::string_view units) {
         return static_cast<uint32_t>(static_cast<unsigned char>(units[i]) | static_cast<unsigned char>(units[i + 1]) << 8);
     };
     for (size_t i = 0; i < units.size(); i += 2) {
-        const auto pair = i + 2 < units.size() ? Utf8::FromPair(unit(i), unit(i + 2)) : std::nullopt;
+        const auto pair = i + 2 < units.size() ? Utf8::FromSurrogatePair(unit(i), unit(i + 2)) : std::nullopt;
         Utf8::Append(text, pair.value_or(unit(i)));
         if (pair) i += 2;
     }

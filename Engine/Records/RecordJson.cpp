@@ -198,7 +198,7 @@ void FindMistakes(JsonReader& reader, const RecordType& type, const OtherMembers
         const ValueType* value = type.Find(member).type;
         const RecordType* other = others ? others->TypeOf(member) : nullptr;
         reader.Next();
-        if (value && reader.Token() == JsonToken::String && type.understands && !type.understands(member, reader.Text())) {
+        if (value && reader.Token() == JsonToken::String && type.canParse && !type.canParse(member, reader.Text())) {
             mistakes.push_back(CannotBe(name, reader.Skip()));
         } else if (value) {
             FindMistakes(reader, *value, name, mistakes);

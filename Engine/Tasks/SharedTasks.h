@@ -33,12 +33,12 @@ private:
         if (const auto found = m_running.find(key); found != m_running.end()) return found->second.Wait(std::move(token));
         const TaskSource<T> source;
         m_running.emplace(key, source);
-        m_scope.Run(Operate(std::move(key), source, std::move(start)));
+        m_scope.Run(RunOperation(std::move(key), source, std::move(start)));
         return source.Wait(std::move(token));
     }
 
     template <class Start>
-    Task<> Operate(Key key, TaskSource<T> source, Start start) {
+    Task<> RunOperation(Key key, TaskSource<T> source, Start start) {
         Task<T> task = start();
         co_await task.Settled();
         // Removed before the outcome is set, because a caller that resumes may start a new operation for the same key.

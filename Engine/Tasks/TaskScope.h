@@ -34,7 +34,7 @@ public:
     template <class T>
     Task<T> Join(Task<T> task) {
         if (!task.IsDone()) {
-            auto outcome = Carry(std::move(task));
+            auto outcome = RunDetached(std::move(task));
             co_return co_await std::move(outcome);
         }
         co_return task.Take();
@@ -64,7 +64,7 @@ private:
         co_await work(arguments...);
     }
     template <class T>
-    auto Carry(Task<T> task) {
+    auto RunDetached(Task<T> task) {
         TaskSource<T> outcome;
         Run(Pass(std::move(task), outcome));
         return outcome.Wait();

@@ -50,13 +50,13 @@ std::string FillIn(std::string_view text, const std::vector<std::string>& values
     return filled;
 }
 
-void Texts::Speak(std::string locale, Table table) {
+void Texts::SetLanguage(std::string locale, Table table) {
     m_locale = std::move(locale);
     m_table = std::move(table);
     changed.Fire();
 }
 
-std::string Texts::Say(std::string_view key, const std::vector<std::string>& values) const {
+std::string Texts::Get(std::string_view key, const std::vector<std::string>& values) const {
     const auto found = m_table.find(key);
     return found == m_table.end() ? std::string(key) : FillIn(found->second, values);
 }

@@ -16,7 +16,7 @@ public:
     using Table = std::map<std::string, std::string, std::less<>>;
 
     // Replaces all texts with those of another language. `locale` is its code, such as "de".
-    void Speak(std::string locale, Table table);
+    void SetLanguage(std::string locale, Table table);
     // Fired after the language has changed.
     Signal<> changed;
 
@@ -25,7 +25,7 @@ public:
     bool Has(std::string_view key) const { return m_table.contains(key); }
     // The text of a key, with its values filled in. If there is none, returns the key itself, so that the missing text is
     // noticed.
-    std::string Say(std::string_view key, const std::vector<std::string>& values = {}) const;
+    std::string Get(std::string_view key, const std::vector<std::string>& values = {}) const;
 
 private:
     std::string m_locale;

@@ -43,7 +43,7 @@ Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegi
     // The loading screen blocks all touches, so the window opens after it has closed.
     co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     WindowsInstanceToken window;
-    co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(
+    co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(
         Store(m_windows.ShowAsync(id, std::move(payload), m_memory, WindowType::Modal), window));
     if (!window) throw Engine::Cancelled{};
     co_return DisposableAction([&windows = m_windows, life = m_windows.Life(), window] {

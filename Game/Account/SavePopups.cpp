@@ -16,9 +16,9 @@ static void Mark(Object& ahead, Button& keep, bool isAhead) {
 }
 
 void CloudSaveConflictPopupView::SetSaveInfo(const CloudMergeState& local, const CloudMergeState& cloud) {
-    m_cloudLevel->Say("SocLogin/LevelNumber", {std::to_string(cloud.level + 1)});
+    m_cloudLevel->SetTextByKey("SocLogin/LevelNumber", {std::to_string(cloud.level + 1)});
     m_cloudCoins->SetText(std::to_string(cloud.coins));
-    m_deviceLevel->Say("SocLogin/LevelNumber", {std::to_string(local.level + 1)});
+    m_deviceLevel->SetTextByKey("SocLogin/LevelNumber", {std::to_string(local.level + 1)});
     m_deviceCoins->SetText(std::to_string(local.coins));
     Mark(*m_cloudAhead, *m_cloud, cloud.level > local.level);
     Mark(*m_deviceAhead, *m_device, local.level > cloud.level);
@@ -33,7 +33,7 @@ void CloudSaveNeedUpdatePopupPresenter::Initialize() {
 }
 
 void SocialLoginAnotherSaveFoundView::SetSaveInfo(const Services::CloudSave::AccountSaveDetails& cloud) {
-    m_level->Say("SocLogin/LevelNumber", {std::to_string(cloud.level)});
+    m_level->SetTextByKey("SocLogin/LevelNumber", {std::to_string(cloud.level)});
     m_coins->SetText(std::to_string(cloud.coins));
 }
 
@@ -42,24 +42,24 @@ void SocialLoginAnotherSaveFoundView::SetSaveTime(std::optional<double> secondsS
     if (!secondsSinceSave) return;
     const auto minutes = static_cast<int64_t>(*secondsSinceSave / 60);
     if (minutes >= 24 * 60) {
-        m_time->Say("SocLogin/Timer", {std::to_string(minutes / 60 / 24), std::to_string(minutes / 60 % 24)});
+        m_time->SetTextByKey("SocLogin/Timer", {std::to_string(minutes / 60 / 24), std::to_string(minutes / 60 % 24)});
     } else if (*secondsSinceSave > 3600) {
-        m_time->Say("SocLogin/TimerHours", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
+        m_time->SetTextByKey("SocLogin/TimerHours", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
     } else {
-        m_time->Say("SocLogin/TimerMinutes", {std::to_string(minutes)});
+        m_time->SetTextByKey("SocLogin/TimerMinutes", {std::to_string(minutes)});
     }
 }
 
 void SocialLoginAnotherSaveFoundPresenter::Initialize() {
     View().SetSaveInfo(Payload().cloud);
     View().SetSaveTime(Payload().cloud.timeSinceSave);
-    On(View().ConfirmPressed, [this] { return SayAsync("load_save", true); });
-    On(View().ClosePressed, [this] { return SayAsync("close", false); });
+    On(View().ConfirmPressed, [this] { return AnswerAsync("load_save", true); });
+    On(View().ClosePressed, [this] { return AnswerAsync("close", false); });
     m_cancelled = Payload().token.OnCancel([this] { Payload().confirmed.Cancel(); });
     m_analytics.SendPopupShowEvent({.placement = Payload().placement, .screenName = SocialLoginSaveFound});
 }
 
-Task<> SocialLoginAnotherSaveFoundPresenter::SayAsync(const char* action, bool isConfirmed) {
+Task<> SocialLoginAnotherSaveFoundPresenter::AnswerAsync(const char* action, bool isConfirmed) {
     m_analytics.SendPopupActionEvent(
         {.placement = Payload().placement, .screenName = SocialLoginSaveFound, .action = action});
     Payload().confirmed.SetValue(isConfirmed);

@@ -125,7 +125,7 @@ class SocialLoginAnotherSaveFoundPresenter
     void Initialize() override;
     void Dispose() override { Payload().confirmed.Cancel(); }
 
-    Task<> SayAsync(const char* action, bool isConfirmed);
+    Task<> AnswerAsync(const char* action, bool isConfirmed);
 
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Engine::CancellationCallback m_cancelled;

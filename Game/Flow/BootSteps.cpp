@@ -3,7 +3,7 @@
 #include <ranges>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Engine/Objects/Outlet.h"
+#include "Engine/Objects/WorldService.h"
 #include "Game/Flow/GameRootTree.h"
 #include "Game/Services/Connections/Analytics/Senders/DownloadAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/GamePlayLoginAnalytics.h"
@@ -118,8 +118,8 @@ constexpr Step BeforeTheNetwork[] = {
              throw std::runtime_error("touch input could not be initialized");
          }
          // Created here, so that components from templates find them.
-         c.Get<Engine::Outlet<Velmora::Input::IVibrationService>>();
-         c.Get<Engine::Outlet<Platform::UrlOpener>>();
+         c.Get<Engine::WorldService<Velmora::Input::IVibrationService>>();
+         c.Get<Engine::WorldService<Platform::UrlOpener>>();
      }},
     {"SessionStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -240,7 +240,7 @@ constexpr Step WithTheSave[] = {
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
          // Sent after the steps in `Background`, which include the sign-in, so that the event has the id of the account.
          // If they take longer than five seconds, the event is sent without waiting for them.
-         c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver(
+         c.Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone(
              [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},
 };
@@ -321,7 +321,7 @@ Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
                                                                              std::move(token));
 }
 
-// These steps normally do not run, because the tables above have replacements for them. AddSpareBootStep adds one.
+// These steps normally do not run, because the tables above have replacements for them. AddUnusedBootStep adds one.
 constexpr Step Spare[] = {
     {"AnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -359,14 +359,14 @@ void Add(Container& container, std::span<const Step> steps) {
 
 }
 
-Task<> FollowConfigurationAsync(Container& container) {
+Task<> ApplyNewConfigurationAsync(Container& container) {
     for (const auto& [feature, variant, key] : container.Get<Configuration::DynamicAssetsConfig>().assets) {
         container.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().Register({feature, variant, key});
     }
     co_await container.Get<LiveOps::LiveOpsInitializerStep>().InitializeAsync({});
 }
 
-void AddSpareBootStep(Container& container, std::string_view name) {
+void AddUnusedBootStep(Container& container, std::string_view name) {
     const auto* step = std::ranges::find(Spare, name, &Step::name);
     if (step == std::end(Spare)) throw std::logic_error("there is no step " + std::string(name));
     Add(container, std::span(step, 1));

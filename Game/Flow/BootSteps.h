@@ -9,9 +9,9 @@ namespace Game::Flow {
 void InstallBootSteps(Engine::Container& container);
 
 // Applies a configuration that arrived after the start. The start itself uses the configuration of the last session.
-Engine::Task<> FollowConfigurationAsync(Engine::Container& container);
+Engine::Task<> ApplyNewConfigurationAsync(Engine::Container& container);
 
 // Adds a step that this game normally does not run, such as "UserStep". It runs last. For tests.
-void AddSpareBootStep(Engine::Container& container, std::string_view name);
+void AddUnusedBootStep(Engine::Container& container, std::string_view name);
 
 }

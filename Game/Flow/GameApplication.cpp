@@ -63,7 +63,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Velmora::InstallFramework(container);
     Storage::InstallStorage(container, folder);
     Platform::InstallDesktop(container, folder,
-                             backend.IsHere() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
+                             backend.IsLocal() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
     Velmora::InstallBackendAccess(container, backend.Configuration(), backend.Settings());
     Velmora::InstallDeviceAccess(container);
     Velmora::Analytics::InstallAnalyticsElements(container, folder);

@@ -21,10 +21,10 @@ namespace {
 constexpr size_t ReservedMemory = 8 << 20;
 
 // A temporary folder for the player's data. It is deleted when the game ends.
-struct PassingPlayer {
+struct TemporaryPlayer {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("quillbrook-" + Engine::Crypto::NewGuid());
-    ~PassingPlayer() {
+    ~TemporaryPlayer() {
         std::error_code ignored;
         std::filesystem::remove_all(folder, ignored);
     }
@@ -44,11 +44,11 @@ Platform::MaxStandIn::Supply SupplyOf(const std::string& name) {
 }
 
 // Waits until the level has loaded before the first picture is taken. Sleeps because the backend answers in real time.
-void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) {
+void WaitForLevel(Engine::Program& program, const Session::CurrentLevel& table) {
     constexpr auto Frame = std::chrono::milliseconds(2);
     constexpr auto MostFrames = std::chrono::seconds(30) / Frame;
     for (int frame = 0; frame < MostFrames && !table.level; ++frame) {
-        program.application.RunUnseen(1.0 / 60);
+        program.application.RunWithoutDrawing(1.0 / 60);
         program.afterFrame();
         std::this_thread::sleep_for(Frame);
     }
@@ -56,7 +56,7 @@ void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) 
 
 }
 
-void EnterHome() {
+void EnterProjectFolder() {
     auto folder = std::filesystem::canonical("/proc/self/exe");
     while (!std::filesystem::exists(folder / "Assets" / "Templates")) {
         if (folder == folder.root_path())
@@ -80,7 +80,7 @@ int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine:
                           .language = arguments.Value("--language"),
                           .isQuiet = program.TakesPicture()};
     if (arguments.Has("--look")) settings.useNewUI = arguments.Value("--look") == "new";
-    std::optional<PassingPlayer> player;
+    std::optional<TemporaryPlayer> player;
     if (arguments.Has("--level")) {
         settings.language = arguments.Value("--language", "en");
         settings.level = FindLevel(settings.language, arguments.Value("--level", "1"));
@@ -96,7 +96,7 @@ int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine:
         program.application.Run();
         return 0;
     }
-    if (settings.level) WaitForLevel(program, game.Services().Get<Session::LevelOnTable>());
+    if (settings.level) WaitForLevel(program, game.Services().Get<Session::CurrentLevel>());
     program.TakePicture();
     return 0;
 }

@@ -11,7 +11,7 @@ class Container;
 namespace Game::Flow {
 
 // Makes the project's folder the working directory, because file names in the code are relative to it.
-void EnterHome();
+void EnterProjectFolder();
 
 // Runs the game for ./run, or takes pictures of it. With --level the game starts in a level with a temporary player,
 // whose data is deleted at the end. `change` can add or replace services. `dataFolder` has the player's data; if it is

@@ -122,7 +122,7 @@ class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>()}; }
-    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override { return FollowConfigurationAsync(Services()); }
+    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override { return ApplyNewConfigurationAsync(Services()); }
 };
 
 class MenuHook : public Surroundings {

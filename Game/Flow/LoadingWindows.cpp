@@ -28,13 +28,13 @@ void StartupLoadingScreenView::SetProgress(float percent) {
 }
 
 void StartupLoadingScreenView::PlayAnimation(float seconds, int32_t maxProgressPercent) {
-    m_caption->Say("Loading/Text");
+    m_caption->SetTextByKey("Loading/Text");
     m_filling = FillAsync(seconds, maxProgressPercent);
 }
 
 void StartupLoadingScreenView::ShowDownloadingFontProgress(const ILocalizationFontDownloadProgress& progress) {
-    m_caption->Say("Loading/Fonts");
-    m_filling = FollowAsync(progress);
+    m_caption->SetTextByKey("Loading/Fonts");
+    m_filling = ShowProgressAsync(progress);
 }
 
 Task<> StartupLoadingScreenView::Play(float seconds, std::function<void(float)> show) {
@@ -59,7 +59,7 @@ Task<> StartupLoadingScreenView::FillAsync(float seconds, int32_t maxProgressPer
     }
 }
 
-Task<> StartupLoadingScreenView::FollowAsync(const ILocalizationFontDownloadProgress& progress) {
+Task<> StartupLoadingScreenView::ShowProgressAsync(const ILocalizationFontDownloadProgress& progress) {
     for (SetProgress(0); progress.IsDownloading(); co_await World().Frame().Next()) SetProgress(progress.Value() * 100);
     SetProgress(progress.Value() * 100);
 }

@@ -21,16 +21,16 @@ class TransitionWindowView : public WindowView, public ITransitionWindowView {
 public:
     Task<> ShowAsync() override {
         co_await WindowView::ShowAsync();
-        Picked().SetActive(true);
-        if (auto* animator = Picked().Get<Engine::Animator>()) co_await animator->PlayToEnd("in");
+        SelectedContent().SetActive(true);
+        if (auto* animator = SelectedContent().Get<Engine::Animator>()) co_await animator->PlayToEnd("in");
     }
     Task<> CloseAsync() override {
-        if (auto* animator = Picked().Get<Engine::Animator>()) co_await animator->PlayToEnd("out");
+        if (auto* animator = SelectedContent().Get<Engine::Animator>()) co_await animator->PlayToEnd("out");
     }
 
 private:
     void SetData(TransitionType type) override { m_type = type; }
-    Object& Picked() { return m_type == TransitionType::Game ? *m_game : *m_logo; }
+    Object& SelectedContent() { return m_type == TransitionType::Game ? *m_game : *m_logo; }
 
     Control<Object> m_logo{this, "Logo"};
     Control<Object> m_game{this, "Game"};
@@ -58,7 +58,7 @@ private:
 
     void SetProgress(float percent);
     Task<> FillAsync(float seconds, int32_t maxProgressPercent);
-    Task<> FollowAsync(const Services::Localization::ILocalizationFontDownloadProgress& progress);
+    Task<> ShowProgressAsync(const Services::Localization::ILocalizationFontDownloadProgress& progress);
     // Calls `show` in every frame with the progress from 0 to 1.
     Task<> Play(float seconds, std::function<void(float)> show);
 

@@ -12,8 +12,8 @@ using Velmora::Controllers::ControllerEmptyResult;
 
 Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Memory::MemoryContext memory,
                                                                     Engine::CancellationToken flowToken) {
-    Forget(RunBeside<Town::MetaRootFlowController>(memory, flowToken));
-    Forget(RunBeside<MainScreen::TestFeature::TestDynamicFeatureLaunchController>(memory, flowToken));
+    RunInBackground(RunBeside<Town::MetaRootFlowController>(memory, flowToken));
+    RunInBackground(RunBeside<MainScreen::TestFeature::TestDynamicFeatureLaunchController>(memory, flowToken));
     const ControllerBlueprint<MainScreen::NavigationBarFlowController> menu(std::move(memory));
     return StartAndWaitResult(menu.InScope<MainScreen::NavigationBarFlowScope>(), std::move(flowToken));
 }

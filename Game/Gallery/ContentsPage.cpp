@@ -32,7 +32,7 @@ void ContentsPage::Close() {
 
 void ContentsPage::Type(const std::string& letters) { Search(m_search + letters); }
 
-void ContentsPage::TakeBack() { Search(m_search.substr(0, m_search.empty() ? 0 : m_search.size() - 1)); }
+void ContentsPage::DeleteLastCharacter() { Search(m_search.substr(0, m_search.empty() ? 0 : m_search.size() - 1)); }
 
 void ContentsPage::OpenFirst() {
     if (!m_found.empty()) OpenScene(m_found.front()->name);

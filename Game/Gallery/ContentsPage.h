@@ -20,7 +20,7 @@ public:
     void Leave();
 
     void Type(const std::string& letters);
-    void TakeBack();
+    void DeleteLastCharacter();
     // Opens the first scene that is listed.
     void OpenFirst();
 

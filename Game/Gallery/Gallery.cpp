@@ -62,7 +62,7 @@ Gallery::Gallery(Engine::Application& application, std::string_view language)
     Flow::AddGameTypes(application);
     // Only gallery scenes use these components, so the players' program does not have them.
     Velmora::Isometric::AddIsometricTypes(application, Velmora::Graphics::AddGraphicsTypes(application));
-    application.texts.Speak(std::string(language), Services::Localization::ShippedTextsFor(language));
+    application.texts.SetLanguage(std::string(language), Services::Localization::ShippedTextsFor(language));
     for (const auto& address : application.templates.Addresses()) {
         const auto coded = std::ranges::find(m_scenes, address, &Scene::name);
         if (coded == m_scenes.end()) {
@@ -119,7 +119,7 @@ void Gallery::Close() {
         if (!isKept) old.push_back(object.get());
     }
     for (auto* object : old | std::views::reverse) object->Destroy();
-    m_application.world.Bury();
+    m_application.world.FreeDestroyedObjects();
 }
 
 void Gallery::Restart() {

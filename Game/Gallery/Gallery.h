@@ -25,8 +25,7 @@ public:
     const std::vector<Scene>& Scenes() const { return m_scenes; }
     // The scenes whose names contain `name`, in any case; all of them if it is empty.
     std::vector<const Scene*> Find(std::string_view name) const;
-    // The current scene.
-    const Scene& Present() const { return m_scenes[m_open]; }
+    const Scene& CurrentScene() const { return m_scenes[m_open]; }
     // The error that kept the current scene from opening; empty if it is open.
     const std::string& Problem() const { return m_problem; }
 

@@ -92,7 +92,7 @@ void GalleryWindow::Take(const Drawing::WindowEvent& event) {
 
 void GalleryWindow::Press(const std::string& key) {
     if (m_contents.IsOpen()) {
-        if (key == "Backspace") m_contents.TakeBack();
+        if (key == "Backspace") m_contents.DeleteLastCharacter();
         if (key == "Return") m_contents.OpenFirst();
         if (key == "Tab") m_contents.Leave();
         return;
@@ -117,15 +117,15 @@ void GalleryWindow::KeepSafeArea() {
 }
 
 void GalleryWindow::TakePicture() {
-    std::string name = m_gallery.Present().name;
+    std::string name = m_gallery.CurrentScene().name;
     std::ranges::replace(name, '/', ' ');
     const auto file = m_pictures / (name + ".png");
-    m_application.Photograph().WritePng(file);
+    m_application.DrawToImage().WritePng(file);
     ShowTitle("saved as " + file.string());
 }
 
 void GalleryWindow::ShowTitle(const std::string& news) {
-    std::string title = m_contents.IsOpen() ? "Gallery" : m_gallery.Present().name;
+    std::string title = m_contents.IsOpen() ? "Gallery" : m_gallery.CurrentScene().name;
     title += "   " + std::to_string(m_shape.width) + " x " + std::to_string(m_shape.height);
     if (m_isPaused) title += "   paused";
     if (m_pace != 1) title += "   slow";

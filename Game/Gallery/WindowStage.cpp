@@ -127,9 +127,9 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     using namespace ::Game::Services::Windows;
     for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen,
                                 GameWindowsNames::WeekendRaceRewardPopup, GameWindowsNames::DiggingStageRewardPopup}) {
-        if (!payload && id.Id().starts_with(rewards.id)) payload = RewardsToShow();
+        if (!payload && id.Id().starts_with(rewards.id)) payload = SampleRewardsPayload();
     }
-    if (!payload && id.Id().starts_with(GameWindowsNames::CascadeEventPopup.id)) payload = CrownsToShow();
+    if (!payload && id.Id().starts_with(GameWindowsNames::CascadeEventPopup.id)) payload = SampleCrownsPayload();
     if (!payload && id.Id().starts_with(GameWindowsNames::DecoyOfferPopup.id)) {
         payload = DecoyOfferPopupPayload{.timerSecondsLeft = 44 * 3600, .placement = "main", .eventId = "weekend"};
     }

@@ -31,9 +31,9 @@ using Services::Levels::GameplayUIStateEvent;
 void GameplayWindowPresenter::Initialize() {
     m_clicks.emplace(Services(), View());
     m_startup.emplace(Services(), View());
-    AnswerButtons();
-    FollowBoosters();
-    FollowLevel();
+    SubscribeToButtons();
+    SubscribeToBoosterChanges();
+    SubscribeToLevelEvents();
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::GameplayWindow));
     KeepWhileOpen(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] {
         View().MakeRoomForCounters(Get<Services::TopBar::HoodService>().IsAnyShown());
@@ -41,7 +41,7 @@ void GameplayWindowPresenter::Initialize() {
     SetBoosterPrices();
 }
 
-void GameplayWindowPresenter::AnswerButtons() {
+void GameplayWindowPresenter::SubscribeToButtons() {
     IGameWindowView& view = View();
     On(view.PausePressed, [this] { OnPausePressed(); });
     const auto onBooster = [&](Signal<>& pressed, Task<> (BoosterClickHandler::*click)(Engine::CancellationToken)) {
@@ -68,7 +68,7 @@ void GameplayWindowPresenter::AnswerButtons() {
     });
 }
 
-void GameplayWindowPresenter::FollowBoosters() {
+void GameplayWindowPresenter::SubscribeToBoosterChanges() {
     const auto update = [this] { UpdateBoosterStates(View().UndoButtonState()); };
     On(View().OnBoosterStatesUpdate, [this](bool canUndo) { UpdateBoosterStates(canUndo); });
     if (auto* remote = Services().Try<Velmora::Segmentation::RemoteSegmentationService>()) {
@@ -81,7 +81,7 @@ void GameplayWindowPresenter::FollowBoosters() {
     KeepWhileOpen(Get<Services::Inventory::InventoryService>()
                       .Observe(Services::Inventory::InventoryElements::Coins)
                       .Subscribe([update](int32_t) { update(); }));
-    Hear<BoosterCountUpdated>([update](const auto&) { update(); });
+    SubscribeTo<BoosterCountUpdated>([update](const auto&) { update(); });
     auto& activity = Get<Services::Time::InactivityService>();
     On(activity.BounceRequested, [this] { View().BounceHint(true); });
     On(activity.BecameActive, [this] { View().BounceHint(false); });
@@ -90,35 +90,36 @@ void GameplayWindowPresenter::FollowBoosters() {
     });
 }
 
-void GameplayWindowPresenter::FollowLevel() {
-    Hear<GameWindowView>([this](const auto& asked) { asked.gameplayWindowView(View()); });
-    Hear<GameplayControllerStateEvent>([this](const auto& event) {
+void GameplayWindowPresenter::SubscribeToLevelEvents() {
+    SubscribeTo<GameWindowView>([this](const auto& asked) { asked.gameplayWindowView(View()); });
+    SubscribeTo<GameplayControllerStateEvent>([this](const auto& event) {
         if (event.state != GameplayState::Win) return;
         const auto* save = Get<Services::Levels::Progress::LevelRestoreService>().TryGetSaveForLevel(
             Get<Services::Levels::ILevelProvider>().LevelID());
         Run(OnWinEventAsync(save ? save->currentSteps : 0));
     });
-    Hear<GameplayControllerLoseEvent>([this](const auto& lost) { Run(OnLoseEventAsync(lost)); });
-    Hear<GameplayUIStateEvent>([this](const auto& event) { OnUiState(event.state); });
-    Hear<CustomGamePlayUIStateEvent>([this](const auto& event) {
+    SubscribeTo<GameplayControllerLoseEvent>([this](const auto& lost) { Run(OnLoseEventAsync(lost)); });
+    SubscribeTo<GameplayUIStateEvent>([this](const auto& event) { OnUiState(event.state); });
+    SubscribeTo<CustomGamePlayUIStateEvent>([this](const auto& event) {
         if (event.state == CustomGamePlayState::ShowWildJokerTutorial) {
             OnTutorialShow(GameplayStartupStep::WildJokerTutorial);
         } else if (event.state == CustomGamePlayState::WildJokerTutorial) {
             View().WildJokerTutorial(true);
         }
     });
-    Hear<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
+    SubscribeTo<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
         View().SetWildJokerSelectionButtonState(event.popupActive);
         if (event.popupActive) return;
         UpdateWildJokerState();
         if (event.stackPressed) View().OnWildJokerUsed.Fire(static_cast<uint16_t>(event.stackIndex));
     });
-    Hear<GameplayStartupStepsCollectionStartedEvent>([this](const auto& level) { m_startup->StartCollection(level); });
-    Hear<GameplayStartupStepsCollectedEvent>([this](const auto&) { m_startup->CompleteCollection(); });
-    Hear<GameplayStartupStepCompletedEvent>([this](const auto& completed) { m_startup->CompleteStep(completed); });
-    Hear<StarterBoosterStartAnimationViewEvent>(
+    SubscribeTo<GameplayStartupStepsCollectionStartedEvent>(
+        [this](const auto& level) { m_startup->StartCollection(level); });
+    SubscribeTo<GameplayStartupStepsCollectedEvent>([this](const auto&) { m_startup->CompleteCollection(); });
+    SubscribeTo<GameplayStartupStepCompletedEvent>([this](const auto& completed) { m_startup->CompleteStep(completed); });
+    SubscribeTo<StarterBoosterStartAnimationViewEvent>(
         [this](const auto& event) { m_startup->SetStarterBoosterStartAnimation(event); });
-    Hear<AfterPopupShowAnimationsEvent>([this](const auto&) { Run(View().ShowUIAsync(m_running.Token())); });
+    SubscribeTo<AfterPopupShowAnimationsEvent>([this](const auto&) { Run(View().ShowUIAsync(m_running.Token())); });
 }
 
 Engine::CancellationToken GameplayWindowPresenter::RenewToken() {
@@ -229,10 +230,10 @@ Task<> GameplayWindowPresenter::OnLoseEventAsync(GameplayControllerLoseEvent los
     CancelToken();
     auto& input = Get<Velmora::Input::BlockableInput>();
     if (lost.reason == Core::LoseReason::StepsOver) {
-        co_await input.WithTimeToSee(
+        co_await input.BlockWhileAppearing(
             Windows().ShowAsync(Resolve(GameWindowsNames::LoseWindow), LoseScreenPayload{lost.cardsLeftAmount}));
     } else if (lost.reason == Core::LoseReason::MovesBlocked) {
-        co_await input.WithTimeToSee(Windows().ShowAsync(Resolve(GameWindowsNames::NoMovesPopupV2), NoMovesPayload{}));
+        co_await input.BlockWhileAppearing(Windows().ShowAsync(Resolve(GameWindowsNames::NoMovesPopupV2), NoMovesPayload{}));
     }
 }
 

@@ -27,11 +27,11 @@ private:
     void Initialize() override;
     void Dispose() override { CancelToken(); }
 
-    void AnswerButtons();
-    void FollowBoosters();
-    void FollowLevel();
+    void SubscribeToButtons();
+    void SubscribeToBoosterChanges();
+    void SubscribeToLevelEvents();
     template <class Event>
-    void Hear(std::function<void(const Event&)> answer) {
+    void SubscribeTo(std::function<void(const Event&)> answer) {
         KeepWhileOpen(m_layers.Subscribe<Event>(std::move(answer)));
     }
 

@@ -76,7 +76,7 @@ Engine::Task<bool> LevelTutorials::ShowAsync(GameplayStartupStep step) const {
     if (step == WildJokerTutorial) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(true);
     auto& windows = Get<Velmora::Windows::StateWindows>();
     const auto window = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(tutorial->window);
-    co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(windows.ShowAsync(window));
+    co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(windows.ShowAsync(window));
     co_return windows.IsRecorded(window);
 }
 

@@ -31,9 +31,9 @@ struct IAdvancedPauseView : IPausePopupView {
 };
 
 class PausePopupView : public GameAnimatedWindowView, public IAdvancedPauseView {
-    void SetData(const std::string&, bool isVibrationEnabled) override { m_vibration->SetAtOnce(isVibrationEnabled); }
-    void SetSoundState(bool isOn) override { m_sound->SetAtOnce(isOn); }
-    void SetMusicState(bool isOn) override { m_music->SetAtOnce(isOn); }
+    void SetData(const std::string&, bool isVibrationEnabled) override { m_vibration->SetSilently(isVibrationEnabled); }
+    void SetSoundState(bool isOn) override { m_sound->SetSilently(isOn); }
+    void SetMusicState(bool isOn) override { m_music->SetSilently(isOn); }
     void SetContactUsState(bool isVisible) override { m_contactUsWay->SetActive(isVisible); }
     void SetVibrationsOptionVisibility(bool isVisible) override { m_vibrationRow->SetActive(isVisible); }
 
@@ -110,7 +110,7 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
         m_analytics.SendScreenActionEvent(Placement, ScreenName, "main");
         RequestInterstitial();
         co_await CloseAsync();
-        Wish(Services::Levels::GameplayState::Home);
+        RequestState(Services::Levels::GameplayState::Home);
     }
 
     Task<> OnTryAgainPressedAsync() {
@@ -123,12 +123,12 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
                 AreYouSureGeneralPayload{std::move(loss), AreYouSureCallingSource::PauseMenu, /*cardsLeft=*/0});
         } else if (!Get<Session::StarterBoosterFailPopupService>().TryShowAsync({})) {
             RequestInterstitial();
-            Wish(Services::Levels::GameplayState::TryAgain);
+            RequestState(Services::Levels::GameplayState::TryAgain);
             ShowHood();
         }
     }
 
-    void Wish(Services::Levels::GameplayState state) {
+    void RequestState(Services::Levels::GameplayState state) {
         m_layers.Send(Services::Levels::GameplayUIStateEvent{state, Services::Levels::TriggerSource::PausePopup});
     }
     void ShowHood() {

@@ -8,7 +8,7 @@ std::vector<Services::Notifications::NotificationPlan> FeatureNotifications::Bui
     return std::exchange(m_plans, {});
 }
 
-bool FeatureNotifications::Remind(std::string_view type, UtcTime when, AtNight atNight) {
+bool FeatureNotifications::ScheduleReminder(std::string_view type, UtcTime when, AtNight atNight) {
     const auto delay = std::chrono::ceil<std::chrono::seconds>(when - m_now).count();
     if (delay < 1) return false;
     m_plans.push_back({std::string(type), static_cast<int32_t>(delay), m_channel, atNight == AtNight::Wait});

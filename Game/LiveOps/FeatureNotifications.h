@@ -6,9 +6,9 @@
 
 namespace Game::LiveOps {
 
-// The notifications that a feature sends while the game is closed. `Plan` calls `Remind` for each of them. Notifications
-// in the past are left out. Register the class as INotificationsDataProvider. Fire NotificationRescheduleRequested to
-// plan them again.
+// The notifications that a feature sends while the game is closed. `Plan` calls `ScheduleReminder` for each of them.
+// Notifications in the past are left out. Register the class as INotificationsDataProvider. Fire
+// NotificationRescheduleRequested to plan them again.
 class FeatureNotifications : public Services::Notifications::INotificationsDataProvider, protected FeaturePart {
 public:
     FeatureNotifications(Engine::Container& services, std::string_view channel)
@@ -23,7 +23,7 @@ protected:
     // Notifications that are due at night are skipped, or wait until the morning.
     enum class AtNight : uint8_t { Skip, Wait };
     // `type` selects the text in the configuration. Returns false if `when` is in the past.
-    bool Remind(std::string_view type, UtcTime when, AtNight atNight = AtNight::Skip);
+    bool ScheduleReminder(std::string_view type, UtcTime when, AtNight atNight = AtNight::Skip);
 
 private:
     const std::string m_channel;

@@ -36,7 +36,7 @@ protected:
 
     // Logs the reason `why` and returns `answer`.
     template <class T, class... Values>
-    T Answer(T answer, std::string_view why, const Values&... values) const {
+    T LogAndReturn(T answer, std::string_view why, const Values&... values) const {
         m_logger.Debug(why, values...);
         return answer;
     }

@@ -13,7 +13,7 @@ using Velmora::Windows::WindowsInstanceToken;
 FeaturePopupController::FeaturePopupController(Engine::Container& services, std::string_view name)
     : FeaturePart(services), m_name(name), m_showing(Services()) {}
 
-Task<> FeaturePopupController::Refuse() const {
+Task<> FeaturePopupController::WarnAlreadyShown() const {
     m_logger.Warning(m_name + " popup already shown");
     co_return;
 }

@@ -20,7 +20,7 @@ public:
     // payload when the player closes it. `onOpened` is called when the popup is open, for example to start its countdown.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> ShowPopupAsync(Velmora::Windows::WindowId window, TPayload payload, std::function<void()> onOpened = {}) {
-        if (IsPopupOpen()) return Refuse();
+        if (IsPopupOpen()) return WarnAlreadyShown();
         m_popup = Engine::TaskSource<>();
         payload.awaiter = *m_popup;
         return m_showing.Join(Show(window, std::move(payload), *m_popup, std::move(onOpened)));
@@ -31,7 +31,7 @@ public:
     virtual void TryClosePopupWithCompletion();
 
 protected:
-    Task<> Refuse() const;
+    Task<> WarnAlreadyShown() const;
 
 private:
     Task<> Show(Velmora::Windows::WindowId window, Velmora::Windows::AnyPayload payload, Engine::TaskSource<> closed,

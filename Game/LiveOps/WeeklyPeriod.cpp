@@ -20,7 +20,7 @@ std::optional<Period> GetRunningPeriod(std::span<const WeeklySchedule> schedules
     for (const WeeklySchedule& schedule : schedules) {
         const auto isType = [&](std::string_view type) { return Services::Texts::EqualIgnoringCase(schedule.type, type); };
         if (std::ranges::none_of(types, isType)) continue;
-        const auto period = schedule.When().FindPeriod(now, utcOffsetHours);
+        const auto period = schedule.ToSchedule().FindPeriod(now, utcOffsetHours);
         if (period && period->Contains(now) && (!running || period->start > running->start)) running = period;
     }
     return running;

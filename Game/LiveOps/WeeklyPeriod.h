@@ -13,15 +13,15 @@ using Services::Time::Period;
 // The offset of the player's time zone from UTC.
 double GetUtcOffsetHours(Engine::UtcTime now);
 
-// One run of an event or an offer, from its beginning to its end, as read from the save. `goesOn` is true until the run
+// One run of an event or an offer, from its beginning to its end, as read from the save. `isActive` is true until the run
 // has ended.
 struct EventRun {
     Period period;
-    bool goesOn = false;
+    bool isActive = false;
 
     // The offset from UTC for reading schedules. A run keeps the offset from its beginning, so that travelling does not
     // move its end.
-    double HoursAt(Engine::UtcTime now) const { return goesOn ? period.utcOffsetHours : GetUtcOffsetHours(now); }
+    double UtcOffsetHoursAt(Engine::UtcTime now) const { return isActive ? period.utcOffsetHours : GetUtcOffsetHours(now); }
     // Whether the run seems to begin in the future, because the clock was wrong when it was saved. Such a run counts as
     // over. Otherwise it might last for years.
     bool IsFromTheFuture(Engine::UtcTime now) const { return period.start > now + std::chrono::days(1); }

@@ -36,7 +36,7 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
           .source = Services::Levels::TriggerSource::WinStreakAreYouSure,
           .cardsLeft = Payload().cardsLeft,
           .footerPlacement = "in_game",
-          .missingAd = &AJoker,
+          .missingAd = &JokerRescue,
           .showBannerOnRelease = true});
 }
 

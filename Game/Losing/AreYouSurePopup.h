@@ -21,17 +21,17 @@ class AreYouSureViewOf : public BasePreLosePopupView<TContract> {
 public:
     void SetPauseState() override {
         this->OfferCoins(true);
-        this->m_buyText->Say("WinStreak/Lose/Button");
+        this->m_buyText->SetTextByKey("WinStreak/Lose/Button");
     }
     void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) override {
         this->OfferCoins(softCurrencyActive);
-        this->SayJoker(cost);
-        this->m_rewardedText->Say("NoMovesPopup/UseJoker");
+        this->ShowJokerPrice(cost);
+        this->m_rewardedText->SetTextByKey("NoMovesPopup/UseJoker");
     }
     void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {
         this->OfferCoins(softCurrencyActive);
-        this->m_buyText->Say("OutOfMovesPopup/BuyMoves", {std::to_string(movesCount), std::to_string(cost)});
-        this->m_rewardedText->Say("OutOfMovesPopup/AddMoves", {std::to_string(adsMovesCount)});
+        this->m_buyText->SetTextByKey("OutOfMovesPopup/BuyMoves", {std::to_string(movesCount), std::to_string(cost)});
+        this->m_rewardedText->SetTextByKey("OutOfMovesPopup/AddMoves", {std::to_string(adsMovesCount)});
     }
 };
 
@@ -46,7 +46,7 @@ protected:
     AreYouSureCallingSource From() const { return static_cast<AreYouSureCallingSource>(this->Payload().callingSource); }
     bool IsFromPause() const { return From() == AreYouSureCallingSource::PauseMenu; }
     const Rescue* RescueFor() const {
-        return IsFromPause() ? nullptr : From() == AreYouSureCallingSource::NoMoves ? &AJoker : &MoreMoves;
+        return IsFromPause() ? nullptr : From() == AreYouSureCallingSource::NoMoves ? &JokerRescue : &MovesRescue;
     }
     // Placement for the ads and popups between the lost level and the next try.
     std::string RestartPlacement() const {
@@ -107,8 +107,8 @@ class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPop
     // window does not ask the same question twice.
     void TriggerTokensToLivesAnimation() override {
         m_progress->Play("lives");
-        m_title->Say("LevelRestartPopup/Title");
-        m_giveUpText->Say("LevelRestartPopup/Restart");
+        m_title->SetTextByKey("LevelRestartPopup/Title");
+        m_giveUpText->SetTextByKey("LevelRestartPopup/Restart");
     }
 
     Control<Label> m_title{this, "Ribbon"};

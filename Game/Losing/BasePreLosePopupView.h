@@ -52,11 +52,11 @@ protected:
     }
 
     // The price is 0 for a joker that the player owns.
-    void SayJoker(int32_t cost) {
+    void ShowJokerPrice(int32_t cost) {
         if (cost > 0) {
-            m_buyText->Say("NoMovesPopup/BuyJoker", {std::to_string(cost)});
+            m_buyText->SetTextByKey("NoMovesPopup/BuyJoker", {std::to_string(cost)});
         } else {
-            m_buyText->Say("NoMovesPopup/OwnJoker");
+            m_buyText->SetTextByKey("NoMovesPopup/OwnJoker");
         }
     }
 

@@ -74,7 +74,7 @@ Task<> LevelFailedPopupPresenter::OnTryAgainPressed() {
                                                                                   : TriggerSource::LevelFailedPopup);
     } else if (result == LevelStartResult::FailNotEnoughLife) {
         co_await CloseAsync();
-        co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(Windows().ShowAsync(
+        co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(Windows().ShowAsync(
             Resolve(GameWindowsNames::NeedMoreLivesPopup),
             NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true}));
     }

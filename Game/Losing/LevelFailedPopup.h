@@ -19,7 +19,8 @@ struct ILevelFailedPopupView : IContract, IOfferBannerViewHost {
 class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     void AfterShow() override { Activated.Fire(); }
     void SetLives(int32_t count) override {
-        m_text->Say(count > 0 ? "LevelFailedPopup/Description" : "LevelFailedPopup/LastLife", {std::to_string(count)});
+        m_text->SetTextByKey(count > 0 ? "LevelFailedPopup/Description" : "LevelFailedPopup/LastLife",
+                             {std::to_string(count)});
     }
     void ShowBrokenHeartAnimation() override { m_heart->Play("break"); }
     void ForceShowBrokenHeart() override { m_heart->Show("break", 1); }

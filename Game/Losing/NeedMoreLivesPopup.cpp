@@ -28,7 +28,8 @@ void NeedMoreLivesPopupView::Initialize() {
 
 void NeedMoreLivesPopupView::ShowCurrentLivesAmount(int32_t currentLives) {
     m_amount->SetText(std::to_string(currentLives));
-    m_title->Say(currentLives > 0 ? "NeedMoreLivesPopup/Left" : "NeedMoreLivesPopup/Title", {std::to_string(currentLives)});
+    m_title->SetTextByKey(currentLives > 0 ? "NeedMoreLivesPopup/Left" : "NeedMoreLivesPopup/Title",
+                          {std::to_string(currentLives)});
 }
 
 void NeedMoreLivesPopupView::ShowCurrentLivesAmountAnimated(int32_t currentLives) {
@@ -37,7 +38,7 @@ void NeedMoreLivesPopupView::ShowCurrentLivesAmountAnimated(int32_t currentLives
 }
 
 void NeedMoreLivesPopupView::DisplayTimerValue(const std::string& time, float part) {
-    m_time->Say("NeedMoreLivesPopup/NextLife", {time});
+    m_time->SetTextByKey("NeedMoreLivesPopup/NextLife", {time});
     m_filling->anchor.max.y = std::clamp(part, 0.0f, 1.0f);
 }
 
@@ -54,20 +55,22 @@ void NeedMoreLivesPopupPresenter::Initialize() {
     On(m_timeLeft.OnTimerChanged, [this] { ShowTimer(); });
 
     m_analytics.SendPopupShowEvent(
-        {.placement = Placement(), .screenName = "need_more_lives", .rewardedAmount = AdsLeftToTell()});
+        {.placement = Placement(), .screenName = "need_more_lives", .rewardedAmount = AdsLeftForAnalytics()});
     SetupView();
     ShowTimer();
     m_banner.Setup(View(), LivesBannerArea::IsInLevel(Payload().calledInGame), false);
     if (m_lives.AreLivesFull()) Run(CloseWithTransitionAsync());
 }
 
-int32_t NeedMoreLivesPopupPresenter::AdsLeftToTell() {
+int32_t NeedMoreLivesPopupPresenter::AdsLeftForAnalytics() {
     return m_lives.LifeRestoreByAdsEnable() && m_lives.HasAdsRestoreLimit() ? m_lives.AdsLeftInDayAmount() : -1;
 }
 
 void NeedMoreLivesPopupPresenter::Track(const char* action) {
-    m_analytics.SendPopupActionEvent(
-        {.placement = Placement(), .screenName = "need_more_lives", .action = action, .rewardedAmount = AdsLeftToTell()});
+    m_analytics.SendPopupActionEvent({.placement = Placement(),
+                                      .screenName = "need_more_lives",
+                                      .action = action,
+                                      .rewardedAmount = AdsLeftForAnalytics()});
 }
 
 void NeedMoreLivesPopupPresenter::SetupView() {
@@ -93,12 +96,12 @@ void NeedMoreLivesPopupPresenter::OnLivesChanged() {
 
 Task<> NeedMoreLivesPopupPresenter::OnAdsPressed() {
     Track("get_life");
-    if (!Get<InternetReachabilityPollingService>().IsReachable()) co_return co_await TellThatOfflineAsync();
+    if (!Get<InternetReachabilityPollingService>().IsReachable()) co_return co_await ShowNoInternetPopupAsync();
     if (co_await m_lives.TakeLifeByAdsAsync()) OnLifeBought();
 }
 
 // Waits until the player closes the popup, or retries and the connection is back.
-Task<> NeedMoreLivesPopupPresenter::TellThatOfflineAsync() {
+Task<> NeedMoreLivesPopupPresenter::ShowNoInternetPopupAsync() {
     const auto& internet = Get<IInternetReachabilityProvider>();
     auto& popup = Get<INoInternetPopupService>();
     TaskSource<> done;

@@ -66,7 +66,7 @@ private:
     void OnCurrencyPressed();
     Task<> OnClosePressed();
     Task<> OnPlayPressed();
-    Task<> TellThatOfflineAsync();
+    Task<> ShowNoInternetPopupAsync();
 
     void OnLifeBought();
     // Closes the popup when it is no longer needed. In a level, the popup for the lost level opens next, where the player
@@ -74,7 +74,7 @@ private:
     Task<> CloseWithTransitionAsync();
 
     std::string Placement() const { return Payload().calledInGame ? "in_game" : "main"; }
-    int32_t AdsLeftToTell();
+    int32_t AdsLeftForAnalytics();
     void Track(const char* action);
 
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

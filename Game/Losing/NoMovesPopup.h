@@ -12,7 +12,7 @@ struct INoMovesView : IRewardedLoseView {
 class NoMovesPopupView : public BasePreLosePopupView<INoMovesView> {
     void SetJokerState(bool softCurrencyActive, int32_t cost) override {
         OfferCoins(softCurrencyActive);
-        SayJoker(cost);
+        ShowJokerPrice(cost);
     }
 };
 
@@ -23,7 +23,7 @@ class NoMovesPopupPresenter : public PreLosePresenter<INoMovesView, NoMovesPaylo
     void Initialize() override {
         Open({.window = GameWindowsNames::NoMovesPopupV2,
               .screenName = "no_moves_left",
-              .rescue = &AJoker,
+              .rescue = &JokerRescue,
               .callingSource = Services::Revive::ReviveBoxCallingSource::NoMovesPopup});
     }
     void ShowOffer(bool isSoftCurrencyActive, int32_t cost) override { View().SetJokerState(isSoftCurrencyActive, cost); }

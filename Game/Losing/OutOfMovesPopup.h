@@ -14,9 +14,9 @@ class OutOfMovesPopupView : public BasePreLosePopupView<IOutOfMovesView> {
         OfferCoins(softCurrencyActive);
         const std::string offered = std::to_string(softCurrencyActive ? movesCount : movesForAds);
         m_more->SetText("+" + offered);
-        m_description->Say("OutOfMovesPopup/Description", {offered});
-        m_buyText->Say("OutOfMovesPopup/Continue", {std::to_string(cost)});
-        m_rewardedText->Say("OutOfMovesPopup/AddMoves", {std::to_string(movesForAds)});
+        m_description->SetTextByKey("OutOfMovesPopup/Description", {offered});
+        m_buyText->SetTextByKey("OutOfMovesPopup/Continue", {std::to_string(cost)});
+        m_rewardedText->SetTextByKey("OutOfMovesPopup/AddMoves", {std::to_string(movesForAds)});
     }
 
     Control<Label> m_more{this, "More"};
@@ -31,10 +31,10 @@ class OutOfMovesPresenter : public PreLosePresenter<IOutOfMovesView, LoseScreenP
         FollowMovesOffer();
         Open({.window = GameWindowsNames::LoseWindow,
               .screenName = "out_of_moves",
-              .rescue = &MoreMoves,
+              .rescue = &MovesRescue,
               .callingSource = Services::Revive::ReviveBoxCallingSource::OutOfMovesPopup,
               .cardsLeft = Payload().cardsLeft,
-              .toldCardsLeft = Payload().cardsLeft});
+              .reportedCardsLeft = Payload().cardsLeft});
     }
     void ShowOffer(bool isSoftCurrencyActive, int32_t cost) override {
         const auto& amounts = m_boostersConfig;

@@ -46,18 +46,18 @@ struct Rescue {
     Services::Configuration::ContinueGameItemPriceConfig Services::Configuration::SoftCurrencyConfig::* price;
 };
 
-inline const Rescue MoreMoves{CoinsPurchaseType::Moves,
-                              PayerRvLimitPlacement::OutOfMoves,
-                              "add_moves",
-                              "add_moves",
-                              "out_of_moves",
-                              &Services::Configuration::SoftCurrencyConfig::outOfMoves};
-inline const Rescue AJoker{CoinsPurchaseType::Joker,
-                           PayerRvLimitPlacement::NoMoves,
-                           "use_joker",
-                           "booster_joker",
-                           "no_moves_left",
-                           &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
+inline const Rescue MovesRescue{CoinsPurchaseType::Moves,
+                                PayerRvLimitPlacement::OutOfMoves,
+                                "add_moves",
+                                "add_moves",
+                                "out_of_moves",
+                                &Services::Configuration::SoftCurrencyConfig::outOfMoves};
+inline const Rescue JokerRescue{CoinsPurchaseType::Joker,
+                                PayerRvLimitPlacement::NoMoves,
+                                "use_joker",
+                                "booster_joker",
+                                "no_moves_left",
+                                &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
 
 // The common part of the windows that open before a level is lost. They sell a rescue for coins or for an ad, show offers
 // below the panel, and restart the level if the player gives it up.
@@ -86,7 +86,7 @@ protected:
         Services::Revive::ReviveBoxCallingSource callingSource = {};
         Services::Levels::TriggerSource source = Services::Levels::TriggerSource::LosePopup;
         int32_t cardsLeft = 0;
-        int32_t toldCardsLeft = -1;
+        int32_t reportedCardsLeft = -1;
         // For analytics of the offers below the panel, and of a missing ad.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
@@ -118,7 +118,7 @@ protected:
         m_analytics.SendPopupShowEvent({.placement = Gameplay,
                                         .screenName = m_terms.screenName,
                                         .rewardedAmount = RemainingAdsToday(),
-                                        .cardsLeftAmount = m_terms.toldCardsLeft});
+                                        .cardsLeftAmount = m_terms.reportedCardsLeft});
         m_vibration.Play(Velmora::Input::VibrationType::Failure);
         m_audio.PlayClip(Services::Audio::AudioClipType::LoseScreenClip);
         SetupView();
@@ -142,7 +142,7 @@ protected:
 
     virtual Task<> OnBuyPressed() {
         m_adShow.Cancel();
-        if (OwnsRescue()) co_return co_await GoOnWithJoker();
+        if (OwnsRescue()) co_return co_await ContinueWithJoker();
         TrackBuyAction("coins");
         const Rescue& rescue = *m_terms.rescue;
         if (!m_rewards.TrySpend({Services::Rewards::RewardType::Coins, m_prices.GetItemCostByType(rescue.purchase)},
@@ -152,10 +152,10 @@ protected:
         }
         if (rescue.purchase == CoinsPurchaseType::Joker) {
             m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, BoosterSourceType::Coins);
-            co_await GoOnWithJoker();
+            co_await ContinueWithJoker();
         } else {
             m_counters.Count(&LevelProgressData::movesForCoinsUsed);
-            GoOnWithMoves(m_boostersConfig.amountMovesRevive);
+            ContinueWithMoves(m_boostersConfig.amountMovesRevive);
         }
     }
 
@@ -169,7 +169,7 @@ protected:
         }
         TrackGivingUp();
         co_await CloseAsync();
-        co_await m_input.WithTimeToSee(
+        co_await m_input.BlockWhileAppearing(
             Windows().ShowAsync(Resolve(GameWindowsNames::AreYouSureGeneralPopup),
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
@@ -183,7 +183,7 @@ protected:
         OnGivenUp(result == LevelStartResult::Success);
         co_await CloseAsync();
         if (result == LevelStartResult::FailNotEnoughLife) {
-            co_await m_input.WithTimeToSee(Windows().ShowAsync(
+            co_await m_input.BlockWhileAppearing(Windows().ShowAsync(
                 Resolve(GameWindowsNames::NeedMoreLivesPopup),
                 NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true}));
             co_return;
@@ -202,7 +202,7 @@ protected:
         m_analytics.SendPopupActionEvent({.placement = Gameplay,
                                           .screenName = m_terms.screenName,
                                           .action = TryAgain,
-                                          .cardsLeftAmount = m_terms.toldCardsLeft});
+                                          .cardsLeftAmount = m_terms.reportedCardsLeft});
     }
 
     const Terms& GetTerms() const { return m_terms; }
@@ -231,7 +231,7 @@ private:
 
     // If the player owns a joker, the window offers to use it instead of selling one.
     bool OwnsRescue() const {
-        return m_terms.rescue == &AJoker && m_boosters.GetBoosterAmount(Services::Boosters::BoosterType::WildJoker) > 0;
+        return m_terms.rescue == &JokerRescue && m_boosters.GetBoosterAmount(Services::Boosters::BoosterType::WildJoker) > 0;
     }
 
     Task<> OnRewardedPressed() {
@@ -261,7 +261,7 @@ private:
                                           .action = m_terms.rescue->action,
                                           .actionType = actionType,
                                           .rewardedAmount = RemainingAdsToday(),
-                                          .cardsLeftAmount = m_terms.toldCardsLeft});
+                                          .cardsLeftAmount = m_terms.reportedCardsLeft});
     }
     int32_t RemainingAdsToday() const {
         return m_rewardedState.RemainingToday(
@@ -272,13 +272,13 @@ private:
         m_rewardedState.CommitWatch(m_terms.rescue->payerPlacement);
         if (m_terms.rescue->purchase == CoinsPurchaseType::Joker) {
             m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, BoosterSourceType::Rewarded);
-            Run(GoOnWithJoker());
+            Run(ContinueWithJoker());
         } else {
-            GoOnWithMoves(m_boostersConfig.amountMovesReviveAds);
+            ContinueWithMoves(m_boostersConfig.amountMovesReviveAds);
         }
     }
 
-    void GoOnWithMoves(int32_t count) {
+    void ContinueWithMoves(int32_t count) {
         m_counters.Count(&LevelProgressData::adsMovesUsed);
         m_counters.Count(&LevelProgressData::movesAddedAmount, count);
         m_layers.Send(AddExtraMovesEvent{count});
@@ -292,7 +292,7 @@ private:
         Run(CloseAsync());
     }
 
-    Task<> GoOnWithJoker() {
+    Task<> ContinueWithJoker() {
         m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
         m_winStreak.SetUserAcceptedLoseStreak(false);
         co_await CloseAsync();

@@ -55,7 +55,7 @@ void Check(const Arguments& arguments) {
 int main(int count, char** values) {
     try {
         const Arguments arguments(count, values);
-        Game::Flow::EnterHome();
+        Game::Flow::EnterProjectFolder();
         if (arguments.Has("--help") || arguments.Has("-h")) return std::fputs(ReadHelp().c_str(), stdout) < 0;
         Check(arguments);
         for (const auto& command : Commands) {

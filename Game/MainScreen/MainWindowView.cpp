@@ -48,7 +48,8 @@ void MainWindowView::SetDataAndUpdateView(int32_t levelNumber, bool isContinueGa
     m_quests->SetActive(!isComingSoon);
     m_comingSoon->SetActive(isComingSoon);
     m_loading->SetActive(false);
-    m_level->Say(isContinueGame ? "MainScreen/ContinueLevel" : "MainScreen/PlayLevel", {std::to_string(levelNumber)});
+    m_level->SetTextByKey(isContinueGame ? "MainScreen/ContinueLevel" : "MainScreen/PlayLevel",
+                          {std::to_string(levelNumber)});
 }
 
 void MainWindowView::InitializeRewardMultiplier(bool isVisible, float multiplier) {

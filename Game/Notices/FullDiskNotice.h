@@ -16,11 +16,11 @@ public:
     explicit FullDiskNotice(Engine::Container& services)
         : ServiceUser(services), m_work(Services()),
           m_notWritten(Get<Services::Storage::FileStorage>().NotWritten.Subscribe([this] {
-              if (!std::exchange(m_isTold, true)) m_work.Run(TellAsync());
+              if (!std::exchange(m_wasShown, true)) m_work.Run(ShowAsync());
           })) {}
 
 private:
-    Task<> TellAsync() {
+    Task<> ShowAsync() {
         constexpr float Seconds = 10;
         const std::string text =
             co_await Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync("BubbleBanner/FullDisk");
@@ -30,7 +30,7 @@ private:
             Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
     }
 
-    bool m_isTold = false;
+    bool m_wasShown = false;
     Engine::ServiceTasks m_work;
     Engine::Subscription m_notWritten;
 };

@@ -24,13 +24,13 @@ class HouseAdView : public GameAnimatedWindowView, public IHouseAdView {
         constexpr const char* texts[] = {"HouseAd/Town", "HouseAd/Friend", "HouseAd/Duck"};
         const auto card = static_cast<size_t>(number) % std::size(pictures);
         m_picture->SetSprite(pictures[card]);
-        m_text->Say(texts[card]);
+        m_text->SetTextByKey(texts[card]);
     }
     void ShowCountdown(bool isRewarded, int32_t secondsLeft) override {
         if (secondsLeft == 0) {
-            m_countdown->Say("HouseAd/Earned");
+            m_countdown->SetTextByKey("HouseAd/Earned");
         } else {
-            m_countdown->Say(isRewarded ? "HouseAd/RewardIn" : "HouseAd/GoOnIn", {std::to_string(secondsLeft)});
+            m_countdown->SetTextByKey(isRewarded ? "HouseAd/RewardIn" : "HouseAd/GoOnIn", {std::to_string(secondsLeft)});
         }
     }
 

@@ -20,10 +20,10 @@ public:
     NoInternetPopupView() { ignoreBackButton = true; }
 
 private:
-    void SetAsServerUnavailable() override { m_text->Say("NoInternet/Server"); }
+    void SetAsServerUnavailable() override { m_text->SetTextByKey("NoInternet/Server"); }
     void SetAsNoVideo() override {
-        m_title->Say("NoInternet/NoVideoTitle");
-        m_text->Say("NoInternet/NoVideo");
+        m_title->SetTextByKey("NoInternet/NoVideoTitle");
+        m_text->SetTextByKey("NoInternet/NoVideo");
         m_signal->SetActive(false);
         m_icon->Owner().SetActive(true);
         m_icon->SetSprite("television");

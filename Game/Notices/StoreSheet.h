@@ -20,7 +20,7 @@ struct IStoreSheetView : IContract {
 class StoreSheetView : public GameAnimatedWindowView, public IStoreSheetView {
     void Show(const std::string& content, const std::string& price) override {
         m_content->SetText(content);
-        m_price->Say("StoreSheet/Buy", {price});
+        m_price->SetTextByKey("StoreSheet/Buy", {price});
     }
 
     Control<Button> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
@@ -34,10 +34,10 @@ class StoreSheetPresenter : public Presenter<IStoreSheetView, StoreSheetPayload>
     using Presenter::Presenter;
     void Initialize() override {
         View().Show(Payload().content, Payload().price);
-        On(View().BuyPressed, [this] { return SayAsync(true); });
-        On(View().CancelPressed, [this] { return SayAsync(false); });
+        On(View().BuyPressed, [this] { return AnswerAsync(true); });
+        On(View().CancelPressed, [this] { return AnswerAsync(false); });
     }
-    Task<> SayAsync(bool isBought) {
+    Task<> AnswerAsync(bool isBought) {
         Payload().isBought.SetValue(isBought);
         return CloseAsync();
     }

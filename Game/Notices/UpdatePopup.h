@@ -16,7 +16,7 @@ struct IUpdatePopupView : IContract {
 class UpdatePopupView : public GameAnimatedWindowView, public IUpdatePopupView {
     void EnableCloseButton(bool isEnabled) override {
         m_later->Owner().SetActive(isEnabled);
-        m_text->Say(isEnabled ? "Update/Text" : "Update/Needed");
+        m_text->SetTextByKey(isEnabled ? "Update/Text" : "Update/Needed");
     }
 
     Control<Button> m_later{this, "Later", ClosePressed, Blocked::DuringShow};

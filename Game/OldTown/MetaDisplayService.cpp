@@ -15,7 +15,9 @@ MetaDisplayService::MetaDisplayService(Engine::Container& services)
     m_following = store.Subscribe([this](const MetaState& state) { m_stars.SetValue(state.stars); });
 }
 
-Engine::DisposableAction MetaDisplayService::CountStars() { return Get<TopBar::CountedStars>().CountInstead(m_stars); }
+Engine::DisposableAction MetaDisplayService::ShowStarsInCounter() {
+    return Get<TopBar::DisplayedStars>().OverrideValue(m_stars);
+}
 
 Task<> MetaDisplayService::TryShowMetaAsync() {
     m_logger.Debug("{0}[meta_display_service] show", LogTag);
@@ -23,7 +25,7 @@ Task<> MetaDisplayService::TryShowMetaAsync() {
     m_access = Get<Services::TopBar::HoodAccessService>().AccessFrom(AccessId);
     // If the new town is off, its stars are not needed, and the counter shows those of the old town.
     using namespace Services::Configuration;
-    if (!Get<FeatureFlagService>().IsEnabled(FeatureFlags::Meta)) m_counting = CountStars();
+    if (!Get<FeatureFlagService>().IsEnabled(FeatureFlags::Meta)) m_counting = ShowStarsInCounter();
 }
 
 Task<> MetaDisplayService::TryHideMetaAsync() {

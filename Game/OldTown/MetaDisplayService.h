@@ -16,7 +16,7 @@ public:
 
     // Makes the star counter at the top show the stars of the old town until the result is destroyed. These are not the
     // stars that levels give.
-    [[nodiscard]] Engine::DisposableAction CountStars();
+    [[nodiscard]] Engine::DisposableAction ShowStarsInCounter();
 
 private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();

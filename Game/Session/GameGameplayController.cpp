@@ -41,15 +41,15 @@ void GameGameplayController::Initialize() {
         if (touches.IsTouched()) m_activity.NotifyUserActivity();
     }));
 
-    Hear<GameplayUIStateEvent>([this](const auto& wish) { Answer(wish); });
-    Hear<CustomGamePlayUIStateEvent>([this](const auto& event) {
+    SubscribeTo<GameplayUIStateEvent>([this](const auto& wish) { HandleRequest(wish); });
+    SubscribeTo<CustomGamePlayUIStateEvent>([this](const auto& event) {
         if (event.state == CustomGamePlayState::ResumeGame) ResumePauseSource();
     });
-    Hear<GameplayStartupFlowCompletedEvent>([this](const auto&) {
+    SubscribeTo<GameplayStartupFlowCompletedEvent>([this](const auto&) {
         m_observation.Resume(StartupFlowPauseScope);
         if (m_level) m_level->Board().View().stock->TurnOffStarterBoosterVFX();
     });
-    Hear<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
+    SubscribeTo<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
         if (!m_level) return;
         m_level->Signals().onActivateWildJokerSelection.Fire(
             event.popupActive,
@@ -58,14 +58,14 @@ void GameGameplayController::Initialize() {
             });
         m_level->Board().StopHints();
     });
-    Hear<AddExtraMovesEvent>([this](const auto& event) {
+    SubscribeTo<AddExtraMovesEvent>([this](const auto& event) {
         if (!m_level) return;
         if (event.onTaken) event.onTaken();
         m_level->Signals().onContinueGame.Fire(event.movesCount);
         m_lifecycle.OnExtraMovesAdded(event.movesCount);
     });
-    Hear<LevelFailedPopupOpenedEvent>([this](const auto&) { MarkFailedAndFlush(); });
-    Hear<StarterBoosterCardAddedToStockEvent>([this](const auto&) {
+    SubscribeTo<LevelFailedPopupOpenedEvent>([this](const auto&) { MarkFailedAndFlush(); });
+    SubscribeTo<StarterBoosterCardAddedToStockEvent>([this](const auto&) {
         if (m_level) m_level->Board().View().stock->ShowStarterBoosterVFX();
     });
     m_subscriptions.push_back(m_activity.PauseSourceAdded.Subscribe([this](const std::string& source) {
@@ -82,7 +82,7 @@ void GameGameplayController::Initialize() {
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
     // The loading screen that was opened before this state is still visible.
-    Cover();
+    KeepLoadingScreen();
     Launch(Attempt::First);
 }
 
@@ -95,7 +95,7 @@ Task<> GameGameplayController::Hide() {
     co_await BaseLogicController::Hide();
 }
 
-void GameGameplayController::Answer(const GameplayUIStateEvent& wish) {
+void GameGameplayController::HandleRequest(const GameplayUIStateEvent& wish) {
     switch (wish.state) {
         case State::Pause:
             HandlePause();
@@ -165,7 +165,7 @@ void GameGameplayController::HandleWin() {
     m_lifecycle.ClearLevelSaveAfterWin();
 }
 
-void GameGameplayController::Cover() {
+void GameGameplayController::KeepLoadingScreen() {
     m_uncovered = Engine::TaskSource<>();
     m_cover.emplace([&screen = Get<LoadingScreenService>(), gone = m_uncovered] { screen.Release(gone); });
 }
@@ -173,7 +173,7 @@ void GameGameplayController::Cover() {
 void GameGameplayController::Launch(Attempt attempt) {
     if (!m_cover) {
         Get<LoadingScreenService>().Acquire();
-        Cover();
+        KeepLoadingScreen();
     }
     m_launch.emplace(Get<Engine::Frame>().Errors());
     m_launch->Run(LaunchAsync(attempt));
@@ -199,7 +199,7 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
         // The level starts only when the loading screen is gone.
         co_await m_uncovered.Wait();
         m_level->Begin();
-        TellOfLives();
+        ShowLivesIntroduction();
     } else {
         m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
     }
@@ -248,7 +248,7 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
 }
 
 // In the first level with lives, a text explains them.
-void GameGameplayController::TellOfLives() {
+void GameGameplayController::ShowLivesIntroduction() {
     const auto* lives = Services().Try<Services::Lives::ILivesService>();
     const int32_t first = Get<Services::Configuration::LivesConfig>().minLevel;
     const int32_t level = Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel;

@@ -44,7 +44,7 @@ public:
 private:
     using State = Services::Levels::GameplayState;
 
-    void Answer(const Services::Levels::GameplayUIStateEvent& wish);
+    void HandleRequest(const Services::Levels::GameplayUIStateEvent& wish);
     void HandlePause();
     void HandleNextLevel();
     void HandleTryAgain(Services::Levels::TriggerSource source);
@@ -54,17 +54,17 @@ private:
     // Closes the current level and starts another one.
     void Launch(Attempt attempt);
     // Keeps the loading screen visible until the launch has ended.
-    void Cover();
+    void KeepLoadingScreen();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);
-    void TellOfLives();
+    void ShowLivesIntroduction();
     void MarkFailedAndFlush();
     void OnForeground(bool isInForeground);
     void Save(Core::SaveOption option);
     void ResumePauseSource() { m_activity.Resume("Pause"); }
 
     template <class Event>
-    void Hear(std::function<void(const Event&)> answer) {
+    void SubscribeTo(std::function<void(const Event&)> answer) {
         m_subscriptions.push_back(m_layers.Subscribe<Event>(std::move(answer)));
     }
 

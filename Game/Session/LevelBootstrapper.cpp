@@ -52,7 +52,7 @@ Task<std::optional<LevelBootstrapper::LoadedLevel>> LevelBootstrapper::LoadCurre
         if (problems.empty()) {
             if (auto converted = Convert(*std::move(loaded), problems)) co_return converted;
         }
-        PassOver(file, problems);
+        SkipInvalidLevel(file, problems);
     }
 }
 
@@ -68,7 +68,7 @@ std::optional<LevelBootstrapper::LoadedLevel> LevelBootstrapper::Convert(Service
 }
 
 // Skips a level that cannot be played, so that the player does not get stuck.
-void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::string>& problems) {
+void LevelBootstrapper::SkipInvalidLevel(const Level& level, const std::vector<std::string>& problems) {
     std::string errors;
     for (const std::string& problem : problems) errors += (errors.empty() ? "" : "\n") + problem;
     int32_t& index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
@@ -84,7 +84,7 @@ void LevelBootstrapper::RefundChangedLevel(const LevelMeta& current) {
                                                    : std::ranges::none_of(m_levels.BasicMapLevels(), [&](const auto& level) {
                                                          return level.id == std::to_string(left);
                                                      });
-    if (isChanged) Get<Services::Economy::LevelRefund>().GiveBack("level_changed", "level_start");
+    if (isChanged) Get<Services::Economy::LevelRefund>().Refund("level_changed", "level_start");
 }
 
 std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const LoadedLevel& loaded) {

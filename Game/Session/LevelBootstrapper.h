@@ -45,7 +45,7 @@ private:
 
     Engine::Task<std::optional<LoadedLevel>> LoadCurrentValidatedLevelAsync();
     std::optional<LoadedLevel> Convert(Services::Levels::LevelToPlay loaded, std::vector<std::string>& problems) const;
-    void PassOver(const Core::Levels::Level& level, const std::vector<std::string>& problems);
+    void SkipInvalidLevel(const Core::Levels::Level& level, const std::vector<std::string>& problems);
     void RefundChangedLevel(const Core::Levels::LevelMeta& current);
     std::optional<LevelLaunchPlan> TryBuildRestorePlan(const LoadedLevel& loaded);
     LevelLaunchPlan BuildFreshOrRestartedPlan(LoadedLevel loaded, Attempt attempt);

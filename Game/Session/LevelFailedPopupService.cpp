@@ -21,12 +21,12 @@ Engine::Task<> LevelFailedPopupService::ShowAsync(bool isPaidRestoreStock) {
     auto& variants = Get<IWindowsVariantResolver>();
     auto& input = Get<Velmora::Input::BlockableInput>();
     if (ShouldShowStarterBoosterFailPopup()) {
-        co_await input.WithTimeToSee(
+        co_await input.BlockWhileAppearing(
             windows.ShowAsync(variants.Resolve(GameWindowsNames::StarterBoosterSelectionPopupFailLevel),
                               StarterBoosterSelectionPopupFailLevelPayload{isPaidRestoreStock}));
     } else {
-        co_await input.WithTimeToSee(windows.ShowAsync(variants.Resolve(GameWindowsNames::LevelFailedPopup),
-                                                       LevelFailedPopupPayload{isPaidRestoreStock}));
+        co_await input.BlockWhileAppearing(windows.ShowAsync(variants.Resolve(GameWindowsNames::LevelFailedPopup),
+                                                             LevelFailedPopupPayload{isPaidRestoreStock}));
     }
 }
 
@@ -46,7 +46,7 @@ bool StarterBoosterFailPopupService::TryShowAsync(std::string interstitialPlacem
         return true;
     }
     if (!failed.ShouldShowStarterBoosterFailPopup()) return false;
-    m_showing.Run(Get<Velmora::Input::BlockableInput>().WithTimeToSee(Get<StateWindows>().ShowAsync(
+    m_showing.Run(Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(Get<StateWindows>().ShowAsync(
         Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::StarterBoosterSelectionPopup),
         StarterBoosterSelectionPopupPayload{.source = StarterBoosterSelectionPopupSource::Fail,
                                             .difficulty = Get<Game::Services::Levels::ILevelProvider>().LevelDifficulty(),

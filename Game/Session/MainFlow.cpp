@@ -27,7 +27,7 @@ void MainFlowPopupsOrchestrator::Initialize() {
 Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
     auto& frame = Get<Engine::Frame>();
     auto answer = popup.NeedShowAsync();
-    const double end = frame.Time(Engine::TimeKind::Unscaled) + LongestQuestion;
+    const double end = frame.Time(Engine::TimeKind::Unscaled) + IsDueTimeout;
     if (!answer.IsDone()) {
         co_await frame.Until([&] { return answer.IsDone() || frame.Time(Engine::TimeKind::Unscaled) >= end; });
     }
@@ -61,7 +61,8 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
         auto showing = m_showing.Join(popup.ShowAsync());
         // The button that buys an offer may appear where "Play" was. Taps that were meant for "Play" must not buy the
         // offer.
-        const auto seeing = Get<Velmora::Input::BlockableInput>().WithTimeToSee(UntilWindowOpens(openWindows, showing));
+        const auto seeing =
+            Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(UntilWindowOpens(openWindows, showing));
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
         if (result == PopupShowResult::Stop) co_return;

@@ -57,7 +57,7 @@ private:
     // Ends when more than `openWindows` are open, when `showing` is done, or after five seconds.
     Engine::Task<> UntilWindowOpens(size_t openWindows, const Engine::Task<PopupShowResult>& showing);
 
-    static constexpr double LongestQuestion = 3;
+    static constexpr double IsDueTimeout = 3;
     const Services::Configuration::PopupsConfig& m_liveOpsPopupsConfig = Get();
     std::vector<IFeatureMainFlowPopup*> m_popups = Services().All<IFeatureMainFlowPopup>();
     Engine::ServiceTasks m_showing{Services()};

@@ -50,7 +50,7 @@ public:
 
     MiniGameContext& Context() { return m_context; }
     // Whether the player is in this mini-game or on the way there.
-    bool IsPlayed(std::string_view miniGameId) const { return m_context.activeMiniGameId == miniGameId; }
+    bool IsActive(std::string_view miniGameId) const { return m_context.activeMiniGameId == miniGameId; }
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
     void ExitMiniGame(std::string_view miniGameId);

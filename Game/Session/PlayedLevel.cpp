@@ -36,12 +36,12 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
                             .analytics = &Get<LevelObservation>().Provider()});
     m_rules =
         std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get(), &Get<Services::Device::LevelDiagnostics>());
-    DrawFlights();
+    CreateFlights();
     m_restores.emplace(services, *m_board->View().stock, m_signals, window);
     m_adBreaks.emplace(services, *m_rules);
     Keep(m_signals.adBreakSignal.Subscribe([this](auto trigger) { m_adBreaks->Handle(trigger); }));
     m_rules->Initialize();
-    Get<LevelOnTable>().level = this;
+    Get<CurrentLevel>().level = this;
 }
 
 void PlayedLevel::Begin() {
@@ -49,7 +49,7 @@ void PlayedLevel::Begin() {
 }
 
 PlayedLevel::~PlayedLevel() {
-    Get<LevelOnTable>().level = nullptr;
+    Get<CurrentLevel>().level = nullptr;
     m_subscriptions.clear();
     m_adBreaks.reset();
     m_restores.reset();
@@ -58,7 +58,7 @@ PlayedLevel::~PlayedLevel() {
     m_board.reset();
 }
 
-Core::Levels::LevelDto PlayedLevel::Now() const {
+Core::Levels::LevelDto PlayedLevel::CurrentState() const {
     namespace State = Core::Levels::LevelStateHandler;
     return State::ConvertFromSaveDto(
         State::CreateLevelSaveDtoFromState(m_plan.level, m_logic.starterBooster, m_rules->World(), {}));
@@ -75,7 +75,7 @@ Core::LogicDataContext PlayedLevel::MakeLogic() {
             .levelSaveProgressService = &Get<Services::Levels::Progress::LevelSaveProgressService>()};
 }
 
-void PlayedLevel::DrawFlights() {
+void PlayedLevel::CreateFlights() {
     auto& application = Get<Engine::Application>();
     m_flights.emplace(m_board->View().Owner(), application.tweens, application.templates);
     Keep(m_signals.onKeyCollectedAnim.Subscribe([this](const auto& key) { m_flights->KeyCollectedAnimation(key); }));

@@ -15,7 +15,7 @@ namespace Game::Session {
 class PlayedLevel;
 
 // Gives tools and tests access to the current level. Null between two levels.
-struct LevelOnTable {
+struct CurrentLevel {
     PlayedLevel* level = nullptr;
 };
 
@@ -34,15 +34,14 @@ public:
     Core::CoreGameplayController& Rules() const { return *m_rules; }
     Coordinators::PaidRestoreBubbleCoordinator& Restores() { return *m_restores; }
 
-    // The current state of the level.
-    Core::Levels::LevelDto Now() const;
+    Core::Levels::LevelDto CurrentState() const;
 
     // Keeps the subscription until this level is destroyed.
     void Keep(Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); }
 
 private:
     Core::LogicDataContext MakeLogic();
-    void DrawFlights();
+    void CreateFlights();
 
     LevelLaunchPlan m_plan;
     Services::Boosters::LevelScopedStarterBoosterService m_starterBoosters;

@@ -63,7 +63,7 @@ void InstallSession(Container& container) {
     Register<Coordinators::CascadeEventsHook, ILevelLifecycleListener>(container);
     Register<Coordinators::AdBreakAnimationDelay, Ads::IAdsBreakDelay>(container);
     Register<LevelFeaturePipeline>(container);
-    Register<LevelOnTable>(container);
+    Register<CurrentLevel>(container);
     Register<StarterBoosterLevelDataService>(container);
     Register<StarterBoosterConsumer>(container);
     Register<LevelBootstrapper>(container);

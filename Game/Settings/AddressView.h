@@ -10,9 +10,9 @@ struct AddressView : BaseView {
     Signal<> CopyPressed;
     void Show(const std::string& address) {
         m_address->SetText(address);
-        m_about->Say("Address/Copy");
+        m_about->SetTextByKey("Address/Copy");
     }
-    void ShowCopied() { m_about->Say("Address/Copied"); }
+    void ShowCopied() { m_about->SetTextByKey("Address/Copied"); }
     const std::string& Address() const { return m_address->text; }
 
 private:

@@ -14,7 +14,7 @@ struct IChangeLocaleConfirmPopupView : IContract {
 };
 
 class ChangeLocaleConfirmPopupView : public GameAnimatedWindowView, public IChangeLocaleConfirmPopupView {
-    void SetLanguage(const std::string& name) override { m_question->Say("ChangeLocale/Question", {name}); }
+    void SetLanguage(const std::string& name) override { m_question->SetTextByKey("ChangeLocale/Question", {name}); }
 
     Control<Label> m_question{this, "Text"};
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
@@ -26,12 +26,12 @@ class ChangeLocaleConfirmPopupPresenter : public Presenter<IChangeLocaleConfirmP
     using Presenter::Presenter;
 
     void Initialize() override {
-        View().SetLanguage(Get<Engine::Texts>().Say("ChangeLocale/" + Payload().localeCode));
-        On(View().ClosePressed, [this] { return SayAsync(false); });
-        On(View().ApplyPressed, [this] { return SayAsync(true); });
+        View().SetLanguage(Get<Engine::Texts>().Get("ChangeLocale/" + Payload().localeCode));
+        On(View().ClosePressed, [this] { return AnswerAsync(false); });
+        On(View().ApplyPressed, [this] { return AnswerAsync(true); });
     }
 
-    Task<> SayAsync(bool isYes) {
+    Task<> AnswerAsync(bool isYes) {
         Payload().completionSource.SetValue(isYes);
         return CloseAsync();
     }

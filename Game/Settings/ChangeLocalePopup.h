@@ -18,7 +18,7 @@ struct IChangeLocalePopupView : IContract {
 struct LanguageButtonView : BaseView {
     Signal<> Clicked;
     void Init(const std::string& localeCode, bool isSelected) {
-        m_label->Say("Languages/" + localeCode);
+        m_label->SetTextByKey("Languages/" + localeCode);
         m_checkmark->SetActive(isSelected);
     }
 
@@ -53,7 +53,7 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     void Initialize() override {
         m_analytics.SendScreenShowEvent("settings", "language");
         On(View().ClosePressed, [this] {
-            Tell("close");
+            TrackAction("close");
             return CloseAsync();
         });
         On(View().ChangeLocaleRequest, [this](std::string code) { return ChangeLocaleAsync(std::move(code)); });
@@ -63,17 +63,17 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     Task<> ChangeLocaleAsync(std::string code) {
         if (code == m_locales.SelectedLocaleCode()) co_return;
         m_feedback.Play();
-        Tell(code);
+        TrackAction(code);
         TaskSource<bool> confirmed;
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocaleConfirmPopup),
                                      ChangeLocaleQuestion{{confirmed}, code});
         if (!co_await confirmed.Wait()) co_return;
         if (!co_await m_changeLocale.TryApplyLocaleAsync(code)) co_return;
-        Tell("apply");
+        TrackAction("apply");
         co_await CloseAsync();
     }
 
-    void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("settings", "language", action); }
+    void TrackAction(const std::string& action) { m_analytics.SendScreenActionEvent("settings", "language", action); }
 
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Services::Audio::ButtonFeedback& m_feedback = Get();

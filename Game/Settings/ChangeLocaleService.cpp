@@ -32,12 +32,12 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
         if (isLoaded) {
             m_localization.ChangeLocale(localeCode, Services::Localization::SaveToPrefs::Yes);
             // The level in play has words of the old language, so it is discarded.
-            Get<Services::Economy::LevelRefund>().GiveBack("change_locale", "settings");
+            Get<Services::Economy::LevelRefund>().Refund("change_locale", "settings");
             m_levelInPlay.Reset(false);
             m_layers.Send(Services::LayerCommunication::UpdatePlayButtonStateEvent());
             co_return true;
         }
-        if (!co_await AskWhetherToTryAgain(token)) break;
+        if (!co_await AskForRetryAsync(token)) break;
     }
     co_return false;
 }
@@ -61,7 +61,7 @@ Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Services::W
     co_return isLoaded;
 }
 
-Task<bool> ChangeLocaleService::AskWhetherToTryAgain(CancellationToken token) {
+Task<bool> ChangeLocaleService::AskForRetryAsync(CancellationToken token) {
     Engine::TaskSource<bool> answer;
     const bool isServerUnavailable = m_internet.IsReachable();
     co_await m_noInternetPopup.ShowAsync({.onRetry =

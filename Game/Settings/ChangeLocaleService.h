@@ -26,7 +26,7 @@ public:
 private:
     Engine::Task<bool> TryLoadAsync(std::string localeCode, Services::Windows::LoaderWithSpinnerPayload payload,
                                     Engine::CancellationToken token);
-    Engine::Task<bool> AskWhetherToTryAgain(Engine::CancellationToken token);
+    Engine::Task<bool> AskForRetryAsync(Engine::CancellationToken token);
 
     Services::Localization::LocalizationManager& m_localization = Get();
     Services::Levels::LevelProvider& m_levels = Get();

@@ -25,9 +25,9 @@ class ContactUsView : public AddressHostView<IContactUsView> {
         for (const auto& topic : m_topics->Children()) {
             On(topic->Get<Toggle>()->changed, [this, topic = topic.get()](bool isOn) {
                 // One topic is always selected.
-                if (!isOn) return topic->Get<Toggle>()->SetAtOnce(true);
+                if (!isOn) return topic->Get<Toggle>()->SetSilently(true);
                 for (const auto& other : m_topics->Children()) {
-                    if (other.get() != topic) other->Get<Toggle>()->SetAtOnce(false);
+                    if (other.get() != topic) other->Get<Toggle>()->SetSilently(false);
                 }
                 OnToggleChangedSignal.Fire(true);
             });

@@ -36,7 +36,7 @@ struct IMainSettingsView : ISettingsPopupView {
     virtual void SetLanguageState(bool isVisible, const std::string& localeCode) = 0;
     virtual void SetContactUsState(bool isVisible) = 0;
     virtual void SetVibrationsOptionVisibility(bool isVisible) = 0;
-    virtual void SetSignInWays(const std::vector<AuthAdapterId>& ways) = 0;
+    virtual void SetSignInMethods(const std::vector<AuthAdapterId>& ways) = 0;
     virtual void SetSignedInWith(const std::optional<AuthAdapterId>& way) = 0;
 };
 
@@ -52,22 +52,22 @@ private:
 class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsView {
     void SetData(const std::string& version, bool isVibrationEnabled) override {
         m_version->SetText("v" + version);
-        m_vibration->SetAtOnce(isVibrationEnabled);
+        m_vibration->SetSilently(isVibrationEnabled);
     }
-    void SetSoundState(bool isOn) override { m_sound->SetAtOnce(isOn); }
-    void SetMusicState(bool isOn) override { m_music->SetAtOnce(isOn); }
+    void SetSoundState(bool isOn) override { m_sound->SetSilently(isOn); }
+    void SetMusicState(bool isOn) override { m_music->SetSilently(isOn); }
     // The row stays hidden: purchases are restored automatically.
     void SetRestoreState(bool) override { m_restoreWay->SetActive(false); }
     void SetLanguageState(bool isVisible, const std::string& localeCode) override {
         m_languageWay->SetActive(isVisible);
-        m_languageName->Say("Languages/" + localeCode);
+        m_languageName->SetTextByKey("Languages/" + localeCode);
     }
     void SetContactUsState(bool isVisible) override { m_contactUsWay->SetActive(isVisible); }
     void SetVibrationsOptionVisibility(bool isVisible) override { m_vibrationTile->SetActive(isVisible); }
-    void SetSignInWays(const std::vector<AuthAdapterId>& ways) override {
+    void SetSignInMethods(const std::vector<AuthAdapterId>& ways) override {
         m_progress->SetActive(!ways.empty());
         for (const AuthAdapterId& way : ways) {
-            auto& button = Add<SignInButtonView>(*m_signInWays, "Settings/SignInButton");
+            auto& button = Add<SignInButtonView>(*m_signInMethods, "Settings/SignInButton");
             button.SetName(NameOf(way));
             On(button.Clicked, [this, way] { SignInPressed.Fire(way); });
         }
@@ -75,7 +75,7 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     void SetSignedInWith(const std::optional<AuthAdapterId>& way) override {
         m_progressOffer->SetActive(!way);
         m_progressSaved->SetActive(way.has_value());
-        if (way) m_savedWith->Say("Settings/SavedWith", {NameOf(*way)});
+        if (way) m_savedWith->SetTextByKey("Settings/SavedWith", {NameOf(*way)});
     }
 
     static std::string NameOf(const AuthAdapterId& way) {
@@ -99,7 +99,7 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     Control<Object> m_vibrationTile{this, "Vibration"};
     Control<Object> m_progress{this, "Progress"};
     Control<Object> m_progressOffer{this, "Progress/Offer"};
-    Control<Object> m_signInWays{this, "Progress/Offer/Ways"};
+    Control<Object> m_signInMethods{this, "Progress/Offer/Ways"};
     Control<Object> m_progressSaved{this, "Progress/Saved"};
     Control<Label> m_savedWith{this, "Progress/Saved/Text"};
 };
@@ -116,24 +116,24 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode());
         View().SetContactUsState(m_application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
-        View().SetSignInWays(m_signIn.Ways());
+        View().SetSignInMethods(m_signIn.GetSignInMethods());
         View().SetSignedInWith(m_signIn.SignedInWith());
 
         m_analytics.SendScreenShowEvent("main", "settings");
         KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Settings));
         On(View().ClosePressed, [this] {
-            Tell("close");
+            TrackAction("close");
             m_feedback.Play();
             return CloseAsync();
         });
         // Changes the state before the click sound, so that switching sounds off is silent.
         On(View().SoundStateChanged, [this](bool isOn) {
-            Tell("sound");
+            TrackAction("sound");
             m_audio.ChangeSoundState(isOn);
             m_feedback.Play();
         });
         On(View().MusicStateChanged, [this](bool isOn) {
-            Tell("music");
+            TrackAction("music");
             m_audio.ChangeMusicState(isOn);
             m_feedback.Play();
             // Music that was off at the start is not playing yet.
@@ -141,7 +141,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
                 Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
         });
         On(View().VibrationStateChanged, [this](bool isOn) {
-            Tell("vibration");
+            TrackAction("vibration");
             m_vibration.SetEnabled(isOn);
             m_user.Data<Services::Saves::UserSettingsData>().vibrationEnabled = isOn;
             m_user.SavePlayerData();
@@ -155,7 +155,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         On(View().SignInPressed, [this](AuthAdapterId way) { return SignInAsync(std::move(way)); });
         On(View().RestorePressed, [this] { return RestorePurchasesAsync(); });
         On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored,
-           [this](bool, Services::Purchases::RestoreResult result) { return TellOfRestoreAsync(result); });
+           [this](bool, Services::Purchases::RestoreResult result) { return ShowRestoreResultAsync(result); });
     }
 
     Task<> SignInAsync(AuthAdapterId way) {
@@ -178,7 +178,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         co_await spinner.CloseAsync();
     }
 
-    Task<> TellOfRestoreAsync(Services::Purchases::RestoreResult result) {
+    Task<> ShowRestoreResultAsync(Services::Purchases::RestoreResult result) {
         using enum Services::Purchases::RestoreResult;
         if (result == RestoreFailedServerTimeout) {
             auto& popup = Get<Services::InternetReachability::INoInternetPopupService>();
@@ -200,7 +200,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     // Called after a window above this one has closed. That window may have changed the language.
     void Activate() override { View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode()); }
 
-    void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
+    void TrackAction(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
 
     bool m_isRestoring = false;
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

@@ -38,7 +38,7 @@ BirthdayOfferRewardGridResult BirthdayOfferRewardGridBuilder::Populate(std::span
 void ShowBirthdayOfferTime(Engine::Label& label, Engine::Ticks timeLeft,
                            const Services::Localization::ITimerFormatter& formatter) {
     if (timeLeft <= std::chrono::seconds(1)) {
-        label.Say("Widget/Timer/Finished");
+        label.SetTextByKey("Widget/Timer/Finished");
     } else {
         label.SetText(formatter.FormatTime(timeLeft));
     }

@@ -4,7 +4,7 @@ namespace Game::Shop {
 
 void PriceButton::SetPrice(const PackPrice& price) {
     const bool isKnown = !price.localized.empty();
-    m_price->Write(GetDisplayPrice(price, *m_price));
+    m_price->SetTextOrKey(GetDisplayPrice(price, *m_price));
     m_price->Owner().SetActive(isKnown);
     m_loader->SetActive(!isKnown);
     SetInteractable(isKnown);

@@ -28,7 +28,7 @@ inline Signal<>& SignalOf(PriceButton& button) { return button.Pressed; }
 
 // The price in the form that the label's font can show.
 inline const std::string& GetDisplayPrice(const PackPrice& price, const Label& label) {
-    return label.CanWrite(price.localized) ? price.localized : price.iso;
+    return label.HasGlyphsFor(price.localized) ? price.localized : price.iso;
 }
 
 }

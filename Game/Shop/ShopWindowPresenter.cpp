@@ -54,8 +54,8 @@ void ShopWindowPresenter::Initialize() {
     On(View().BuyCoinsPackPressed, [this](const std::string& packId) { BuyCoinsPack(packId); });
     On(View().BuyNoAdsPackPressed, [this] { Buy(Constants::NoAdsKey, Payload().placement); });
 
-    FollowPurchases();
-    FollowOffers();
+    SubscribeToPurchases();
+    SubscribeToOffers();
     SetupView();
     RunWhileOpen([this]() -> Task<> {
         co_await WaitForPacks();
@@ -65,7 +65,7 @@ void ShopWindowPresenter::Initialize() {
 
 void ShopWindowPresenter::Release() { m_packsUnderWay.EndAll(); }
 
-void ShopWindowPresenter::FollowPurchases() {
+void ShopWindowPresenter::SubscribeToPurchases() {
     KeepWhileOpen(Get<Services::Inventory::InventoryService>()
                       .Observe(Services::Inventory::InventoryElements::Coins)
                       .Subscribe([this](int32_t) { RefreshView(); }));
@@ -84,7 +84,7 @@ void ShopWindowPresenter::FollowPurchases() {
     }
 }
 
-void ShopWindowPresenter::FollowOffers() {
+void ShopWindowPresenter::SubscribeToOffers() {
     for (IShopOffer* offer : m_offers) {
         const auto hide = [this, offer] { View().HidePack(offer->ShopPackId()); };
         On(offer->Notifier().TimerEnd, hide);

@@ -29,8 +29,8 @@ public:
     void Release() override;
 
 private:
-    void FollowPurchases();
-    void FollowOffers();
+    void SubscribeToPurchases();
+    void SubscribeToOffers();
 
     // Also called when the configuration has changed and when the store is ready.
     void SetupView();

@@ -64,7 +64,7 @@ LevelInPlay::~LevelInPlay() {
     if (m_place) m_place->Destroy();
 }
 
-Core::Levels::LevelDto LevelInPlay::Now() const {
+Core::Levels::LevelDto LevelInPlay::CurrentState() const {
     namespace State = Core::Levels::LevelStateHandler;
     return State::ConvertFromSaveDto(
         State::CreateLevelSaveDtoFromState(m_level, m_logic.starterBooster, m_rules->World(), {}));

@@ -33,11 +33,10 @@ public:
 
     Board::GameplayBoard& Board() { return *m_board; }
     Core::CoreGameplayController& Rules() { return *m_rules; }
-    PlainGameWindow& Around() { return *m_around; }
+    PlainGameWindow& GameWindow() { return *m_around; }
     Services::Windows::IGameWindowView& Window() { return m_around->View(); }
     Board::GameplaySignals& Signals() { return m_signals; }
-    // The current state of the level.
-    Core::Levels::LevelDto Now() const;
+    Core::Levels::LevelDto CurrentState() const;
 
 private:
     // The number of boosters is unlimited.

@@ -21,7 +21,7 @@ void PlainGameWindow::Open(const Velmora::Windows::ViewStyle& style) {
 }
 
 void PlainGameWindow::ShowResult(Result outcome, std::string_view textKey) {
-    resultText->Say(textKey);
+    resultText->SetTextByKey(textKey);
     confetti->SetActive(outcome == Result::Won);
     result->SetActive(true);
 }

@@ -46,7 +46,7 @@ std::optional<Core::MoveData> SolverPlayer::NextMove() {
     }
     if (m_nextMove == m_moves.size()) {
         if (rules.HasPlayingAnimations()) return std::nullopt;
-        m_moves = FindWinningMoves(m_level->Now());
+        m_moves = FindWinningMoves(m_level->CurrentState());
         m_nextMove = 0;
     }
     return m_moves.empty() ? std::nullopt : std::optional(m_moves[m_nextMove++]);

@@ -15,7 +15,7 @@ private:
     std::optional<Core::MoveData> NextMove();
     void ForgetPlan();
 
-    const Session::LevelOnTable& m_table = Get();
+    const Session::CurrentLevel& m_table = Get();
     Session::PlayedLevel* m_level = nullptr;
     std::optional<TouchPlayer> m_hand;
     std::vector<Core::MoveData> m_moves;

@@ -54,7 +54,7 @@ public:
     void Stop() override { m_work.EndAll(); }
     // Writes a line to the log, which the console shows.
     template <class... Values>
-    void Say(std::string_view text, const Values&... values) {
+    void Log(std::string_view text, const Values&... values) {
         Get<Velmora::Logging::IGlobalLogger>().Information(text, values...);
     }
 

@@ -4,7 +4,7 @@
 
 namespace Game::Testers {
 
-ConsoleVariable::ConsoleVariable(ConsoleVariables& all, const char* name, Kept kept)
+ConsoleVariable::ConsoleVariable(ConsoleVariables& all, const char* name, Persistent kept)
     : m_preferences(all.m_preferences), m_name(name), m_kept(kept) {
     all.m_all.push_back(this);
 }
@@ -13,9 +13,9 @@ ConsoleVariables::ConsoleVariables(Engine::Container& services)
     : m_preferences(services.Get<Engine::Files::Preferences>()) {}
 
 template <class T>
-Variable<T>::Variable(ConsoleVariables& all, const char* name, T value, Kept kept)
+Variable<T>::Variable(ConsoleVariables& all, const char* name, T value, Persistent kept)
     : ConsoleVariable(all, name, kept), m_value(std::move(value)) {
-    if (m_kept == Kept::No || !m_preferences.Has(Key())) return;
+    if (m_kept == Persistent::No || !m_preferences.Has(Key())) return;
     if (auto last = Read(m_preferences.GetText(Key()))) m_value = std::move(*last);
 }
 
@@ -45,7 +45,7 @@ void Variable<T>::Write(const std::string& text) {
     auto value = Read(text);
     if (!value) return;
     m_value = std::move(*value);
-    if (m_kept == Kept::Yes) {
+    if (m_kept == Persistent::Yes) {
         m_preferences.SetText(Key(), text);
         m_preferences.Save();
     }

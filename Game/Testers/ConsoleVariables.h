@@ -11,7 +11,7 @@
 namespace Game::Testers {
 
 class ConsoleVariables;
-enum class Kept : bool { No, Yes };
+enum class Persistent : bool { No, Yes };
 
 // A value that testers enter and cheats use. It is saved for the next start by default.
 class ConsoleVariable {
@@ -25,18 +25,18 @@ public:
     virtual void Write(const std::string& text) = 0;
 
 protected:
-    ConsoleVariable(ConsoleVariables& all, const char* name, Kept kept);
+    ConsoleVariable(ConsoleVariables& all, const char* name, Persistent kept);
     std::string Key() const { return std::string("Console_") + m_name; }
 
     Engine::Files::Preferences& m_preferences;
     const char* const m_name;
-    const Kept m_kept;
+    const Persistent m_kept;
 };
 
 template <class T>
 class Variable final : public ConsoleVariable {
 public:
-    Variable(ConsoleVariables& all, const char* name, T value, Kept kept = Kept::Yes);
+    Variable(ConsoleVariables& all, const char* name, T value, Persistent kept = Persistent::Yes);
 
     // Fires when a tester has entered another value.
     Engine::Signal<const T&> changed;
@@ -81,9 +81,9 @@ struct Varialbles : ConsoleVariables {
     Variable<int32_t> BoosterUndo{*this, "Booster Undo Amount", 0};
     Variable<int32_t> Moves{*this, "Moves Amount", 0};
     Variable<int32_t> Coins{*this, "Coins", 0};
-    Variable<int32_t> UserId{*this, "User ID", 0, Kept::No};
-    Variable<std::string> InstallationToken{*this, "Installation Token", "", Kept::No};
-    Variable<std::string> FirebaseId{*this, "Firebase ID", "", Kept::No};
+    Variable<int32_t> UserId{*this, "User ID", 0, Persistent::No};
+    Variable<std::string> InstallationToken{*this, "Installation Token", "", Persistent::No};
+    Variable<std::string> FirebaseId{*this, "Firebase ID", "", Persistent::No};
     Variable<int32_t> LivesAddAmount{*this, "Lives Add Amount", 1};
     Variable<int32_t> LivesSubtractAmount{*this, "Lives Subtract Amount", 1};
     Variable<int32_t> TimerAddMinutes{*this, "Timer Add Minutes", 1};

@@ -62,14 +62,14 @@ void ServerTimeMgui::On(const char* button, std::function<void()> press) {
     m_events.Bind(Find(button).Get<Button>()->clicked, std::move(press));
 }
 
-void ServerTimeMgui::Say(const char* label, const std::string& text) const {
+void ServerTimeMgui::SetLabelText(const char* label, const std::string& text) const {
     auto& shown = *Find(label).Get<Label>();
     if (shown.text != text) shown.SetText(text);
 }
 
 void ServerTimeMgui::OnAwake() {
-    Say("Ribbon", m_target.title);
-    Say("Known/Custom", "Custom " + m_target.timeLabel + " time");
+    SetLabelText("Ribbon", m_target.title);
+    SetLabelText("Known/Custom", "Custom " + m_target.timeLabel + " time");
     On("Close", [this] { Owner().Destroy(); });
     On("Collapse", [this] { Collapse(); });
     On("Unknown/Sync", [this] { Get<Tester>().Start(m_target.forceSync()); });
@@ -94,11 +94,11 @@ void ServerTimeMgui::Update() {
     Find("Unknown").SetActive(!time && !m_isCollapsed);
     if (!time) return;
     const Ticks shift = m_target.shift();
-    Say("Known/Real", m_target.timeLabel + ": " + Written(*time - shift));
+    SetLabelText("Known/Real", m_target.timeLabel + ": " + Written(*time - shift));
     std::ostringstream moved;
     moved << "Shift (seconds): " << std::setprecision(15) << std::round(duration<double>(shift).count() * 100) / 100;
-    Say("Known/Shift", moved.str());
-    Say("Known/Shifted", m_target.timeLabel + " with shift: " + Written(*time));
+    SetLabelText("Known/Shift", moved.str());
+    SetLabelText("Known/Shifted", m_target.timeLabel + " with shift: " + Written(*time));
     if (!std::exchange(m_isFilled, true)) Fill(*time);
 }
 
@@ -114,20 +114,20 @@ void ServerTimeMgui::Fill(UtcTime time) {
         parts >> text;
         Find((std::string("Known/Parts/") + part + "/Field").c_str()).Get<TextField>()->SetText(text);
     }
-    Say("Known/Fault", "");
+    SetLabelText("Known/Fault", "");
 }
 
 void ServerTimeMgui::Apply() {
     int values[std::size(Parts)] = {};
     for (size_t i = 0; i < std::size(Parts); ++i) {
         const std::string& text = Find((std::string("Known/Parts/") + Parts[i] + "/Field").c_str()).Get<TextField>()->Text();
-        if (text.empty()) return Say("Known/Fault", "All fields are required");
+        if (text.empty()) return SetLabelText("Known/Fault", "All fields are required");
         values[i] = std::stoi(text);  // a field takes four digits at most
     }
     const auto [year, month, day, hour, minute] = values;
     const year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
                               std::chrono::day(static_cast<unsigned>(day))};
-    if (year < 1 || !date.ok() || hour > 23 || minute > 59) return Say("Known/Fault", "Invalid date/time");
+    if (year < 1 || !date.ok() || hour > 23 || minute > 59) return SetLabelText("Known/Fault", "Invalid date/time");
 
     const UtcTime wanted = sys_days(date) + hours(hour) + minutes(minute);
     const auto time = m_target.time();

@@ -37,7 +37,7 @@ protected:
 private:
     Engine::Object& Find(const char* path) const;
     void On(const char* button, std::function<void()> press);
-    void Say(const char* label, const std::string& text) const;
+    void SetLabelText(const char* label, const std::string& text) const;
     void Update();
     void Step(Engine::Ticks step);
     void Fill(Engine::UtcTime time);

@@ -54,7 +54,7 @@ void HoodCoinsCounterView::SetValue(int32_t value, bool needToAnimate) {
     }
 }
 
-void HoodCoinsCounterView::LandCoin(int32_t count) {
+void HoodCoinsCounterView::OnCoinLanded(int32_t count) {
     SetAddCoinsActive(true);
     ++m_landed;
     m_landing = std::max(count, m_landed);

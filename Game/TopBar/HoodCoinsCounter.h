@@ -30,8 +30,8 @@ public:
     }
     // Call this when one of `count` coins has landed. The number rises in proportion, and reaches its final value with
     // the last coin.
-    void LandCoin(int32_t count);
-    // While true, the icon bounces because coins are landing. False also ends the counting of LandCoin.
+    void OnCoinLanded(int32_t count);
+    // While true, the icon bounces because coins are landing. False also ends the counting of OnCoinLanded.
     void SetAddCoinsActive(bool isActive);
 
 protected:

@@ -5,22 +5,22 @@
 
 namespace Game::TopBar {
 
-CountedStars::CountedStars(Engine::Container& services) : ServiceUser(services), m_value(Get<Engine::Frame>().Errors()) {
+DisplayedStars::DisplayedStars(Engine::Container& services) : ServiceUser(services), m_value(Get<Engine::Frame>().Errors()) {
     m_sources.push_back(
         &Get<Services::Inventory::InventoryService>().Observe(Services::Inventory::InventoryElements::Stars));
-    FollowLast();
+    FollowLatestSource();
 }
 
-Engine::DisposableAction CountedStars::CountInstead(const Engine::ReactiveProperty<int32_t>& stars) {
+Engine::DisposableAction DisplayedStars::OverrideValue(const Engine::ReactiveProperty<int32_t>& stars) {
     m_sources.push_back(&stars);
-    FollowLast();
+    FollowLatestSource();
     return Engine::DisposableAction([this, &stars] {
         m_sources.erase(std::ranges::find(m_sources, &stars));
-        FollowLast();
+        FollowLatestSource();
     });
 }
 
-void CountedStars::FollowLast() {
+void DisplayedStars::FollowLatestSource() {
     m_following = m_sources.back()->Subscribe([this](int32_t count) { m_value.SetValue(count); });
 }
 

@@ -22,17 +22,17 @@ public:
 
 // The number of stars that the counter shows. Usually these are the player's stars in the inventory, but a screen can
 // temporarily provide another number.
-class CountedStars : Engine::ServiceUser {
+class DisplayedStars : Engine::ServiceUser {
 public:
-    explicit CountedStars(Engine::Container& services);
+    explicit DisplayedStars(Engine::Container& services);
 
     const Engine::ReactiveProperty<int32_t>& Value() const { return m_value; }
 
     // Shows `stars` until the result is destroyed.
-    [[nodiscard]] Engine::DisposableAction CountInstead(const Engine::ReactiveProperty<int32_t>& stars);
+    [[nodiscard]] Engine::DisposableAction OverrideValue(const Engine::ReactiveProperty<int32_t>& stars);
 
 private:
-    void FollowLast();
+    void FollowLatestSource();
 
     Engine::ReactiveProperty<int32_t> m_value;
     std::vector<const Engine::ReactiveProperty<int32_t>*> m_sources;
@@ -43,9 +43,9 @@ class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<
 public:
     using HoodCounterPresenter::HoodCounterPresenter;
     void Initialize() override {
-        // When the game closes, the top bar may be destroyed before the last CountInstead ends, which still changes this
+        // When the game closes, the top bar may be destroyed before the last OverrideValue ends, which still changes this
         // value.
-        Keep(Get<CountedStars>().Value().Subscribe([this](int32_t count) {
+        Keep(Get<DisplayedStars>().Value().Subscribe([this](int32_t count) {
             if (BaseView()) View().SetValue(count);
         }));
         Keep(AddToken(Get<Services::UiTokens::UiTokensService>(),

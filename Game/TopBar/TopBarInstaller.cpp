@@ -24,7 +24,7 @@ void InstallTopBar(Engine::Container& container) {
     counters.Register<HoodCoinsCounterPresenter, HoodCoinsCounterView>(HoodCounterId::Coins);
     counters.Register<HoodLivesCounterPresenter, HoodLivesCounterView>(HoodCounterId::Lives);
     counters.Register<HoodStarsCounterPresenter, HoodStarsCounterView>(HoodCounterId::Stars);
-    Register<CountedStars>(container);
+    Register<DisplayedStars>(container);
     Register<HoodStarsCounterAvailabilityProvider, IHoodCounterAvailabilityProvider>(container);
 }
 

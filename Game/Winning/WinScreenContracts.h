@@ -59,7 +59,7 @@ struct IShopWinScreen : IAdvancedWinScreen {
     virtual Task<> CountCoinsAsync(CoinsOfLevel coins) = 0;
     virtual void CoinsTextBounce() = 0;
     // Shows how many of the coins are for good moves in a row. Hidden for 0.
-    virtual void NameStreakCoins(int32_t coins) = 0;
+    virtual void ShowStreakCoins(int32_t coins) = 0;
 
     // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` after
     // the last one, `onCompleted` at the end of the clip.

@@ -41,7 +41,7 @@ Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoi
         return m_frame.Time() - begin >= seconds || m_frame.Time(TimeKind::Real) >= end;
     };
     co_await m_frame.Until([&] { return areCoinsOut || isOver || isPast(CounterStartFallbackSeconds); });
-    view.NameStreakCoins(coins.inGameCoinsCollected);
+    view.ShowStreakCoins(coins.inGameCoinsCollected);
     auto counting =
         CountAsync(view, coins.coinsForLevelToDisplay, coins.coinsForLevelToDisplay + coins.inGameCoinsCollected);
     co_await m_frame.Until([&] { return isOver || isPast(AnimationCompletionFallbackSeconds); });

@@ -72,7 +72,7 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
     });
     co_await FlyAsync(coins->IncrementAnimationTarget().WorldPosition(), [this, view, onCoinFlyFinished] {
         if (onCoinFlyFinished) onCoinFlyFinished();
-        if (view) view->LandCoin(m_count);
+        if (view) view->OnCoinLanded(m_count);
     });
 }
 

@@ -142,7 +142,7 @@ private:
         this->View().SetNextButtonActivityState(false);
         co_await Try(SetupExtraData(), "SetupExtraData");
         InitializeRewardsGrid();
-        co_await Try(OpenOthersAsync(), "FinishInitializeFlowAsync");
+        co_await Try(ShowFollowUpWindowsAsync(), "FinishInitializeFlowAsync");
         co_await Try(PlayCoinsAsync(), "PlayAsync");
         this->View().SetNextButtonActivityState(true);
     }
@@ -151,7 +151,7 @@ private:
         if (const auto error = step.Error()) LogError(error, name);
     }
 
-    Task<> OpenOthersAsync() {
+    Task<> ShowFollowUpWindowsAsync() {
         co_await TryShowInterstitial();
         co_await TryShowRateUs();
         co_await Policy<IWinScreenStarterOfferPolicy>().ExecuteAsync("win");

@@ -23,7 +23,7 @@ public:
         m_digging = Tile("DiggingTokens");
     }
 
-    void SetData(int32_t level) override { m_title->Say(TitleKey(), {std::to_string(level)}); }
+    void SetData(int32_t level) override { m_title->SetTextByKey(TitleKey(), {std::to_string(level)}); }
     void SetCoinsText(int32_t coinsCount) override { m_coins->SetText("+" + std::to_string(coinsCount)); }
     void SetNextButtonActivityState(bool isActive) override { m_next->Owner().SetActive(isActive); }
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
@@ -91,7 +91,7 @@ public:
     void PreInitialize() override {
         WinScreenViewOf<TContract>::PreInitialize();
         m_piggyBank = this->Tile("PiggyBank");
-        this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { Tell(event.name); });
+        this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { HandleClipEvent(event.name); });
     }
 
     // The coins have no tile. If they are the only reward, they are shown larger.
@@ -108,7 +108,7 @@ public:
         constexpr double MultiplySeconds = 0.3;
         co_await CountAsync(0, coins.collected, CountSeconds);
         if (coins.multiplier.empty()) co_return;
-        m_multiplier->Say(coins.difficultyKey, {coins.multiplier});
+        m_multiplier->SetTextByKey(coins.difficultyKey, {coins.multiplier});
         m_badge->Owner().SetActive(true);
         co_await m_badge->PlayToEnd("land");
         if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
@@ -116,21 +116,21 @@ public:
         co_await CountAsync(coins.collected, coins.toDisplay, MultiplySeconds);
     }
     void CoinsTextBounce() override { m_number->Play("bounce"); }
-    void NameStreakCoins(int32_t coins) override {
+    void ShowStreakCoins(int32_t coins) override {
         m_streakCoins->Owner().SetActive(coins > 0);
         // If the badge is hidden, this line takes its place.
         const Object& badge = m_badge->Owner();
         if (!badge.IsActive())
             m_streakCoins->Owner().template Get<Engine::Area>()->offset = badge.Get<Engine::Area>()->offset;
-        m_streakCoins->Say("WinScreen/Streak", {std::to_string(coins)});
+        m_streakCoins->SetTextByKey("WinScreen/Streak", {std::to_string(coins)});
     }
 
     void PlayStageCompleteAnimation(IShopWinScreen::StageComplete tell) override {
-        m_tell = std::move(tell);
+        m_callbacks = std::move(tell);
         m_heap->Play("more");
     }
     void StopStageCompleteAnimation() override {
-        m_tell = {};
+        m_callbacks = {};
         // The control is null if the game is closed while coins are being counted.
         if (auto* heap = m_heap.Get()) heap->Play("still");
     }
@@ -143,10 +143,10 @@ public:
     Task<> StartPiggyBankAnimation(PiggyBankFill fill, std::function<void()> onCoinFlyFinished) override {
         constexpr double FillSeconds = 0.25;
         m_piggyWidget->Initialize(fill);
-        m_piggyPleased = m_piggyWidget->PlayPigAnimationAsync();
+        m_piggyAnimation = m_piggyWidget->PlayPigAnimationAsync();
         co_await m_piggyFlight->FlyAsync(m_piggyWidget->CoinsTarget().WorldPosition(), std::move(onCoinFlyFinished));
         co_await m_piggyWidget->AnimateProgress(fill.previousProgress, fill.progress, FillSeconds);
-        co_await m_piggyPleased.Settled();
+        co_await m_piggyAnimation.Settled();
         co_await m_piggyWidget->PlayHideAnimation();
     }
 
@@ -184,12 +184,12 @@ private:
         this->SetCoinsText(to);
     }
 
-    void Tell(std::string_view event) {
+    void HandleClipEvent(std::string_view event) {
         if (event == "begin") Services::Audio::PlayClip(this->World(), Services::Audio::AudioClipType::CoinsWinScreenClip);
-        const auto& tell = event == "begin"  ? m_tell.onStart
-                           : event == "coin" ? m_tell.vibration
-                           : event == "out"  ? m_tell.onCoinsCompleted
-                                             : m_tell.onCompleted;
+        const auto& tell = event == "begin"  ? m_callbacks.onStart
+                           : event == "coin" ? m_callbacks.vibration
+                           : event == "out"  ? m_callbacks.onCoinsCompleted
+                                             : m_callbacks.onCompleted;
         if (const auto call = tell) call();
     }
 
@@ -204,8 +204,8 @@ private:
     Control<ShopWinScreenCoinsAnimator> m_piggyFlight{this, "PiggyFlight"};
     Control<PiggyBankWinWidgetView> m_piggyWidget{this, "PiggyWidget"};
     typename WinScreenViewOf<TContract>::Reward m_piggyBank;
-    Task<> m_piggyPleased;
-    IShopWinScreen::StageComplete m_tell;
+    Task<> m_piggyAnimation;
+    IShopWinScreen::StageComplete m_callbacks;
 };
 
 class ShopWinScreen : public ShopWinScreenOf<IShopWinScreen> {};

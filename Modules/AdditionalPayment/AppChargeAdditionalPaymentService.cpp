@@ -29,12 +29,12 @@ void AppChargeCheckoutPurchase::Disconnect() {
 }
 
 void AppChargeCheckoutPurchase::OnPurchaseSuccess(const OrderResponseModel* order) {
-    Tell(&IAdditionalPaymentListener::OnPaymentSuccess, order);
+    NotifyListener(&IAdditionalPaymentListener::OnPaymentSuccess, order);
 }
 
 void AppChargeCheckoutPurchase::OnPurchaseFailed(const ErrorMessage* error, const OrderResponseModel* order) {
     LogError("OnPurchaseFailed", error);
-    Tell(&IAdditionalPaymentListener::OnPaymentFailed, order);
+    NotifyListener(&IAdditionalPaymentListener::OnPaymentFailed, order);
 }
 
 void AppChargeCheckoutPurchase::OnInitialized() { m_state = Initialized; }
@@ -46,8 +46,8 @@ void AppChargeCheckoutPurchase::OnInitializeFailed(const ErrorMessage* error) {
 
 void AppChargeCheckoutPurchase::OnPricePointsFail(const ErrorMessage* error) { LogError("OnPricePointsFail", error); }
 
-void AppChargeCheckoutPurchase::Tell(void (IAdditionalPaymentListener::*outcome)(const ProductData&),
-                                     const OrderResponseModel* order) {
+void AppChargeCheckoutPurchase::NotifyListener(void (IAdditionalPaymentListener::*outcome)(const ProductData&),
+                                               const OrderResponseModel* order) {
     const std::scoped_lock lock(m_mutex);
     if (!m_listener) return;
     ProductData product;

@@ -34,7 +34,7 @@ public:
     void OnPricePointsFail(const ErrorMessage* error) override;
 
 private:
-    void Tell(void (IAdditionalPaymentListener::*outcome)(const ProductData&), const OrderResponseModel* order);
+    void NotifyListener(void (IAdditionalPaymentListener::*outcome)(const ProductData&), const OrderResponseModel* order);
     void LogError(std::string_view callback, const ErrorMessage* error);
 
     std::atomic<AdditionalPaymentInitializationState> m_state = AdditionalPaymentInitializationState::None;

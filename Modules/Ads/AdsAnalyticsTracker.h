@@ -51,23 +51,23 @@ public:
     AdsAnalyticsTracker(Analytics::IAnalyticsService& analytics, RevenueTrackerProvider& trackers)
         : m_analytics(analytics), m_trackers(trackers) {}
 
-    void TrackInterNeeded(const Values& values) { Send(EventsNames::InterNeeded, values, Us | Type::Firebase); }
-    void TrackRewardedNeeded(const Values& values) { Send(EventsNames::RewardedNeeded, values, Us | Type::Firebase); }
+    void TrackInterNeeded(const Values& values) { Send(EventsNames::InterNeeded, values, InHouse | Type::Firebase); }
+    void TrackRewardedNeeded(const Values& values) { Send(EventsNames::RewardedNeeded, values, InHouse | Type::Firebase); }
     void TrackAdRevenue(const Values& values) { Send(EventsNames::ADRevenuePaid, values, Type::Firebase); }
     void TrackAdImpression(const Values& values) { Send(EventsNames::ADImpression, values, Type::Firebase); }
     void TrackAdImpressionFacebook(const std::string& name, const Values& values) { Send(name, values, Type::Facebook); }
     void TrackRevenueToTracker(const Values& values) { m_trackers.Track(values); }
     // The game does not call this.
     void TrackCumulativeRoas(const Values& values) { Send(EventsNames::ADCumulativeRoasValue, values, Type::All); }
-    void TrackECPM(const Values& values) { Send(EventsNames::ADECPMValue, values, Us); }
-    void TrackFailedIntLoad(const Values& values) { Send(EventsNames::ADIntLoadFailed, values, Us); }
-    void TrackFailedRWLoad(const Values& values) { Send(EventsNames::ADRWLoadFailed, values, Us); }
-    void TrackFailedIntDisplay(const Values& values) { Send(EventsNames::ADIntDisplayFailed, values, Us); }
-    void TrackFailedRWDisplay(const Values& values) { Send(EventsNames::ADRWDisplayFailed, values, Us); }
+    void TrackECPM(const Values& values) { Send(EventsNames::ADECPMValue, values, InHouse); }
+    void TrackFailedIntLoad(const Values& values) { Send(EventsNames::ADIntLoadFailed, values, InHouse); }
+    void TrackFailedRWLoad(const Values& values) { Send(EventsNames::ADRWLoadFailed, values, InHouse); }
+    void TrackFailedIntDisplay(const Values& values) { Send(EventsNames::ADIntDisplayFailed, values, InHouse); }
+    void TrackFailedRWDisplay(const Values& values) { Send(EventsNames::ADRWDisplayFailed, values, InHouse); }
 
 private:
     using Type = Analytics::AnalyticsType;
-    static constexpr Type Us = Type::InHouse;
+    static constexpr Type InHouse = Type::InHouse;
 
     void Send(std::string_view name, const Values& values, Type types) {
         m_analytics.SendEvent(Analytics::EventParams(name, values), types);

@@ -24,7 +24,7 @@ void BaseMarketingEventsSystem::AddNewPaidInfo(RevenueInfo info) {
     if (!isWaiting) m_revenuePaidInfo.push_back(std::move(info));
 }
 
-Engine::Task<> BaseMarketingEventsSystem::TellAgainAndAgain() {
+Engine::Task<> BaseMarketingEventsSystem::ProcessRepeatedly() {
     while (true) {
         co_await m_frame.Seconds(1);
         ProcessNewAdInfo();

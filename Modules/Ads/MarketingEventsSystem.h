@@ -30,13 +30,13 @@ public:
         : m_tracker(tracker), m_appsflyer(appsflyer), m_frame(frame), m_logger(logger), m_work(frame.Errors()) {}
     virtual ~BaseMarketingEventsSystem() = default;
 
-    virtual void Init() { m_work.Run(TellAgainAndAgain()); }
+    virtual void Init() { m_work.Run(ProcessRepeatedly()); }
 
 protected:
     void AddNewPaidInfo(RevenueInfo info);
 
 private:
-    Engine::Task<> TellAgainAndAgain();
+    Engine::Task<> ProcessRepeatedly();
     void ProcessNewAdInfo();
 
     AdsAnalyticsTracker& m_tracker;

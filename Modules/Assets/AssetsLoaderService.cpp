@@ -102,7 +102,7 @@ const void* AssetsLoaderService::LoadAddress(const std::string& address, const A
 std::shared_ptr<const void> AssetsLoaderService::Share(const std::filesystem::path& folder, const std::string& name,
                                                        const AssetType& type) {
     // Names may come from downloaded records, and must not lead out of the folder.
-    if (!Engine::Files::StaysBelow(name)) throw std::runtime_error("'" + name + "' is not a valid asset name");
+    if (!Engine::Files::IsInsideFolder(name)) throw std::runtime_error("'" + name + "' is not a valid asset name");
     const std::string key = (folder / name).string();
     if (const auto found = m_shared.find(key); found != m_shared.end()) {
         if (auto asset = found->second.asset.lock()) {

@@ -22,11 +22,11 @@ public:
     Engine::Signal<> StateSwitchedToBackground;
 
     // Calls `call` when the steps have ended or timed out, or at once if they have already.
-    void WhenOver(std::function<void()> call) {
+    void CallWhenDone(std::function<void()> call) {
         if (m_isOver) return call();
         m_waiting.push_back(std::move(call));
     }
-    void SetOver(const Engine::ErrorReporter& errors) {
+    void SetDone(const Engine::ErrorReporter& errors) {
         m_isOver = true;
         for (const auto& call : std::exchange(m_waiting, {})) errors.Guard(call);
     }

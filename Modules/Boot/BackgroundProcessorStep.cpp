@@ -24,7 +24,7 @@ Task<InitializeResult> BackgroundProcessorStep::WaitForSteps(CancellationToken t
     auto sequence = InitializeSteps(token);
     auto waitingTime = WaitingTime(token);
     const bool isOutOfTime = co_await Engine::FirstOf(sequence, waitingTime) == 1;
-    m_backgroundLoading.SetOver(m_frame.Errors());
+    m_backgroundLoading.SetDone(m_frame.Errors());
     if ((isOutOfTime ? waitingTime : sequence).Status() != Engine::TaskStatus::Succeeded) {
         if (const auto error = sequence.Error()) m_frame.Errors().Report(error);
         co_return InitializeResult::InternalError;

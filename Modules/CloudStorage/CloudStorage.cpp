@@ -23,7 +23,7 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
                                                                  Http::AuthorizedHttpRequestData::Content content,
                                                                  CloudRetryConfig retry, Engine::CancellationToken token) {
     const std::pair request(operation, endpoint);
-    if (const auto refused = Refuse(request)) co_return {*refused, std::nullopt};
+    if (const auto refused = FindRefusal(request)) co_return {*refused, std::nullopt};
     m_active->insert(request);
     const Engine::DisposableAction done([active = m_active, request] { active->erase(request); });
     // A retry uses the access token of the player who is signed in then. If that is another player, the retry must not
@@ -50,7 +50,7 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
     co_return {CloudProcessResult::Cancelled, std::nullopt};
 }
 
-std::optional<CloudProcessResult> CloudStorage::Refuse(const std::pair<Operation, std::string>& request) const {
+std::optional<CloudProcessResult> CloudStorage::FindRefusal(const std::pair<Operation, std::string>& request) const {
     const auto& [operation, endpoint] = request;
     if (!m_user.IsAuthorized()) {
         m_logger.Error("{0} {1} failed. User not authorized.", Tag, NameOf(operation));

@@ -27,7 +27,7 @@ protected:
 
 private:
     // The reason why a request must not be sent, or nullopt if it may be.
-    std::optional<CloudProcessResult> Refuse(const std::pair<Operation, std::string>& request) const;
+    std::optional<CloudProcessResult> FindRefusal(const std::pair<Operation, std::string>& request) const;
     static CloudProcessResult FailureOf(const Http::HttpResult& result);
     Http::HttpRequest Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,
                             CloudRetryConfig retry) const;

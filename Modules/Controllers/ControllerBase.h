@@ -11,7 +11,7 @@ struct ControllerEmptyResult {};
 // A flow of the application, which can run other controllers as its children. Each run creates a new controller.
 //
 //     Task<Choice> AsyncFlow(MemoryContext memory, CancellationToken flowToken) override {
-//         Forget(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));
+//         RunInBackground(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));
 //         co_return co_await StartAndWaitResult(ControllerBlueprint<Menu>(memory), flowToken);
 //     }
 template <class TContext = EmptyContext, class TResult = ControllerEmptyResult>

@@ -45,7 +45,7 @@ protected:
     // Runs a child or another task beside the flow, without waiting for it. If the task fails, this controller fails,
     // too.
     template <class T>
-    void Forget(Engine::Task<T> task) {
+    void RunInBackground(Engine::Task<T> task) {
         m_beside->Run(FailWith(m_run, std::move(task)));
     }
 

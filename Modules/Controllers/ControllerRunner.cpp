@@ -58,7 +58,7 @@ Engine::Task<> ControllerRunner::End(RunningController& controller, std::excepti
 }
 
 // Stops a run that is destroyed before it has ended, for example together with the application state that started it.
-void ControllerRunner::CutOff(RunningController& controller) {
+void ControllerRunner::StopNow(RunningController& controller) {
     ControllerRun& run = *controller.m_run;
     if (std::exchange(run.hasStopped, true)) return;
     controller.m_beside->EndAll();

@@ -32,7 +32,7 @@ public:
         const std::shared_ptr<Controller> controller = (ownScope ? *ownScope : scope).template Make<Controller>();
         const auto run = Begin(*controller, ownScope ? *ownScope : scope, Engine::KeyOf<Controller>(), blueprint.m_installer,
                                parentNode, token);
-        const Engine::DisposableAction cutOff([this, &controller] { CutOff(*controller); });
+        const Engine::DisposableAction cutOff([this, &controller] { StopNow(*controller); });
         std::optional<typename Controller::Result> result;
         std::exception_ptr failure;
         try {
@@ -54,7 +54,7 @@ private:
                                          Engine::TypeKey installer, const std::shared_ptr<DiagnosticNode>& parentNode,
                                          const Engine::CancellationToken& token);
     Engine::Task<> End(RunningController& controller, std::exception_ptr flowFailure);
-    void CutOff(RunningController& controller);
+    void StopNow(RunningController& controller);
     void ReportStatus(const ControllerRun& run, ControllerStatus status);
 
     Engine::Frame& m_frame;

@@ -75,11 +75,11 @@ Task<std::shared_ptr<FeatureAssetClient::Variant>> FeatureAssetClient::Load(Feat
     auto bundle = co_await m_bundles.Open(co_await FindBundle(address, {}));
     auto variant = std::make_shared<Variant>();
     variant->asset = feature.make();
-    variant->parts.push_back(m_sprites.Lend(std::move(bundle.pictures)));
+    variant->parts.push_back(m_sprites.AddTemporarily(std::move(bundle.pictures)));
     for (const auto& [name, text] : bundle.texts) {
         if (!name.ends_with(TemplateExtension)) continue;
         const std::string field = name.substr(0, name.size() - TemplateExtension.size());
-        variant->parts.push_back(m_templates.Lend(address.ToAsset(field).ToString(), text));
+        variant->parts.push_back(m_templates.AddTemporarily(address.ToAsset(field).ToString(), text));
     }
     if (const auto catalog = bundle.texts.find(CatalogFile); catalog != bundle.texts.end()) {
         const auto fault = Engine::OverwriteFromJson(feature.record(), variant->asset.get(), catalog->second);

@@ -26,12 +26,12 @@ bool IsWhole(const std::string& path) {
 // The copy is optional: errors are ignored.
 void KeepCopy(const std::string& path) {
     try {
-        if (!IsWhole(Copy(path))) Files::WriteSpare(Copy(path), Files::Read(path).value());
+        if (!IsWhole(Copy(path))) Files::WriteBackup(Copy(path), Files::Read(path).value());
     } catch (const std::filesystem::filesystem_error&) {
     }
 }
 
-void PutInForce(const std::string& path) {
+void ReplaceWithTemporary(const std::string& path) {
     if (exists(Copy(path))) Files::Replace(Last(path), Copy(path));
     Files::Replace(path, Temporary(path));
     KeepCopy(path);
@@ -41,12 +41,12 @@ std::filesystem::path Together(const std::string& path) { return std::filesystem
 
 // Finishes an interrupted save of several values. Must run before any other access to a value of the folder.
 void FinishTogether(const std::string& path) {
-    const auto names = Files::ReadPatiently(Together(path));
+    const auto names = Files::ReadWithRetries(Together(path));
     if (!names) return;
     std::istringstream lines(*names);
     for (std::string name; std::getline(lines, name);) {
         const std::string each = std::filesystem::path(path).replace_filename(name);
-        if (IsWhole(Temporary(each))) PutInForce(each);
+        if (IsWhole(Temporary(each))) ReplaceWithTemporary(each);
     }
     Files::Delete(Together(path));
 }
@@ -54,11 +54,11 @@ void FinishTogether(const std::string& path) {
 void WriteTemporary(const std::string& path, uint32_t contentType, const std::string& payload, uint8_t flags) {
     FinishTogether(path);
     const auto header = FileHeader::Write(contentType, payload.size(), flags);
-    Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
+    Files::WriteAndSync(Temporary(path), {std::string_view(header.data(), header.size()), payload});
 }
 
 FramedValue Parse(const std::string& path, uint32_t contentType) {
-    return Unframe(Files::ReadUnlessLost(path), contentType);
+    return Unframe(Files::ReadOrQuarantine(path), contentType);
 }
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
@@ -66,7 +66,7 @@ LoadResult Load(const std::string& path, uint32_t contentType) {
         // A write was interrupted. The temporary file is used if it is complete and does not wait to be confirmed.
         FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
-            PutInForce(path);
+            ReplaceWithTemporary(path);
             return std::move(interrupted.result);
         }
         Files::Delete(Temporary(path));
@@ -84,7 +84,7 @@ Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t cont
     token.ThrowIfCancelled();
     co_await m_worker.Run([path = std::move(filePath), contentType, payload = std::move(payload)] {
         WriteTemporary(path, contentType, payload, 0);
-        PutInForce(path);
+        ReplaceWithTemporary(path);
     });
 }
 
@@ -122,7 +122,7 @@ Engine::Task<std::unique_ptr<IPendingWrite>> FileStorageService::SaveDeferredAsy
     });
     const auto confirm = [path = filePath] {
         if (!exists(Temporary(path))) return false;
-        PutInForce(path);
+        ReplaceWithTemporary(path);
         return true;
     };
     const auto discard = [path = filePath] { Files::Delete(Temporary(path)); };
@@ -163,7 +163,7 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
         if (refused) Files::Replace(Damaged(path), path);
         // The last resort is a file that an earlier start could not read: this version of the game may be able to.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
-            const auto bytes = Files::ReadUnlessLost(other);
+            const auto bytes = Files::ReadOrQuarantine(other);
             if (!bytes) continue;
             if (bytes != refused) {
                 Files::Replace(path, other);

@@ -58,7 +58,7 @@ enum class Shader : uint8_t {
 };
 
 // How a mesh is drawn. Materials are shared, so they must not change while they are in use.
-struct Material : Engine::Mortal {
+struct Material : Engine::HandleTarget {
     explicit Material(std::string name, Shader shader = Shader::Sprite) : name(std::move(name)), shader(shader) {}
     // A copy of `other` with its own name.
     Material(std::string name, const Material& other)

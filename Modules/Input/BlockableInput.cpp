@@ -79,7 +79,7 @@ Engine::DisposableAction BlockableInput::Hold(std::source_location caller) {
     return Engine::DisposableAction([this, token = Block(caller)] { Unblock(token); });
 }
 
-Engine::Task<> BlockableInput::WithTimeToSee(Engine::Task<> showing, std::source_location caller) {
+Engine::Task<> BlockableInput::BlockWhileAppearing(Engine::Task<> showing, std::source_location caller) {
     constexpr double BetweenTaps = 0.35;
     constexpr int MostWaits = 8;
     const auto blocked = Hold(caller);

@@ -1,7 +1,7 @@
 #include "Modules/Input/Buttons.h"
 
 #include "Engine/Interface/Button.h"
-#include "Engine/Objects/Outlet.h"
+#include "Engine/Objects/WorldService.h"
 #include "Platform/Device/UrlOpener.h"
 
 namespace Velmora::Input {
@@ -13,7 +13,7 @@ void ButtonWithVibration::OnAwake() {
     auto* button = Owner().Get<Engine::Button>();
     if (!button) return;
     m_clicked = button->clicked.Subscribe([this] {
-        auto* vibration = enabledVibration ? Engine::Outlet<IVibrationService>::Find(World()) : nullptr;
+        auto* vibration = enabledVibration ? Engine::WorldService<IVibrationService>::Find(World()) : nullptr;
         if (vibration) vibration->Play(vibrationType);
     });
 }
@@ -23,7 +23,7 @@ void WebRedirectionButton::OnAwake() {
     if (!button) return;
     m_clicked = button->clicked.Subscribe([this] {
         const std::string& url = m_runtimeUrl.empty() ? defaultUrl : m_runtimeUrl;
-        auto* browser = url.empty() ? nullptr : Engine::Outlet<Platform::UrlOpener>::Find(World());
+        auto* browser = url.empty() ? nullptr : Engine::WorldService<Platform::UrlOpener>::Find(World());
         if (browser) browser->Open(url);
     });
 }

@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Interface/Interface.h"
-#include "Engine/Objects/Outlet.h"
+#include "Engine/Objects/WorldService.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Input/TouchService.h"
 #include "Modules/Input/VibrationService.h"
@@ -19,8 +19,8 @@ void InstallInput(Container& container) {
                                                      c.Get<Engine::Interface>());
     });
     Register<VibrationAdapter, IVibrationService>(container);
-    Register<Engine::Outlet<IVibrationService>>(container);
-    Register<Engine::Outlet<Platform::UrlOpener>>(container);
+    Register<Engine::WorldService<IVibrationService>>(container);
+    Register<Engine::WorldService<Platform::UrlOpener>>(container);
 }
 
 }

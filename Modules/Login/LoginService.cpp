@@ -46,7 +46,7 @@ LoginAdapterState LoginService::StatusBy(const AuthAdapterId& adapterId) const {
 Engine::Task<InitializeResult> LoginService::InitializeAsync(Engine::CancellationToken token) {
     auto result = InitializeResult::AlreadyInitialized;
     if (m_state == LoginState::NotInitialized) {
-        Passing initializing(*this, LoginState::Initializing, LoginState::NotInitialized);
+        TemporaryState initializing(*this, LoginState::Initializing, LoginState::NotInitialized);
         std::vector<Engine::Task<>> tasks;
         for (AuthAdapter* adapter : m_adapters) tasks.push_back(InitializeAdapter(*adapter, token));
         auto all = Engine::AllOf(std::move(tasks));
@@ -109,7 +109,7 @@ Engine::Task<AuthorizeResult> LoginService::SignInAsync(AuthAdapterId adapterId,
 Engine::Task<AuthorizeResult> LoginService::SignInAutomaticallyAsync(LoginInfo loginInfo, RequestConfiguration configuration,
                                                                      Engine::CancellationToken token) {
     if (!CanSignIn()) co_return {.result = AuthResult::StateTransitionError};
-    AuthAdapter* adapter = FirstChoice();
+    AuthAdapter* adapter = FindAdapterForStart();
     if (!adapter) {
         m_state = LoginState::Initialized;
         const AuthorizeResult result{.result = AuthResult::ClientNotFound};
@@ -121,7 +121,7 @@ Engine::Task<AuthorizeResult> LoginService::SignInAutomaticallyAsync(LoginInfo l
 
 // The device if the player has signed in with it before. Otherwise the first social network that the player has used. If
 // there is none, the device.
-AuthAdapter* LoginService::FirstChoice() const {
+AuthAdapter* LoginService::FindAdapterForStart() const {
     AuthAdapter* device = Find(AnonymousAdapterId);
     if (!device || device->State() == LoginAdapterState::Authenticated) return device;
     const auto social = std::ranges::find_if(m_adapters, [&](const AuthAdapter* adapter) {
@@ -132,7 +132,7 @@ AuthAdapter* LoginService::FirstChoice() const {
 
 Engine::Task<AuthorizeResult> LoginService::SignInWith(AuthAdapter& adapter, LoginInfo loginInfo,
                                                        RequestConfiguration configuration, Engine::CancellationToken token) {
-    Passing authenticating(*this, LoginState::Authenticating, LoginState::Initialized);
+    TemporaryState authenticating(*this, LoginState::Authenticating, LoginState::Initialized);
     AuthorizeResult result;
     try {
         result = co_await adapter.SignInAsync(std::move(loginInfo), std::move(configuration), std::move(token));
@@ -154,7 +154,7 @@ void LoginService::Authorize(const AuthorizeResult& result) {
     if (result.result == AuthResult::Success) {
         m_user.UpdateToken(result.token);
         m_user.UpdateAccount(result.user);
-        FollowAccount(*result.user);
+        ApplyLinkedAccounts(*result.user);
         m_logger.Information("{0} Login successful. Adapter: {1}", Tag, adapter);
         m_isSignedIn = true;
     } else if (result.result == AuthResult::Conflict) {
@@ -166,7 +166,7 @@ void LoginService::Authorize(const AuthorizeResult& result) {
 }
 
 // Updates the social adapters to the social accounts that the backend lists for the account.
-void LoginService::FollowAccount(const User::UserInfo& account) {
+void LoginService::ApplyLinkedAccounts(const User::UserInfo& account) {
     for (const User::SocialNetwork& network : account.socialNetworks) {
         const auto adapter =
             std::ranges::find(m_adapters, network.social, [](const AuthAdapter* each) { return each->AdapterId().Id(); });
@@ -230,7 +230,7 @@ Engine::Task<AuthorizeResult> LoginService::Merge(int32_t mainUserId, int32_t se
     co_return result;
 }
 
-bool LoginService::LeaveConflict() {
+bool LoginService::CancelConflict() {
     if (m_state != LoginState::ResolvingConflict || !m_isSignedIn) return false;
     m_state = LoginState::Initialized;
     return true;
@@ -270,7 +270,7 @@ Engine::Task<UnlinkResult> LoginService::UnlinkAsync(AuthAdapterId adapterId, Re
         m_logger.Error("{0} Adapter {1} is not authorized. {2}", Tag, adapterId.Id(), adapter->State());
         co_return UnlinkResult::Fail;
     }
-    Passing unlinking(*this, LoginState::Unlinking, LoginState::Initialized);
+    TemporaryState unlinking(*this, LoginState::Unlinking, LoginState::Initialized);
     UnlinkResult result = UnlinkResult::Canceled;
     try {
         result = co_await adapter->UnlinkAsync(std::move(configuration), std::move(token));
@@ -290,7 +290,7 @@ Engine::Task<DeleteAccountResult> LoginService::DeleteAccountAsync(RequestConfig
         m_logger.Error("{0} Fail to delete account, no authorized adapters found.", Tag);
         co_return DeleteAccountResult::Fail;
     }
-    const Passing deleting(*this, LoginState::Deleting, LoginState::Initialized);
+    const TemporaryState deleting(*this, LoginState::Deleting, LoginState::Initialized);
     const DeleteAccountResult result = co_await m_requests.DeleteUser(std::move(configuration));
     if (result == DeleteAccountResult::Success) {
         SignOut();

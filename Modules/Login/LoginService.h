@@ -52,7 +52,7 @@ public:
 
     // Ends a conflict without a merge. The player stays signed in as before the conflict. Returns false if nobody was
     // signed in.
-    bool LeaveConflict();
+    bool CancelConflict();
 
     // Asks the backend whether the player's session is still valid.
     Engine::Task<SessionAliveResult> IsSessionAlive(RequestConfiguration configuration = {},
@@ -66,13 +66,13 @@ public:
 
 private:
     // Sets a temporary state of the service, and another one when the operation has ended, even if it was cancelled.
-    class Passing {
+    class TemporaryState {
     public:
-        Passing(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {
+        TemporaryState(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {
             service.m_state = during;
         }
-        Passing(const Passing&) = delete;
-        ~Passing() { End(m_after); }
+        TemporaryState(const TemporaryState&) = delete;
+        ~TemporaryState() { End(m_after); }
         void End(LoginState after) {
             if (!std::exchange(m_hasEnded, true)) m_service.m_state = after;
         }
@@ -85,13 +85,13 @@ private:
 
     AuthAdapter* Find(const AuthAdapterId& adapterId) const;
     bool CanSignIn() const;
-    AuthAdapter* FirstChoice() const;
+    AuthAdapter* FindAdapterForStart() const;
     Engine::Task<> InitializeAdapter(AuthAdapter& adapter, Engine::CancellationToken token);
     Engine::Task<AuthorizeResult> SignInWith(AuthAdapter& adapter, LoginInfo loginInfo, RequestConfiguration configuration,
                                              Engine::CancellationToken token);
     Engine::Task<AuthorizeResult> Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration);
     void Authorize(const AuthorizeResult& result);
-    void FollowAccount(const User::UserInfo& account);
+    void ApplyLinkedAccounts(const User::UserInfo& account);
     void OnSocialAccountUnlinked(const AuthAdapterId& adapterId);
     void SignOut();
 

@@ -87,7 +87,7 @@ Task<> StatesService::Change(Engine::TypeKey type, MakeState make, CancellationT
     StartProcessing(token);
 }
 
-Task<> StatesService::Settle(Task<> step) {
+Task<> StatesService::WaitAndLogError(Task<> step) {
     co_await step.Settled();
     if (step.Status() == Engine::TaskStatus::Succeeded) co_return;
     const Logging::LoggedError error = step.Status() == Engine::TaskStatus::Failed
@@ -100,7 +100,7 @@ Task<> StatesService::ExitActiveState(CancellationToken token) {
     const std::string_view name = m_active->type->name;
     m_logger.Debug("{0} Start exit from previous state {1}", LogTag, name);
     co_await RunHooks(&StateHook::BeforeExitAsync, token);
-    co_await Settle(m_active->acting.ExitAsync(token));
+    co_await WaitAndLogError(m_active->acting.ExitAsync(token));
     co_await RunHooks(&StateHook::AfterExitAsync, token);
     SetActiveState(Engine::KeyOf<NullState>(), std::make_shared<NullState>());
     m_logger.Debug("{0} Complete exit from previous state {1}", LogTag, name);
@@ -111,7 +111,7 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
     const std::string_view name = m_active->type->name;
     m_logger.Debug("{0} Start entering to the state {1}", LogTag, name);
     co_await RunHooks(&StateHook::BeforeEnterAsync, memory, token);
-    co_await Settle(m_active->acting.EnterAsync(memory, token));
+    co_await WaitAndLogError(m_active->acting.EnterAsync(memory, token));
     co_await RunHooks(&StateHook::AfterEnterAsync, memory, token);
     m_logger.Debug("{0} Complete entering to the state {1}", LogTag, name);
 }
@@ -128,7 +128,7 @@ template <class... Arguments>
 Task<> StatesService::RunHooks(Task<> (StateHook::*moment)(Arguments...), Arguments... arguments) {
     const auto hooks = m_hooks.find(m_active->type);
     if (hooks == m_hooks.end()) co_return;
-    for (StateHook* hook : hooks->second) co_await Settle((hook->*moment)(arguments...));
+    for (StateHook* hook : hooks->second) co_await WaitAndLogError((hook->*moment)(arguments...));
 }
 
 }

@@ -28,7 +28,7 @@ private:
     Engine::Task<> Change(Engine::TypeKey type, MakeState make, Engine::CancellationToken token);
     // Waits for a step of the change. If the step fails, the error is logged and the change continues, so that the
     // application always gets into a state.
-    Engine::Task<> Settle(Engine::Task<> step);
+    Engine::Task<> WaitAndLogError(Engine::Task<> step);
     Engine::Task<> ExitActiveState(Engine::CancellationToken token);
     Engine::Task<> EnterActiveState(Engine::CancellationToken token);
     void StartProcessing(Engine::CancellationToken token);

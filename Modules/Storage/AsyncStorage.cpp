@@ -92,7 +92,7 @@ Engine::Task<bool> FileStorage::Try(std::string key, Engine::CancellationToken t
     const auto isCancelled = std::make_shared<std::atomic<bool>>(false);
     const auto cancelled = token.OnCancel([isCancelled] { *isCancelled = true; });
     try {
-        if (!Engine::Files::StaysBelow(key)) throw std::invalid_argument("invalid key");
+        if (!Engine::Files::IsInsideFolder(key)) throw std::invalid_argument("invalid key");
         key += m_adapter.FileExtension();
         co_await m_worker.Run(
             [file = m_folder / key, work = std::move(work), isCancelled] {

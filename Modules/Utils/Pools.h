@@ -17,7 +17,7 @@ class Pool {
 public:
     // Returns a free container, or a new one if there is none.
     static std::unique_ptr<T> Get() {
-        Shelf& shelf = TheShelf();
+        Storage& shelf = SharedStorage();
         const std::scoped_lock lock(shelf.mutex);
         if (shelf.free.empty()) return Make();
         auto object = std::move(shelf.free.back());
@@ -29,21 +29,21 @@ public:
     static void Return(std::unique_ptr<T> object) {
         if (!object) throw std::invalid_argument(Policy::Name);
         object->clear();
-        Shelf& shelf = TheShelf();
+        Storage& shelf = SharedStorage();
         const std::scoped_lock lock(shelf.mutex);
         shelf.free.push_back(std::move(object));
     }
 
 private:
-    struct Shelf {
-        Shelf() {
+    struct Storage {
+        Storage() {
             for (int i = 0; i < 5; ++i) free.push_back(Make());
         }
         std::mutex mutex;
         std::vector<std::unique_ptr<T>> free;
     };
-    static Shelf& TheShelf() {
-        static Shelf shelf;
+    static Storage& SharedStorage() {
+        static Storage shelf;
         return shelf;
     }
     static std::unique_ptr<T> Make() {

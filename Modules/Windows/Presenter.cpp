@@ -21,13 +21,13 @@ Engine::Task<> BasePresenter::CloseAsync() {
     }
 }
 
-void BasePresenter::EndWhileOpen() {
+void BasePresenter::ReleaseKeptWhileOpen() {
     m_stage = Stage::Released;
     m_untilReleased.Dispose();
     m_workWhileOpen.EndAll();
 }
 
-void BasePresenter::EndUntilGone() {
+void BasePresenter::ReleaseKeptUntilGone() {
     m_untilDisposed.Dispose();
     m_life.reset();
 }

@@ -89,8 +89,8 @@ private:
     virtual void Bind(WindowView& view, const AnyPayload& payload) = 0;
 
     bool IsIdle() const { return m_untilReleased.IsIdle() && m_work.IsIdle(); }
-    void EndWhileOpen();
-    void EndUntilGone();
+    void ReleaseKeptWhileOpen();
+    void ReleaseKeptUntilGone();
 
     const Engine::ErrorReporter& m_errors;
     std::string m_windowId;

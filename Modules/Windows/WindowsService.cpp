@@ -58,7 +58,7 @@ WindowsService::~WindowsService() { Stop(); }
 
 void WindowsService::Stop() {
     if (std::exchange(m_hasStopped, true)) return;
-    EndLife();
+    InvalidateHandles();
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
@@ -178,7 +178,7 @@ void WindowsService::Open(const Window& window) {
     }
 }
 
-void WindowsService::TakeOff(const Window& window) {
+void WindowsService::RemoveFromStack(const Window& window) {
     if (std::erase(m_stack, window) == 0) return;
     const auto types = TypesOnStack();
     const auto left = m_stack;
@@ -222,8 +222,8 @@ Task<> WindowsService::Close(Window window) {
         window->view->Unbind();
     }
     attempt([&] { window->presenter->Release(); });
-    window->presenter->EndWhileOpen();
-    attempt([&] { TakeOff(window); });
+    window->presenter->ReleaseKeptWhileOpen();
+    attempt([&] { RemoveFromStack(window); });
     try {
         if (window->view) co_await window->view->CloseAsync();
     } catch (const Engine::Cancelled&) {
@@ -240,7 +240,7 @@ Task<> WindowsService::Forget(Window window) {
     window->state = WindowData::State::Leaving;
     if (const auto presenter = window->presenter) {
         m_presenters.Release(*presenter);
-        presenter->EndWhileOpen();
+        presenter->ReleaseKeptWhileOpen();
         if (!presenter->IsIdle()) {
             if (window->view) window->view->Owner().SetActive(false);
             co_await m_frame.Until([presenter] { return presenter->IsIdle(); });
@@ -262,10 +262,10 @@ void WindowsService::Dispose(WindowData& window) {
     if (window.presenter) {
         // Ending the window can complete an Answer. The code that gets it may fire signals that this presenter must not
         // react to.
-        window.presenter->EndWhileOpen();
+        window.presenter->ReleaseKeptWhileOpen();
         // Without a view, the presenter was never initialized.
         if (window.view) window.presenter->Dispose();
-        window.presenter->EndUntilGone();
+        window.presenter->ReleaseKeptUntilGone();
     }
     if (window.view) {
         window.view->Dispose();

@@ -22,7 +22,7 @@ class WindowsServiceScope;
 
 // Opens and closes windows. Screens use StateWindows instead, which also closes windows that were left open. Use this
 // class for windows that stay open when the application's state changes.
-class WindowsService : public Engine::Mortal, public Engine::Activity {
+class WindowsService : public Engine::HandleTarget, public Engine::Activity {
 public:
     explicit WindowsService(Engine::Container& services);
     ~WindowsService() override;
@@ -45,7 +45,7 @@ public:
     Engine::Task<> CloseAsync(WindowRegistrationId id);
 
     // Closes the window without waiting for it.
-    void CloseInBackground(WindowsInstanceToken window) { m_work.Run(Carry(std::move(window))); }
+    void CloseInBackground(WindowsInstanceToken window) { m_work.Run(CloseWindowAsync(std::move(window))); }
 
     // For a window that is registered without a template. Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
@@ -65,14 +65,14 @@ private:
     Engine::Task<WindowsInstanceToken> Show(WindowRegistrationId id, WindowsRegistration registration, AnyPayload payload,
                                             Memory::MemoryContext memory, std::optional<WindowType> type);
     Engine::Task<> Close(Window window);
-    static Engine::Task<> Carry(WindowsInstanceToken window) { co_await window.CloseAsync(); }
+    static Engine::Task<> CloseWindowAsync(WindowsInstanceToken window) { co_await window.CloseAsync(); }
     // Destroys a closed window once all handlers and tasks of its presenter have ended.
     Engine::Task<> Forget(Window window);
     static void Dispose(WindowData& window);
 
     Window Find(const std::string& id) const;
     void Open(const Window& window);
-    void TakeOff(const Window& window);
+    void RemoveFromStack(const Window& window);
     std::vector<WindowType> TypesOnStack() const;
     void CloseFirst();
 

@@ -18,7 +18,7 @@ RECORD_MEMBERS(Accounts::File, "Platform.Backend.Accounts.File", lastUserId, acc
 Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
     if (m_path.empty()) return;
     m_lock = std::make_unique<Engine::Files::FolderLock>(m_path.parent_path());
-    const auto text = Engine::Files::ReadUnlessLost(m_path);
+    const auto text = Engine::Files::ReadOrQuarantine(m_path);
     if (text && Engine::OverwriteFromJson(m_file, *text)) std::filesystem::rename(m_path, m_path.string() + ".damaged");
     // Open checkout pages ended with the last run of the backend.
     for (Account& account : m_file.accounts) {

@@ -16,7 +16,8 @@
 
 namespace Platform::Backend {
 
-RECORD_MEMBERS(Trouble, "Platform.Backend.Trouble", route, times, delaySeconds, status, code, body, expireTokens)
+RECORD_MEMBERS(SimulatedFault, "Platform.Backend.SimulatedFault", route, times, delaySeconds, status, code, body,
+               expireTokens)
 
 int64_t UnixSeconds() {
     return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -122,12 +123,12 @@ public:
         if (!settings.content.empty()) m_server.set_mount_point("/content", settings.content.string());
         m_server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
             const bool isContent = request.path.starts_with("/content/");
-            const bool isAnswered = isContent && IsInTrouble(request.path.substr(1), response);
+            const bool isAnswered = isContent && ApplyFault(request.path.substr(1), response);
             return isAnswered ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
         });
-        if (settings.takesTrouble) {
+        if (settings.allowsFaults) {
             m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
-                Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
+                SimulateFault(Engine::FromJson<SimulatedFault>(request.body).value_or(SimulatedFault()));
             });
         }
         const auto visit = [this](const httplib::Request& request, httplib::Response& response) {
@@ -153,24 +154,24 @@ public:
     }
 
     ~State() {
-        EndTrouble();
+        EndFaults();
         m_server.stop();
         m_thread.join();
     }
 
-    void Cause(Trouble trouble) {
+    void SimulateFault(SimulatedFault fault) {
         std::scoped_lock lock(m_mutex);
-        if (trouble.expireTokens) m_world.sessions.ExpireAll();
+        if (fault.expireTokens) m_world.sessions.ExpireAll();
         constexpr double LongestDelay = 1e6;  // more could overflow the clock
-        trouble.delaySeconds = std::min(trouble.delaySeconds, LongestDelay);
-        if (trouble.delaySeconds > 0 || trouble.status != 0) m_troubles.push_back(std::move(trouble));
+        fault.delaySeconds = std::min(fault.delaySeconds, LongestDelay);
+        if (fault.delaySeconds > 0 || fault.status != 0) m_faults.push_back(std::move(fault));
     }
 
-    void EndTrouble() {
+    void EndFaults() {
         std::scoped_lock lock(m_mutex);
-        m_troubles.clear();
-        ++m_endsOfTrouble;
-        m_troubleEnded.notify_all();
+        m_faults.clear();
+        ++m_endCount;
+        m_faultsEnded.notify_all();
     }
 
     int CallsTo(std::string_view route) {
@@ -184,7 +185,7 @@ public:
 private:
     void Handle(const httplib::Request& request, httplib::Response& response) {
         const std::string route = RouteOf(request.path);
-        if (IsInTrouble(route, response)) return;
+        if (ApplyFault(route, response)) return;
         const Answer answer = AnswerTo(request, route);
         response.status = answer.error ? answer.error->status : answer.status;
         response.set_content(Envelope(answer, m_settings.secret), "application/json");
@@ -192,7 +193,7 @@ private:
 
     // Answers the browser that shows the page of an order, and the game when it asks for the result.
     void Visit(const httplib::Request& request, httplib::Response& response) {
-        if (IsInTrouble(request.path.substr(1), response)) return;
+        if (ApplyFault(request.path.substr(1), response)) return;
         const std::string purchaseId = request.matches[1];
         const bool isQuestion = request.matches[2].matched;
         std::scoped_lock lock(m_mutex);
@@ -210,16 +211,16 @@ private:
 
     // Counts a call. If a Trouble applies to it, delays the call or answers it with an error. Returns whether it was
     // answered.
-    bool IsInTrouble(const std::string& route, httplib::Response& response) {
+    bool ApplyFault(const std::string& route, httplib::Response& response) {
         std::unique_lock lock(m_mutex);
-        const Trouble trouble = NextTrouble(route);
-        m_troubleEnded.wait_for(lock, std::chrono::duration<double>(trouble.delaySeconds),
-                                [this, ends = m_endsOfTrouble] { return m_endsOfTrouble != ends; });
+        const SimulatedFault fault = NextFault(route);
+        m_faultsEnded.wait_for(lock, std::chrono::duration<double>(fault.delaySeconds),
+                               [this, ends = m_endCount] { return m_endCount != ends; });
         lock.unlock();
-        if (trouble.status == 0) return false;
-        response.status = trouble.status;
-        const Error error{trouble.status, trouble.code, "trouble"};
-        response.set_content(trouble.body.empty() ? Envelope(error, m_settings.secret) : trouble.body, "application/json");
+        if (fault.status == 0) return false;
+        response.status = fault.status;
+        const Error error{fault.status, fault.code, "trouble"};
+        response.set_content(fault.body.empty() ? Envelope(error, m_settings.secret) : fault.body, "application/json");
         return true;
     }
 
@@ -232,14 +233,14 @@ private:
         return std::string(path.substr(std::min(path.find_first_not_of('/'), path.size())));
     }
 
-    Trouble NextTrouble(const std::string& route) {
+    SimulatedFault NextFault(const std::string& route) {
         ++m_calls[route];
         const auto next = std::ranges::find_if(
-            m_troubles, [&](const Trouble& trouble) { return route.find(trouble.route) != std::string::npos; });
-        if (next == m_troubles.end()) return {};
-        Trouble trouble = *next;
-        if (--next->times <= 0) m_troubles.erase(next);
-        return trouble;
+            m_faults, [&](const SimulatedFault& fault) { return route.find(fault.route) != std::string::npos; });
+        if (next == m_faults.end()) return {};
+        SimulatedFault fault = *next;
+        if (--next->times <= 0) m_faults.erase(next);
+        return fault;
     }
 
     Answer AnswerTo(const httplib::Request& request, const std::string& name) {
@@ -294,9 +295,9 @@ private:
 
     std::mutex m_mutex;  // guards everything below
     World m_world;
-    std::vector<Trouble> m_troubles;
-    int m_endsOfTrouble = 0;
-    std::condition_variable m_troubleEnded;
+    std::vector<SimulatedFault> m_faults;
+    int m_endCount = 0;
+    std::condition_variable m_faultsEnded;
     std::map<std::string, int, std::less<>> m_calls;
 };
 
@@ -306,9 +307,9 @@ Server::~Server() = default;
 
 std::string Server::Url() const { return "http://127.0.0.1:" + std::to_string(m_state->port); }
 
-void Server::Cause(Trouble trouble) { m_state->Cause(std::move(trouble)); }
+void Server::SimulateFault(SimulatedFault fault) { m_state->SimulateFault(std::move(fault)); }
 
-void Server::EndTrouble() { m_state->EndTrouble(); }
+void Server::EndFaults() { m_state->EndFaults(); }
 
 int Server::CallsTo(std::string_view route) const { return m_state->CallsTo(route); }
 

@@ -20,11 +20,11 @@ struct ServerSettings {
     std::filesystem::path webShop;        // the folder with the offers of the web shop
 
     // Whether testers can send faults to "/trouble". Off by default, because any web page on this machine could do so.
-    bool takesTrouble = false;
+    bool allowsFaults = false;
 };
 
 // A fault that testers cause on purpose.
-struct Trouble {
+struct SimulatedFault {
     std::string route;  // a part of the name of the route or file; empty: all of them
     int32_t times = 1;  // how many calls are affected
     double delaySeconds = 0;
@@ -32,12 +32,12 @@ struct Trouble {
     std::string code;           // the error code in the answer
     std::string body;           // replaces the answer; may be invalid
     bool expireTokens = false;  // makes all access tokens of this moment invalid
-    RECORD(Trouble);
+    RECORD(SimulatedFault);
 };
 
 // The game's backend as a server on this machine. It signs players in, stores their progress and rejects invalid
 // requests. It runs on its own threads until it is destroyed, and accepts connections only from this machine. With
-// `takesTrouble`, testers can cause faults from outside:
+// `allowsFaults`, testers can cause faults from outside:
 //
 //     curl -d '{"route": "configuration", "delaySeconds": 3, "times": 5}' http://127.0.0.1:PORT/trouble
 class Server {
@@ -48,9 +48,9 @@ public:
 
     std::string Url() const;
 
-    void Cause(Trouble trouble);
-    // Ends all trouble, also for calls that are being delayed.
-    void EndTrouble();
+    void SimulateFault(SimulatedFault fault);
+    // Also ends the delay of calls that are waiting.
+    void EndFaults();
 
     // The number of calls of a route.
     int CallsTo(std::string_view route) const;

@@ -79,7 +79,7 @@ Answer ListOffers(Call& call) {
 constexpr int32_t DaysToTell = 7;
 constexpr size_t MostToTell = 32;
 
-bool IsToBeTold(const Order& order) {
+bool MustBeReported(const Order& order) {
     return order.IsPaid() ? !order.isGiven : !order.IsOpen() && order.daysTold < DaysToTell;
 }
 
@@ -103,7 +103,7 @@ Answer PrepareCheckout(Call& call) {
     const std::string offerId = call.Read<InitiateRequest>().product;
     if (!FindOffer(call.world, offerId)) return Error{400, "ApiValidationException", "there is no such offer"};
     std::vector<Order>& orders = call.player->orders;
-    std::erase_if(orders, [](const Order& order) { return !order.IsOpen() && !IsToBeTold(order); });
+    std::erase_if(orders, [](const Order& order) { return !order.IsOpen() && !MustBeReported(order); });
     // The id is the current time, so that no id is used twice even if the accounts file is lost. The game recognises
     // delivered orders by their id.
     const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -128,7 +128,7 @@ Answer ListCompleted(Call& call) {
     size_t others = 0;
     for (auto order = call.player->orders.rbegin(); order != call.player->orders.rend(); ++order) {
         order->isGiven |= order->IsPaid() && std::ranges::find(given, order->id) != given.end();
-        if (!IsToBeTold(*order) || (order->IsPaid() ? paid : others)++ >= MostToTell) continue;
+        if (!MustBeReported(*order) || (order->IsPaid() ? paid : others)++ >= MostToTell) continue;
         list.rows.push_back(Describe(call.world, *order));
         if (std::exchange(order->lastDayTold, today) != today) ++order->daysTold;
     }

@@ -39,11 +39,12 @@ DesktopNotificationCenter::DesktopNotificationCenter(Engine::Frame& frame,
                                                      const std::filesystem::path& dataFolder, Start start)
     : m_frame(frame), m_displayed(dataFolder / "displayed-notifications"), m_start(std::move(start)),
       m_windowEvents(windowEvent.Subscribe([this](const auto& event) { OnWindowEvent(event); })),
-      m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { ShowWhatIsDue(); })) {}
+      m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { ShowDueNotifications(); })) {}
 
 void DesktopNotificationCenter::OnWindowEvent(const Engine::Drawing::WindowEvent& event) {
     if (const auto* focus = std::get_if<Engine::Drawing::FocusEvent>(&event)) m_isInFront = focus->hasFocus;
-    if (const auto* pause = std::get_if<Engine::Drawing::PauseEvent>(&event)) pause->isPaused ? HandOver() : TakeBack();
+    if (const auto* pause = std::get_if<Engine::Drawing::PauseEvent>(&event))
+        pause->isPaused ? StartTimers() : CancelTimers();
 }
 
 // The command that shows a notification. The desktop returns an id for it, which the command appends to the file
@@ -71,8 +72,8 @@ std::vector<std::string> DesktopNotificationCenter::CommandFor(const Notificatio
             "-1"};
 }
 
-void DesktopNotificationCenter::ShowWhatIsDue() {
-    if (m_isHandedOver) return;
+void DesktopNotificationCenter::ShowDueNotifications() {
+    if (m_hasTimers) return;
     std::erase_if(m_scheduled, [&](const auto& entry) {
         const Notification& notification = entry.second;
         if (notification.fireTime > m_frame.Clock().UtcNow()) return false;
@@ -81,8 +82,8 @@ void DesktopNotificationCenter::ShowWhatIsDue() {
     });
 }
 
-void DesktopNotificationCenter::HandOver() {
-    if (std::exchange(m_isHandedOver, true)) return;
+void DesktopNotificationCenter::StartTimers() {
+    if (std::exchange(m_hasTimers, true)) return;
     for (const auto& [id, notification] : m_scheduled) StartTimer(notification);
 }
 
@@ -101,8 +102,8 @@ void DesktopNotificationCenter::StartTimer(const Notification& notification) {
     m_start(std::move(command));
 }
 
-void DesktopNotificationCenter::TakeBack() {
-    if (!std::exchange(m_isHandedOver, false)) return;
+void DesktopNotificationCenter::CancelTimers() {
+    if (!std::exchange(m_hasTimers, false)) return;
     StopTimers("*");
     // Notifications that became due meanwhile were shown by their timers.
     std::erase_if(m_scheduled, [&](const auto& entry) { return entry.second.fireTime <= m_frame.Clock().UtcNow(); });
@@ -120,7 +121,7 @@ void DesktopNotificationCenter::DeleteChannel(std::string_view id) {
 
 void DesktopNotificationCenter::Schedule(Notification notification) {
     const int32_t id = notification.id;
-    if (m_isHandedOver) StartTimer(notification);
+    if (m_hasTimers) StartTimer(notification);
     m_scheduled.insert_or_assign(id, std::move(notification));
 }
 

@@ -20,7 +20,7 @@ public:
 
     DesktopNotificationCenter(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,
                               const std::filesystem::path& dataFolder, Start start = StartProgram);
-    ~DesktopNotificationCenter() override { HandOver(); }
+    ~DesktopNotificationCenter() override { StartTimers(); }
 
     // No question is needed, because players can turn notifications off in the desktop's settings.
     void RequestPermission() override { m_permission = NotificationPermission::Allowed; }
@@ -39,9 +39,9 @@ public:
 
 private:
     void OnWindowEvent(const Engine::Drawing::WindowEvent& event);
-    void ShowWhatIsDue();
-    void HandOver();
-    void TakeBack();
+    void ShowDueNotifications();
+    void StartTimers();
+    void CancelTimers();
     void StartTimer(const Notification& notification);
     void StopTimers(std::string_view channelId);
     std::vector<std::string> CommandFor(const Notification& notification) const;
@@ -54,7 +54,7 @@ private:
     std::set<std::string, std::less<>> m_channels;
     std::map<int32_t, Notification> m_scheduled;
     bool m_isInFront = true;
-    bool m_isHandedOver = false;
+    bool m_hasTimers = false;
     Engine::Subscription m_windowEvents;
     Engine::Subscription m_eachFrame;
 };

@@ -4,7 +4,7 @@ namespace Platform {
 
 NotificationCenterStandIn::NotificationCenterStandIn(Engine::Frame& frame)
     : m_frame(frame), m_question(frame.Errors()),
-      m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { ShowWhatIsDue(); })) {}
+      m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { ShowDueNotifications(); })) {}
 
 void NotificationCenterStandIn::RequestPermission() {
     permission = NotificationPermission::RequestPending;
@@ -29,7 +29,7 @@ void NotificationCenterStandIn::Schedule(Notification notification) {
     scheduled.insert_or_assign(id, std::move(notification));
 }
 
-void NotificationCenterStandIn::ShowWhatIsDue() {
+void NotificationCenterStandIn::ShowDueNotifications() {
     const Engine::UtcTime now = m_frame.Clock().UtcNow();
     std::erase_if(scheduled, [&](const auto& entry) {
         const bool isDue = entry.second.fireTime <= now;

@@ -90,7 +90,7 @@ public:
     std::vector<Notification> displayed;
 
 private:
-    void ShowWhatIsDue();
+    void ShowDueNotifications();
 
     Engine::Frame& m_frame;
     Engine::TaskScope m_question;

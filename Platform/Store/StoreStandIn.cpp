@@ -23,7 +23,7 @@ using Engine::Task;
 
 StoreStandIn::StoreStandIn(Engine::Frame& frame, std::filesystem::path file)
     : m_frame(frame), m_file(std::move(file)), m_work(frame.Errors()) {
-    if (const auto text = Engine::Files::ReadUnlessLost(m_file)) {
+    if (const auto text = Engine::Files::ReadOrQuarantine(m_file)) {
         if (auto kept = Engine::FromJson<StoreFile>(*text)) m_orders = std::move(kept->orders);
     }
 }

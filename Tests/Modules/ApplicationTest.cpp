@@ -47,7 +47,7 @@ struct Table : ControllerBase<> {
     explicit Table(Engine::Frame& gameFrame) : frame(gameFrame) {}
     Engine::Frame& frame;
     Task<ControllerEmptyResult> AsyncFlow(EmptyContext, CancellationToken flowToken) override {
-        Forget(StartAndWaitResult(ControllerBlueprint<Dice>(), flowToken));
+        RunInBackground(StartAndWaitResult(ControllerBlueprint<Dice>(), flowToken));
         co_await frame.Seconds(1000, flowToken);
         co_return {};
     }
@@ -208,7 +208,7 @@ struct Scope {
 struct Parent : Child {
     using Child::Child;
     Task<int> AsyncFlow(std::shared_ptr<int> held, CancellationToken flowToken) override {
-        Forget(StartAndWaitResult(ControllerBlueprint<Child>(held), flowToken));
+        RunInBackground(StartAndWaitResult(ControllerBlueprint<Child>(held), flowToken));
         co_return co_await StartAndWaitResult(ControllerBlueprint<Child>(held).InScope<Scope>(), flowToken);
     }
 };

@@ -50,7 +50,7 @@ SimulatedPlayer::SimulatedPlayer(const GameplayRemoteConfigs& configs, std::span
     : m_configs(configs), m_levels(levels), m_levelsADay(levelsADay), m_slowness(slowness), m_random(luck),
       m_owned{{Coins, 2500}, {Stars, 5}, {Hint, 4}, {Undo, 5}, {Joker, 1}, {Magnet, 3}, {Hammer, 3}} {}
 
-Ledger SimulatedPlayer::Live(int days) {
+Ledger SimulatedPlayer::SimulateDays(int days) {
     int pause = 0;
     for (int day = 0; day < days; ++day) {
         m_hour = day * 24;
@@ -159,7 +159,7 @@ void SimulatedPlayer::WinCrowns(const PlayedLevel& level, bool isFirstAttempt) {
     const CascadeEventsConfig& config = m_configs.cascadeEventsConfig;
     for (const CascadeEventData& event : config.events) {
         Progress& crowns = m_crowns[event.id];
-        if (!Runs(event.schedule.When(), crowns)) continue;
+        if (!Runs(event.schedule.ToSchedule(), crowns)) continue;
         const double units = event.crowns.source == "completed_category"
                                  ? level.categories
                                  : config.goldCardsPerDifficulty[level.difficulty] * GoldenCardsUsed;
@@ -174,7 +174,7 @@ void SimulatedPlayer::WinCrowns(const PlayedLevel& level, bool isFirstAttempt) {
 
 void SimulatedPlayer::WinStreak() {
     const WinStreakConfig& config = m_configs.winStreakConfig;
-    if (!Runs(config.When(), m_streak) || m_streak.stage == config.winStreakAwards.size()) return;
+    if (!Runs(config.ToSchedule(), m_streak) || m_streak.stage == config.winStreakAwards.size()) return;
     m_streak.points += config.winStreakKeyAmount;
     const WinStreakAward& award = config.winStreakAwards[m_streak.stage];
     if (m_streak.points < award.levelsWin) return;
@@ -185,7 +185,7 @@ void SimulatedPlayer::WinStreak() {
 
 void SimulatedPlayer::WinLavaQuest() {
     const LavaQuestEventConfig& event = m_configs.lavaQuestsConfig.events.front();
-    if (!Runs(event.schedule.When(), m_lava)) return;
+    if (!Runs(event.schedule.ToSchedule(), m_lava)) return;
     if (++m_lava.points < event.maxSteps) return;
     m_lava.points = 0;
     const BotsAtFinalSettings rivals = event.stageSettings.front().botsAtFinal.value();
@@ -195,7 +195,7 @@ void SimulatedPlayer::WinLavaQuest() {
 
 void SimulatedPlayer::WinPuzzle() {
     const PuzzleEventRemoteConfig& config = m_configs.puzzleEventConfig;
-    if (!Runs(config.schedule.When(), m_puzzle)) return;
+    if (!Runs(config.schedule.ToSchedule(), m_puzzle)) return;
     m_puzzle.points += config.tokensGainPerWin;
     const auto& pictures = config.galleryConfig.artworkConfigs;
     while (m_puzzle.stage < pictures.size()) {
@@ -210,7 +210,7 @@ void SimulatedPlayer::WinPuzzle() {
 void SimulatedPlayer::WinDigging() {
     const DiggingConfig& config = m_configs.diggingConfig;
     const int run = m_digging.run;
-    if (!Runs(config.When(), m_digging)) return;
+    if (!Runs(config.ToSchedule(), m_digging)) return;
     if (run != m_digging.run) m_digging.points = config.diggingTokenAmountStart;
     m_digging.points += config.diggingTokenAmountWin;
     while (m_digging.stage < std::size(ShovelsToStage) && m_digging.points >= ShovelsToStage[m_digging.stage]) {
@@ -223,7 +223,7 @@ void SimulatedPlayer::WinDigging() {
 
 void SimulatedPlayer::WinRace() {
     const WeekendRaceConfig& config = m_configs.raceConfig;
-    if (!Runs(config.When(), m_race)) return;
+    if (!Runs(config.ToSchedule(), m_race)) return;
     const WeekendRaceStageConfig& stage = config.stages[m_race.stage];
     if (m_race.points == 0) {
         m_rivals.clear();
@@ -241,7 +241,7 @@ void SimulatedPlayer::WinRace() {
 
 void SimulatedPlayer::FillPiggyBank() {
     const PiggyTypeConfig& bank = m_configs.piggyBankConfig.piggyTypes.front();
-    if (!Runs(m_configs.piggyBankConfig.schedule.front().When(), m_piggyBank)) return;
+    if (!Runs(m_configs.piggyBankConfig.schedule.front().ToSchedule(), m_piggyBank)) return;
     m_piggyBank.points += bank.piggyCoinsPerLevel;
     if (m_piggyBank.points < bank.minTargetCoins || m_piggyBank.stage > 0) return;
     m_piggyBank.stage = 1;

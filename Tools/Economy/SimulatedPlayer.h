@@ -36,7 +36,7 @@ public:
     SimulatedPlayer(const Game::Services::Configuration::GameplayRemoteConfigs& configs, std::span<const PlayedLevel> levels,
                     int levelsADay, double slowness, unsigned luck);
 
-    Ledger Live(int days);
+    Ledger SimulateDays(int days);
 
 private:
     using RewardType = Game::Services::Rewards::RewardType;

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <map>
 
-#include "Engine/Text/Writing.h"
+#include "Engine/Text/StyledText.h"
 #include "Tools/Levels/LevelText.h"
 
 namespace Tools::Levels {

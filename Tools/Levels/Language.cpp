@@ -11,7 +11,7 @@ namespace Tools::Levels {
 
 namespace fs = std::filesystem;
 
-RECORD_MEMBERS(RulesKept, "RulesKept", gaps, snacks, feasts, surprises, capitals, doubles, renamed)
+RECORD_MEMBERS(RefusedRules, "RefusedRules", gaps, snacks, feasts, surprises, capitals, doubles, renamed)
 RECORD_MEMBERS(LetterRiddle, "LetterRiddle", name, place)
 RECORD_MEMBERS(ThingsInWords, "ThingsInWords", name, words)
 RECORD_MEMBERS(JoinedWords, "JoinedWords", list, acrossSpaces, withCapitals)

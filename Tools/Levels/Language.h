@@ -7,7 +7,7 @@ namespace Tools::Levels {
 
 // true: the build refuses levels that break the rule. A language's file can set false for rules that its levels still
 // break. Assets/Levels/README.md explains the rules.
-struct RulesKept {
+struct RefusedRules {
     bool gaps = true;
     bool snacks = true;
     bool feasts = true;
@@ -16,7 +16,7 @@ struct RulesKept {
     bool doubles = true;
     bool renamed = true;
 
-    RECORD(RulesKept);
+    RECORD(RefusedRules);
 };
 
 // A category whose words contain something in their letters, such as "* hides inside". The star stands for the hidden
@@ -47,7 +47,7 @@ struct JoinedWords {
 
 // Notes on a language, from a file beside its folder such as Assets/Levels/En.json.
 struct LanguageNotes {
-    RulesKept refuses;
+    RefusedRules refuses;
     std::vector<LetterRiddle> riddles;
     std::vector<ThingsInWords> things;
     JoinedWords joined;

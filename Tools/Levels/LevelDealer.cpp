@@ -3,7 +3,7 @@
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/SimulationController.h"
 #include "Game/Services/Content/Levels/LevelValidator.h"
-#include "Tools/Levels/PlainPlayers.h"
+#include "Tools/Levels/SimulatedPlayers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -142,7 +142,7 @@ public:
     }
 
     // The numbers of moves of the simulated people who win this deal, in ascending order.
-    std::vector<int> LetPeoplePlay() { return Tools::Levels::LetPeoplePlay(m_context, People); }
+    std::vector<int> SimulatePlayers() { return Tools::Levels::SimulatePlayers(m_context, People); }
 
     // Writes the cards of this deal into `level`.
     void LayOut(Level& level) const {
@@ -199,7 +199,7 @@ ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures&
     size_t leastOff = 2 * People + 1;
     for (const Deal& deal : deals.subspan((deals.size() - played) / 2, played)) {
         table.Deal(deal.seed);
-        const std::vector<int> needed = table.LetPeoplePlay();
+        const std::vector<int> needed = table.SimulatePlayers();
         int moves = writtenMoves;
         if (moves == 0) {
             moves = static_cast<int>(std::ceil(deal.steps * measures.moves));

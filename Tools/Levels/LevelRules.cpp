@@ -1,7 +1,7 @@
 #include "Tools/Levels/LevelRules.h"
 
+#include "Tools/Levels/AmbiguousWords.h"
 #include "Tools/Levels/LevelOrder.h"
-#include "Tools/Levels/TrueElsewhere.h"
 
 #include <map>
 
@@ -56,7 +56,7 @@ std::vector<std::string> FindKnownCategories(std::span<const LevelText> levels) 
 
 std::vector<BrokenRule> FindBrokenRules(const Language& language, CardWords& words) {
     const auto& levels = language.levels;
-    const RulesKept& refuses = language.notes.refuses;
+    const RefusedRules& refuses = language.notes.refuses;
     std::vector<BrokenRule> rules{
         {"words", true, FindSmallWords(levels, words)},
         {"categories", true, FindKnownCategories(levels)},
@@ -66,7 +66,7 @@ std::vector<BrokenRule> FindBrokenRules(const Language& language, CardWords& wor
         {"feasts", refuses.feasts, FindMissingFeasts(levels)},
         {"surprises", refuses.surprises, FindMissingSurprises(levels)},
         {"capitals", refuses.capitals, FindThreeS(levels)},
-        {"doubles", refuses.doubles, FindTrueElsewhere(language)},
+        {"doubles", refuses.doubles, FindAmbiguousWords(language)},
         {"renamed", refuses.renamed, FindRenamedCategories(levels)},
     };
     std::erase_if(rules, [](const BrokenRule& rule) { return rule.faults.empty(); });

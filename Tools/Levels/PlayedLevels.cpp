@@ -1,7 +1,7 @@
 #include "Tools/Levels/PlayedLevels.h"
 
 #include "Game/Services/Content/Levels/ShippedLevels.h"
-#include "Tools/Levels/PlainPlayers.h"
+#include "Tools/Levels/SimulatedPlayers.h"
 
 namespace Tools::Levels {
 
@@ -13,7 +13,7 @@ std::vector<PlayedLevel> PlayShippedLevels(const std::string& language, int peop
         const auto dealt = levels.Prepare(level, entry);
         Game::Core::LogicDataContext context;
         context.levelData = &dealt;
-        std::vector<int> needed = LetPeoplePlay(context, people);
+        std::vector<int> needed = SimulatePlayers(context, people);
         needed.resize(static_cast<size_t>(people), 999);
         played.push_back({.difficulty = std::stoi(entry.type),
                           .categories = static_cast<int>(level.categories.size()),

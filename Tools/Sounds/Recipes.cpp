@@ -134,7 +134,7 @@ std::vector<Sound> Recipes::PlayEffects(const std::filesystem::path& table) cons
         constexpr std::size_t longest = 6 * sampleRate;
         Samples samples(longest);
         for (const auto& [instrument, note] : effect.notes) Play(*instrument, note, samples);
-        AddRoom(samples, 0.12f, 0.35f, Ending::Silence);
+        AddReverb(samples, 0.12f, 0.35f, Ending::Silence);
         try {
             ScaleTo(0.14f * effect.loudness, samples);
         } catch (const std::exception& error) {
@@ -233,7 +233,7 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
             }
         }
     }
-    AddRoom(samples, room, 1.6f, Ending::Loop);
+    AddReverb(samples, room, 1.6f, Ending::Loop);
     ScaleTo(0.1f * loudness, samples);
     return {score.stem().string(), std::move(samples)};
 }

@@ -143,7 +143,7 @@ void Play(const Instrument& instrument, const Note& note, Samples& samples) {
     }
 }
 
-void AddRoom(Samples& samples, float amount, float seconds, Ending ending) {
+void AddReverb(Samples& samples, float amount, float seconds, Ending ending) {
     std::array combs{Comb(1213, seconds), Comb(1361, seconds), Comb(1499, seconds),
                      Comb(1687, seconds), Comb(1933, seconds), Comb(2251, seconds)};
     std::array diffusers{Diffuser(557), Diffuser(347), Diffuser(113)};

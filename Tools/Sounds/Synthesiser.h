@@ -48,7 +48,7 @@ void Play(const Instrument& instrument, const Note& note, Samples& samples);
 // Adds the echo of a room. `amount` is from 0 to 1, and the echo lasts `seconds`. With Ending::Loop, the beginning has
 // the echo of the end.
 enum class Ending { Silence, Loop };
-void AddRoom(Samples& samples, float amount, float seconds, Ending ending);
+void AddReverb(Samples& samples, float amount, float seconds, Ending ending);
 
 // How loud the loudest 1/20 second seems to a listener, who hears low and very high notes less.
 float Loudness(const Samples& samples);

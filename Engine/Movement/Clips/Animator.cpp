@@ -54,11 +54,11 @@ void Animator::OnAwake() {
 }
 
 void Animator::OnEnable() {
-    if (std::exchange(m_startsAnew, false)) Enter(StartClip(), 0, 0);
+    if (std::exchange(m_playsStartClip, false)) Enter(StartClip(), 0, 0);
     Frame& frame = World().Frame();
     m_update = frame.OnPhase(FramePhase::Update, [this, &frame] {
         m_waiting += static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled));
-        if (m_hasNews || IsStep(frame, m_clip->rate)) Advance(std::exchange(m_waiting, 0.0f));
+        if (m_hasChangedParameters || IsStep(frame, m_clip->rate)) Advance(std::exchange(m_waiting, 0.0f));
     });
 }
 
@@ -68,7 +68,7 @@ void Animator::OnDisable() {
     ++m_entry;  // stops a running update of the clip
     if (Owner().IsActive()) return;
     // The whole object was deactivated. It starts from the beginning at the next activation.
-    m_startsAnew = true;
+    m_playsStartClip = true;
     m_parameters.clear();
 }
 
@@ -99,7 +99,7 @@ const Clip* Animator::FindClip(std::string_view name) {
 void Animator::Play(std::string_view name, float part) {
     const Clip* clip = FindClip(name);
     if (!clip) return;
-    m_startsAnew = false;
+    m_playsStartClip = false;
     Enter(*clip, part, 0);
 }
 
@@ -122,13 +122,13 @@ void Animator::Reset() {
         if (std::exchange(m_bound[i].isMoved, false)) Write(i, m_bound[i].rest, m_bound[i].restText);
     }
     m_hasEnded = true;
-    m_startsAnew = false;
+    m_playsStartClip = false;
     Enter(StartClip(), 0, 0);
 }
 
 void Animator::SetNumber(std::string_view name, float value) {
     m_parameters.insert_or_assign(std::string(name), Parameter{value, false});
-    m_hasNews = true;
+    m_hasChangedParameters = true;
 }
 
 void Animator::SetTrigger(std::string_view name) {
@@ -136,7 +136,7 @@ void Animator::SetTrigger(std::string_view name) {
     // would be unexpected.
     if (!IsActive()) return;
     m_parameters.insert_or_assign(std::string(name), Parameter{1, true});
-    m_hasNews = true;
+    m_hasChangedParameters = true;
 }
 
 const ClipSet& Animator::Clips() {
@@ -145,12 +145,12 @@ const ClipSet& Animator::Clips() {
 }
 
 const Clip& Animator::Current() {
-    Decide();
+    ApplyChanges();
     return *m_clip;
 }
 
 float Animator::Progress() {
-    Decide();
+    ApplyChanges();
     return m_clip->length > 0 ? static_cast<float>(m_rounds) + m_time / m_clip->length : 1;
 }
 
@@ -173,21 +173,21 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
     m_blended = 0;
     m_isStopped = false;
     m_hasEnded = false;
-    m_hasNews = true;
+    m_hasChangedParameters = true;
     Apply();
     Interrupt();
 }
 
 // Applies all rules of the clip file whose conditions are now met.
-void Animator::Decide() {
+void Animator::ApplyChanges() {
     Clips();  // loads the clips if that hasn't been done yet
-    for (int hops = 0; m_hasNews && !m_isStopped && hops < MaximumHops; ++hops) {
-        m_hasNews = false;
-        std::ranges::any_of(m_set->changes, [&](const ClipChange& change) { return Follow(change); });
+    for (int hops = 0; m_hasChangedParameters && !m_isStopped && hops < MaximumHops; ++hops) {
+        m_hasChangedParameters = false;
+        std::ranges::any_of(m_set->changes, [&](const ClipChange& change) { return TryChange(change); });
     }
 }
 
-bool Animator::Follow(const ClipChange& change) {
+bool Animator::TryChange(const ClipChange& change) {
     if (!change.from.empty() && change.from != m_clip->name) return false;
     bool isTriggered = false;
     for (const ClipCondition& condition : change.when) {
@@ -208,7 +208,7 @@ bool Animator::Follow(const ClipChange& change) {
 
 void Animator::Advance(float seconds) {
     if (m_isStopped) return;
-    Decide();
+    ApplyChanges();
     const bool isAtRest = m_hasEnded && !m_clip->loops && m_clip->next.empty() && m_blended >= m_blendSeconds;
     if (isAtRest) return;
 
@@ -225,7 +225,7 @@ void Animator::Advance(float seconds) {
         // A callback for an event may play another clip. This clip has reached its end nevertheless, so PlayToEnd returns
         // true.
         auto end = m_hasEnded ? std::exchange(m_end, std::nullopt) : std::nullopt;
-        TellEvents();
+        FireEvents();
         if (end) end->SetValue(true);
         if (entry != m_entry || !m_hasEnded) return;
 
@@ -242,7 +242,7 @@ void Animator::Advance(float seconds) {
     }
 }
 
-void Animator::TellEvents() {
+void Animator::FireEvents() {
     const std::uint32_t entry = m_entry;
     while (entry == m_entry && m_nextEvent < m_clip->events.size() && m_clip->events[m_nextEvent].at <= m_time) {
         event.Fire(m_clip->events[m_nextEvent++]);

@@ -16,7 +16,7 @@ class ClipLibrary;
 // also set parameters, for which the clip file has rules that lead to another clip.
 //
 // The start clip plays each time the object is activated. If a tween changes the same value, the clip wins while it
-// plays, unless the tween is `Late`. After its clip has ended, an animator changes nothing.
+// plays, unless the tween has `InLateUpdate`. After its clip has ended, an animator changes nothing.
 class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}
@@ -89,10 +89,10 @@ private:
     const Clip& StartClip() const;
     const Clip* FindClip(std::string_view name);
     void Enter(const Clip& clip, float part, float blendSeconds);
-    void Decide();
-    bool Follow(const ClipChange& change);
+    void ApplyChanges();
+    bool TryChange(const ClipChange& change);
     void Apply();
-    void TellEvents();
+    void FireEvents();
     void Interrupt();
 
     Bound Bind(const ClipField& field) const;
@@ -105,7 +105,7 @@ private:
     const ClipSet* m_set = nullptr;
     std::vector<Bound> m_bound;  // one for each field of the set
     std::map<std::string, Parameter, std::less<>> m_parameters;
-    bool m_hasNews = false;  // changed parameters may lead to another clip
+    bool m_hasChangedParameters = false;  // changed parameters may lead to another clip
 
     const Clip* m_clip = nullptr;
     std::uint32_t m_entry = 0;  // incremented each time a clip starts
@@ -116,7 +116,7 @@ private:
     std::size_t m_nextEvent = 0;
     float m_blendSeconds = 0;
     float m_blended = 0;
-    bool m_startsAnew = true;  // whether the start clip plays at the next activation
+    bool m_playsStartClip = true;  // whether the start clip plays at the next activation
     bool m_isStopped = false;
     std::optional<TaskSource<bool>> m_end;
     Subscription m_update;

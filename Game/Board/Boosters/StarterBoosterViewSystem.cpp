@@ -95,9 +95,9 @@ void StarterBoosterViewSystem::ShowMagnet(const UsePointer& use) {
 void StarterBoosterViewSystem::Pull(const UsePointer& use, CardHandle cardID) {
     Card& card = m_table.CardOf(cardID);
     CardTravel travel = PulledTravel;
-    if (!card.IsSeen()) {
+    if (!card.IsVisible()) {
         const StockContainer& stock = *m_table.View().stock;
-        card.LieOn(*stock.stockCards, stock.Top(), 1);
+        card.PlaceOn(*stock.stockCards, stock.Top(), 1);
         card.ChangeState(CardState::Hidden);
     }
     if (!IsFaceUp(SideOf(card.State()))) travel.delay = SecondsToTurn;

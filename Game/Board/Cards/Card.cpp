@@ -62,8 +62,8 @@ void Card::SetLock(Core::LockerType colour, int has, int required) {
     keys->SetText(std::to_string(has) + "/" + std::to_string(required));
 }
 
-void Card::KeepLock(bool isKept) {
-    m_keepsLock = isKept;
+void Card::KeepLockVisible(bool isKept) {
+    m_keepsLockVisible = isKept;
     ShowParts();
 }
 
@@ -117,11 +117,11 @@ void Card::TurnTo(CardState state) {
     } else if (isFaceUp == willBeFaceUp || SideOf(m_state) == CardSide::None || SideOf(state) == CardSide::None) {
         ChangeState(state);
     } else {
-        PlayTo(state, willBeFaceUp ? turnUp : turnDown);
+        PlayAndChangeState(state, willBeFaceUp ? turnUp : turnDown);
     }
 }
 
-void Card::PlayTo(CardState state, std::string_view clip) {
+void Card::PlayAndChangeState(CardState state, std::string_view clip) {
     Play(clip);
     m_turningTo = state;
 }
@@ -133,12 +133,12 @@ void Card::SetFacade(CardFacade facade, bool isOn) {
 
 void Card::ShowParts() {
     const bool isSeen = SideOf(m_state) != CardSide::None;
-    const CardState state = m_keepsLock && isSeen ? m_state | CardState::Locked : m_state;
+    const CardState state = m_keepsLockVisible && isSeen ? m_state | CardState::Locked : m_state;
     const CardSide side = SideOf(state);
     const bool isLocked = Core::HasFlag(state, CardState::Locked);
     const CardFacade facade = isLocked ? m_facade | CardFacade::Locked : m_facade;
     for (CardPart* part : m_parts) part->Owner().SetActive(part->ShowsOn(side, facade));
-    if (side == CardSide::None) m_motion->Rest();
+    if (side == CardSide::None) m_motion->Reset();
     Owner().SetActive(side != CardSide::None);
 }
 
@@ -183,12 +183,12 @@ void Card::SetOrder(uint16_t order) {
     m_motion->SetRestingOrder(order);
 }
 
-void Card::LieOn(Engine::Object& place, Vector2 position, uint16_t order) {
+void Card::PlaceOn(Engine::Object& place, Vector2 position, uint16_t order) {
     Owner().SetParent(place);
     Owner().SetPosition(position);
     SetOrder(order);
     m_motion->Release();
-    m_motion->Rest();
+    m_motion->Reset();
 }
 
 Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t order, const CardTravel& travel) {

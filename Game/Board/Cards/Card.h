@@ -59,8 +59,8 @@ public:
     // Sets the lock that is visible while the card is locked, with the numbers of collected and required keys.
     void SetLock(Core::LockerType colour, int has, int required);
     // Keeps the lock visible although the card is already unlocked, for example while the last key is still flying to it.
-    void KeepLock(bool isKept);
-    bool KeepsLock() const { return m_keepsLock; }
+    void KeepLockVisible(bool isKept);
+    bool KeepsLockVisible() const { return m_keepsLockVisible; }
     // Shows a key on the card's back.
     void SetKey(Core::LockerType colour);
     // Shows a golden frame with one stone for each health point. 0 removes the frame.
@@ -78,21 +78,21 @@ public:
     std::string turnUp = "Turn";
     std::string turnDown = "Turn";
     // Plays a clip, and changes to `state` when the clip fires its "Turned" event.
-    void PlayTo(Core::CardState state, std::string_view clip);
+    void PlayAndChangeState(Core::CardState state, std::string_view clip);
     Core::CardState State() const { return m_turningTo.value_or(m_state); }
     // True while the card turns over, but not while it disappears.
-    bool IsTurning() const { return IsSeen() && m_turningTo && SideOf(*m_turningTo) != CardSide::None; }
-    bool IsSeen() const { return SideOf(m_state) != CardSide::None; }
+    bool IsTurning() const { return IsVisible() && m_turningTo && SideOf(*m_turningTo) != CardSide::None; }
+    bool IsVisible() const { return SideOf(m_state) != CardSide::None; }
     void SetFacade(CardFacade facade, bool isOn);
     bool HasFacade(CardFacade facade) const { return Core::HasFlag(m_facade, facade); }
 
     // ---- Position
 
-    // Puts the card on `place`. LieOn does so at once, TravelTo moves it there from where it is visible now.
-    void LieOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
+    // PlaceOn puts the card there at once, TravelTo moves it there from where it is visible now.
+    void PlaceOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
     // Moves the picture from a world position to the place where the card already lies.
-    Engine::Tween ComeFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
+    Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
     bool IsSliding() const { return m_motion->IsSliding(); }
     // Ends the travel at once, at its target.
@@ -100,7 +100,7 @@ public:
     // Sets the drawing order among the cards around it.
     void SetOrder(uint16_t order);
     // While true, other code sets the card's drawing order.
-    void SetSortedForJoker(bool isSorted) { m_motion->LendOrder(isSorted); }
+    void SetSortedForJoker(bool isSorted) { m_motion->SuspendSorting(isSorted); }
 
     // Plays one of the card's clips, for example "Shake" or "Vanish". See Assets/Clips/Board/Card.xml.
     void Play(std::string_view clip);
@@ -116,7 +116,7 @@ public:
     // moves there from where it is now.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
-    void LetGo() { m_motion->Release(); }
+    void Release() { m_motion->Release(); }
 
     // Touches pass through a card that is not touchable.
     void SetTouchable(bool isTouchable);
@@ -170,7 +170,7 @@ private:
     Core::CardState m_state = Core::CardState::Invisible;
     std::optional<Core::CardState> m_turningTo;
     CardFacade m_facade = CardFacade::None;
-    bool m_keepsLock = false;
+    bool m_keepsLockVisible = false;
     int m_words = 0;
     int m_wordsRequired = 0;
     bool m_isCountShown = true;

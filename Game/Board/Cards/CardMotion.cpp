@@ -36,16 +36,16 @@ CardMotion::CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts
 
 void CardMotion::SetRestingOrder(uint16_t order) {
     m_restingOrder = order;
-    if (!m_isInAir) TakeRestingOrder();
+    if (!m_isInAir) ApplyRestingOrder();
 }
 
-void CardMotion::LendOrder(bool isLent) {
-    m_isOrderLent = isLent;
-    if (!m_isInAir) TakeRestingOrder();
+void CardMotion::SuspendSorting(bool isSuspended) {
+    m_isSortingSuspended = isSuspended;
+    if (!m_isInAir) ApplyRestingOrder();
 }
 
-void CardMotion::TakeRestingOrder() {
-    if (m_isOrderLent) return;
+void CardMotion::ApplyRestingOrder() {
+    if (m_isSortingSuspended) return;
     m_parts.sorting.SetLayer("Default");
     m_parts.sorting.order = m_restingOrder;
 }
@@ -90,7 +90,7 @@ Tween CardMotion::Move(Vector3 from, Vector3 to, float seconds, Ease ease) {
     return m_tweens.Run(m_parts.card, 0.0f, 1.0f, seconds, follow).Eased(ease);
 }
 
-void CardMotion::Rest() {
+void CardMotion::Reset() {
     m_travel.Kill();
     m_rise.Kill();
     m_leaning.End();
@@ -129,7 +129,7 @@ void CardMotion::Land() {
     m_isTravelling = false;
     if (m_isInHand) return;
     m_isInAir = false;
-    TakeRestingOrder();
+    ApplyRestingOrder();
 }
 
 void CardMotion::SetHeight(float height) {

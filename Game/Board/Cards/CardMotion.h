@@ -39,15 +39,15 @@ public:
 
     // The card's drawing order while it lies on the table.
     void SetRestingOrder(uint16_t order);
-    // While the order is lent, other code sets it and this class does not change it.
-    void LendOrder(bool isLent);
+    // While this is suspended, other code sets the drawing order, and this class does not change it.
+    void SuspendSorting(bool isSuspended);
 
     // Moves the picture from a world position to the card, and follows the card if that moves meanwhile. The returned
     // tween does not include the settling at the end.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
     // Both put the picture in its place at once. Finish completes the travel and its callbacks, Rest cancels it.
     void Finish() { m_travel.Complete(); }
-    void Rest();
+    void Reset();
 
     // Lifts the card into the player's hand, or releases it. A released card stays up until TravelFrom or Rest is called.
     void Lift();
@@ -60,7 +60,7 @@ public:
 private:
     Engine::Tween Move(Engine::Vector3 from, Engine::Vector3 to, float seconds, Engine::Ease ease);
     void TakeOff();
-    void TakeRestingOrder();
+    void ApplyRestingOrder();
     int32_t OrderInAir(int place) const;
     void Land();
     void SetHeight(float height);
@@ -79,7 +79,7 @@ private:
     bool m_isSliding = false;
     bool m_isInAir = false;
     bool m_isInHand = false;
-    bool m_isOrderLent = false;
+    bool m_isSortingSuspended = false;
 
     Engine::Subscription m_leaning;
     Engine::Vector2 m_lastPlace;

@@ -12,24 +12,24 @@ void CascadeEventsViewSystem::ProcessQueue() {
     if (active.activeEventType == CascadeEventType::CategoryChallenge && active.canClaimEventTokens) {
         for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
             const bool isCompleted = event == Core::CardEvent::OnCategoryCompleted && payload.isActionSuccessful;
-            if (isCompleted) PayForCategory(payload.targetContainerID, active.activeEventTokenPerUnit);
+            if (isCompleted) ShowCrownForCategory(payload.targetContainerID, active.activeEventTokenPerUnit);
         }
     }
     if (active.activeEventType == CascadeEventType::GoldRush) {
         for (const auto& [event, payload] : m_world.goldenCardSwapEventQueue) {
             if (event == Core::GoldenCardEvent::OnGoldenCardBonusActivated)
-                PayForGoldenCard(payload.cardID, active.activeEventTokenPerUnit);
+                ShowCrownForGoldenCard(payload.cardID, active.activeEventTokenPerUnit);
         }
     }
 }
 
-void CascadeEventsViewSystem::PayForCategory(ContainerHandle homeID, int tokens) {
+void CascadeEventsViewSystem::ShowCrownForCategory(ContainerHandle homeID, int tokens) {
     m_signals.onCategoryCompleted.Fire();
     ShowCrown(m_table.PositionOf(homeID, 0), tokens);
 }
 
 // The crown appears when the card has arrived.
-void CascadeEventsViewSystem::PayForGoldenCard(CardHandle cardID, int tokens) {
+void CascadeEventsViewSystem::ShowCrownForGoldenCard(CardHandle cardID, int tokens) {
     m_signals.onGoldenCardBonusActivated.Fire();
     const Core::CardEntity& card = m_world.cardEntities[cardID];
     const auto key = card.containerType == Core::ContainerType::Home ? ToAnimKey(card.containerID) : ToAnimKey(cardID);

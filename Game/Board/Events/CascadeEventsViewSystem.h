@@ -21,8 +21,8 @@ public:
     void ProcessQueue() override;
 
 private:
-    void PayForCategory(Core::ContainerHandle homeID, int tokens);
-    void PayForGoldenCard(Core::CardHandle cardID, int tokens);
+    void ShowCrownForCategory(Core::ContainerHandle homeID, int tokens);
+    void ShowCrownForGoldenCard(Core::CardHandle cardID, int tokens);
     void ShowCrown(Engine::Vector2 place, int tokens);
 
     const Core::LogicWorld& m_world;

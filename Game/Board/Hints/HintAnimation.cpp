@@ -53,7 +53,7 @@ void HintAnimation::CopyCards(std::span<const Core::CardHandle> cards, Object& p
     for (const Core::CardHandle cardID : cards) {
         const Vector2 position = m_table.CardOf(cardID).Owner().WorldPosition() - place.WorldPosition();
         Card& copy = m_table.MakeCopy(cardID, place);
-        copy.LieOn(place, position, ++order);
+        copy.PlaceOn(place, position, ++order);
         if (cardID == cards.back()) copy.SetBadge(static_cast<int>(cards.size()));
     }
 }
@@ -90,7 +90,7 @@ void HintAnimation::ShowDraw(Core::CardHandle topCard) {
     hint.SetWorldPosition(stock.stockCards->WorldPosition() + stock.Top());
     Object& card = *hint.Find("Card");
     Card& copy = m_table.MakeCopy(topCard, card);
-    copy.LieOn(card, {}, 1);
+    copy.PlaceOn(card, {}, 1);
     m_tweens.Call(hint, DrawDelay, [&hint] { hint.Find("Hand")->SetActive(true); });
     m_tweens.Call(hint, 2 * DrawDelay, [this, &card, &copy] { Draw(card, copy); });
 }

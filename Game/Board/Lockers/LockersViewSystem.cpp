@@ -55,7 +55,7 @@ void LockersViewSystem::UpdateLockersView() {
 void LockersViewSystem::UpdateLockerView(LockerHandle lockerID) {
     const Core::LockerEntity& locker = m_world.lockerEntities[lockerID];
     LockedCard(lockerID).SetLock(locker.Colour(), locker.keysCollected, locker.keysRequired);
-    LockedCard(lockerID).KeepLock(!locker.IsCollected());
+    LockedCard(lockerID).KeepLockVisible(!locker.IsCollected());
 }
 
 void LockersViewSystem::UpdateKeyView(KeyHandle keyID) {
@@ -66,7 +66,7 @@ void LockersViewSystem::UpdateKeyView(KeyHandle keyID) {
 }
 
 void LockersViewSystem::Refuse(Core::CardHandle cardID) {
-    if (m_table.CardOf(cardID).KeepsLock()) m_table.CardOf(cardID).Play("LockRefuses");
+    if (m_table.CardOf(cardID).KeepsLockVisible()) m_table.CardOf(cardID).Play("LockRefuses");
 }
 
 // ---- Collecting keys
@@ -108,7 +108,7 @@ void LockersViewSystem::HandleHammerKeyCollecting(const LockerEventData& collect
 void LockersViewSystem::ApplyLockerCollectedResult(const LockerEventData& collected) {
     if (collected.isLockerOpened) {
         // A level may have more keys than the locker requires, so the locker may already be broken.
-        if (LockedCard(collected.lockerID).KeepsLock()) Break(collected);
+        if (LockedCard(collected.lockerID).KeepsLockVisible()) Break(collected);
         return;
     }
     LockedCard(collected.lockerID).Play("LockTakesKey");
@@ -130,7 +130,7 @@ void LockersViewSystem::Break(const LockerEventData& opened) {
                [this, about] { m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerDestroyed, about); });
     effect->On("OnLockDestructionEnded", [isOver] { *isOver = true; });
     if (m_table.Appearance() == Look::New) m_table.BlockWhile([effect, isOver] { return effect && !*isOver; });
-    card.KeepLock(false);
+    card.KeepLockVisible(false);
     m_table.LayOut(m_world.cardEntities[locker.cardID].containerID);
     m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerOpened, about);
 }

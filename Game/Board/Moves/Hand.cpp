@@ -10,7 +10,7 @@ namespace Game::Board {
 void Hand::PickUp(Core::CardHandle cardID) {
     auto& cards = m_viewWorld.cardsToMove = FindDraggedCards(m_world, cardID);
     // Cards cannot be picked up while the last key for one of them is still flying.
-    if (std::ranges::any_of(cards, [this](Core::CardHandle held) { return m_table.CardOf(held).KeepsLock(); }))
+    if (std::ranges::any_of(cards, [this](Core::CardHandle held) { return m_table.CardOf(held).KeepsLockVisible(); }))
         cards.clear();
     if (IsEmpty()) return;
     m_viewWorld.touchedCard = cardID;
@@ -39,7 +39,7 @@ std::vector<Core::CardHandle> Hand::Open() {
     auto held = std::exchange(m_viewWorld.cardsToMove, {});
     for (const Core::CardHandle cardID : held) {
         m_table.CardOf(cardID).SetBadge(0);
-        m_table.CardOf(cardID).LetGo();
+        m_table.CardOf(cardID).Release();
     }
     return held;
 }

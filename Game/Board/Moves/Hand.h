@@ -21,7 +21,7 @@ public:
 
     bool IsEmpty() const { return m_viewWorld.cardsToMove.empty(); }
     // Whether the player picked up the cards in the hand by touching this card.
-    bool Follows(Core::CardHandle touched) const { return !IsEmpty() && m_viewWorld.touchedCard == touched; }
+    bool WasPickedUpBy(Core::CardHandle touched) const { return !IsEmpty() && m_viewWorld.touchedCard == touched; }
     Core::CardHandle LowestCard() const { return m_viewWorld.cardsToMove.front(); }
     // The container from which the cards were taken.
     Core::ContainerHandle Source() const { return m_world.cardEntities[LowestCard()].containerID; }

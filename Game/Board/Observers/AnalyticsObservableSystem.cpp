@@ -46,7 +46,7 @@ void AnalyticsObservableSystem::Initialize() {
 }
 
 void AnalyticsObservableSystem::ProcessQueue() {
-    for (const auto& [event, payload] : m_viewWorld.analyticsSwapEventQueue) TellRefusedOrder(payload);
+    for (const auto& [event, payload] : m_viewWorld.analyticsSwapEventQueue) TrackRefusedOrder(payload);
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) CountCardEvent(event, payload);
     for (const auto& [event, payload] : m_world.lockerSwapEventQueue) {
         if (event != Core::LockerEvent::OnKeyCollected) continue;
@@ -61,7 +61,7 @@ void AnalyticsObservableSystem::ProcessQueue() {
 
 // ---- Actions in the level
 
-void AnalyticsObservableSystem::TellRefusedOrder(const AnalyticsEventData& refusal) {
+void AnalyticsObservableSystem::TrackRefusedOrder(const AnalyticsEventData& refusal) {
     Engine::JsonWriter context;
     context.StartObject();
     context.Name("category");

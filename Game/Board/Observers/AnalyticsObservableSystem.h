@@ -28,7 +28,7 @@ public:
 private:
     using LevelProgressData = Services::Levels::Progress::LevelProgressData;
 
-    void TellRefusedOrder(const AnalyticsEventData& refusal);
+    void TrackRefusedOrder(const AnalyticsEventData& refusal);
     void CountCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
     void CountStreak(const Core::CardEventData& payload);
     void CountUndo(const Core::CardEventData& payload);

@@ -42,7 +42,7 @@ void AudioViewSystem::PlayFor(CardEvent event, const Core::CardEventData& payloa
     }
 }
 
-// Cards that are placed in a home slot play their sound on arrival. See CardViewSystem::ShowHomecoming.
+// Cards that are placed in a home slot play their sound on arrival. See CardViewSystem::ShowMoveToHome.
 void AudioViewSystem::PlayForPlacement(const Core::CardEventData& placement) {
     if (!placement.isActionSuccessful) return m_audio.PlayClip(WrongMoveClip);
     if (m_world.containerEntities[placement.targetContainerID].containerType != Core::ContainerType::PlayStack) return;

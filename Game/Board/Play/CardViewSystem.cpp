@@ -46,7 +46,7 @@ void CardViewSystem::Destroy() { m_table.Clear(); }
 void CardViewSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) ProcessViewEvent(event, payload);
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) ProcessCardEvent(event, payload);
-    if (!m_world.cardSwapEventQueue.IsEmpty() || !m_viewWorld.cardViewSwapEventQueue.IsEmpty()) RemoveGone();
+    if (!m_world.cardSwapEventQueue.IsEmpty() || !m_viewWorld.cardViewSwapEventQueue.IsEmpty()) HideRemovedCards();
 }
 
 // ---- Player actions
@@ -58,14 +58,14 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
             if (payload.isActionSuccessful) {
                 PickUp(payload.cardID);
             } else if (const auto hint = FindTouchHint(m_world, payload.cardID)) {
-                Say(hint->text);
+                ShowDescription(hint->text);
             }
             return;
         case CardViewEvent::OnDrag:
-            if (m_hand.Follows(payload.cardID)) m_hand.MoveTo(payload.position);
+            if (m_hand.WasPickedUpBy(payload.cardID)) m_hand.MoveTo(payload.position);
             return;
         case CardViewEvent::OnEndDrag:
-            if (m_hand.Follows(payload.cardID)) Drop(payload);
+            if (m_hand.WasPickedUpBy(payload.cardID)) Drop(payload);
             return;
         case CardViewEvent::OnStockClicked:
             if (IsPlaying()) Draw();
@@ -98,7 +98,7 @@ void CardViewSystem::PutBack() {
 void CardViewSystem::Drop(const CardViewEventData& drop) {
     const ContainerHandle source = m_hand.Source();
     // The level may have ended meanwhile.
-    if (!drop.isActionSuccessful || !IsPlaying() || !m_table.CanGive(source)) return PutBack();
+    if (!drop.isActionSuccessful || !IsPlaying() || !m_table.CanTakeFrom(source)) return PutBack();
 
     const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(drop.cardID));
     m_dropped = m_hand.Open();
@@ -181,7 +181,7 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     }
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
-    if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowHomecoming(move);
+    if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowMoveToHome(move);
     // Waits for an uncovered card to turn over, and for two puzzle halves to join.
     BlockOnNewBoard(move.sourceContainerID);
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
@@ -194,7 +194,7 @@ void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
 
 // Plays one sound when several cards start, and one effect when the last card has arrived. A completed category has its
 // own effect.
-void CardViewSystem::ShowHomecoming(const CardEventData& move) {
+void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;
     if (m_world.containerEntities[homeID].IsEmpty()) return;
@@ -212,7 +212,7 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
 
     const auto hint = FindMoveHint(m_world, m_context.logic, move, m_context.look);
     if (!hint) return;
-    Say(hint->text);
+    ShowDescription(hint->text);
     if (hint->wrongOrder) {
         m_viewWorld.analyticsSwapEventQueue.Add(
             AnalyticsEvent::PopupShowEvent,
@@ -224,7 +224,7 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
 // place of the other half, the two halves slide together on it.
 void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     const Engine::Vector2 place = m_table.CardOf(move.puzzlePart1CardID).picture->WorldPosition();
-    m_table.BringFrom(move.cardID, place);
+    m_table.ShowNewCardAt(move.cardID, place);
     Engine::Object& halves = m_context.application.templates.Create("Board/PuzzleJoin", *m_table.CardOf(move.cardID).picture,
                                                                     {{"look", NameOf(m_context.look)}});
     for (const CardHandle half : {move.puzzlePart1CardID, move.puzzlePart2CardID}) {
@@ -291,7 +291,7 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
         {.from = m_context.application.colliders.ToWorld(m_context.window.WildJokerButtonTransform().WorldPosition()),
          .to = place,
          .onComplete = [this, cardID = joker.cardID, place] {
-             m_table.BringFrom(cardID, place);
+             m_table.ShowNewCardAt(cardID, place);
              m_table.CardOf(cardID).SetFacade(CardFacade::Fresh, true);
              m_table.Release(cardID);
          }});
@@ -299,20 +299,20 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
 }
 
 // Used jokers disappear in a puff of smoke.
-void CardViewSystem::RemoveGone() {
-    for (const CardHandle cardID : m_table.FindGone()) {
+void CardViewSystem::HideRemovedCards() {
+    for (const CardHandle cardID : m_table.FindRemovedCards()) {
         Card& card = m_table.CardOf(cardID);
         if (!m_world.cardEntities[cardID].IsJoker()) {
             card.ChangeState(CardState::Invisible);
             continue;
         }
-        card.PlayTo(CardState::Invisible, "Vanish");
+        card.PlayAndChangeState(CardState::Invisible, "Vanish");
         m_context.application.templates.Create("Board/Smoke", m_table.View().Owner())
             .SetWorldPosition(card.Owner().WorldPosition());
         m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnCardDestroy, {.cardID = cardID});
     }
 }
 
-void CardViewSystem::Say(std::string_view text) { m_context.window.SetDescriptionText(text); }
+void CardViewSystem::ShowDescription(std::string_view text) { m_context.window.SetDescriptionText(text); }
 
 }

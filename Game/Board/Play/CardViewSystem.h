@@ -31,7 +31,7 @@ private:
 
     // Events of the rules.
     void ShowMove(const Core::CardEventData& move);
-    void ShowHomecoming(const Core::CardEventData& move);
+    void ShowMoveToHome(const Core::CardEventData& move);
     void ShowRefusal(const Core::CardEventData& move);
     void BlockOnNewBoard(Core::ContainerHandle containerID);
     void JoinPuzzle(const Core::CardEventData& move);
@@ -39,10 +39,10 @@ private:
     void CompleteCategory(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
     void EndCompletions();
     void ActivateJoker(const Core::CardEventData& joker);
-    void RemoveGone();
+    void HideRemovedCards();
 
     bool IsPlaying() const { return m_world.gameState.currentState == Core::GameplayState::Game; }
-    void Say(std::string_view text);
+    void ShowDescription(std::string_view text);
 
     Core::LogicWorld& m_world;
     ViewWorld& m_viewWorld;

@@ -148,7 +148,7 @@ void GameStateViewSystem::FitToChangedScreen() {
     m_windowParameters = parameters;
     m_aspect = aspect;
     const float stackRoom = board.stackRoom;
-    FitToScreen(board, parameters, m_context.look, RoomBeside());
+    FitToScreen(board, parameters, m_context.look, ExtraWidth());
     if (board.stackRoom != stackRoom) m_table.LayOutAll();
     if (m_context.look == Look::New) {
         const float height = 2 * board.camera->size;
@@ -175,11 +175,11 @@ void GameStateViewSystem::ProcessUndoRequest() {
     if (CanUndo()) {
         m_world.cardSwapEventQueue.Add(CardEvent::OnUseUndoRequest);
     } else {
-        m_context.window.SetDescriptionText(WhyNoUndo());
+        m_context.window.SetDescriptionText(FindUndoBlocker());
     }
 }
 
-std::string_view GameStateViewSystem::WhyNoUndo() const {
+std::string_view GameStateViewSystem::FindUndoBlocker() const {
     if (m_world.gameState.movesCount == 0) return NothingToUndo;
     return m_hasJustUndone ? OnlyLastMoveUndone : MoveIsFinal;
 }

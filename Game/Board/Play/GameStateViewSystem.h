@@ -23,7 +23,7 @@ public:
 
 protected:
     // Additional width beside the columns that must fit onto the screen, in board units.
-    virtual float RoomBeside() const { return 0; }
+    virtual float ExtraWidth() const { return 0; }
 
 private:
     void FitToChangedScreen();
@@ -32,7 +32,7 @@ private:
     void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
 
     void ProcessUndoRequest();
-    std::string_view WhyNoUndo() const;
+    std::string_view FindUndoBlocker() const;
     void ProcessWildJokerRequest(int playStack);
     void SendWildJokerSelectionData(bool isActive, const WildJokerSelectionAnswer& answer);
     bool CanTakeJoker(const Core::ContainerEntity& playStack) const;

@@ -10,7 +10,7 @@ public:
     using GameStateViewSystem::GameStateViewSystem;
 
 protected:
-    float RoomBeside() const override { return 2 * Card::Size.x; }
+    float ExtraWidth() const override { return 2 * Card::Size.x; }
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace Game::Board {
 
-void InputBlock::While(std::function<bool()> isBusy) {
+void InputBlock::BlockWhile(std::function<bool()> isBusy) {
     if (!isBusy()) return;
     if (!IsOn()) {
         m_window.LockUI(true);

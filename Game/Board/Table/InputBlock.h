@@ -19,7 +19,7 @@ public:
     InputBlock(Engine::Frame& frame, IGameWindowView& window) : m_frame(frame), m_window(window) {}
     ~InputBlock() { End(); }
 
-    void While(std::function<bool()> isBusy);
+    void BlockWhile(std::function<bool()> isBusy);
     void End();
     bool IsOn() const { return !m_reasons.empty(); }
 

@@ -5,7 +5,7 @@ namespace Game::Board {
 RECORD_MEMBERS(RestartBubbleView, "RestartBubbleView", restartHandler, descriptionText)
 
 void RestartBubbleView::Show(std::string_view textKey) {
-    descriptionText->Say(textKey);
+    descriptionText->SetTextByKey(textKey);
     Owner().SetActive(true);
 }
 

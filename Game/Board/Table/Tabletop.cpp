@@ -109,8 +109,8 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
         return !view.isLaid || view.containerID != containerID;
     };
     int position = 0;
-    TravelParty newcomers{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
-    TravelParty others;
+    TravelGroup newcomers{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
+    TravelGroup others;
     for (const CardHandle cardID : cards | std::views::filter(lies)) {
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
@@ -120,16 +120,16 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
         UpdateTouchability(cardID);
 
         const bool staysThere = view.isLaid && view.containerID == containerID && view.position == place.position;
-        const bool isNew = !m_isSetUp || (!view.isLaid && !card.IsSeen());
-        const bool staysUnseen = !card.IsSeen() && SideOf(place.there) == CardSide::None;
+        const bool isNew = !m_isSetUp || (!view.isLaid && !card.IsVisible());
+        const bool staysUnseen = !card.IsVisible() && SideOf(place.there) == CardSide::None;
         if (staysThere) {
             card.SetOrder(place.order);
             card.TurnTo(card.IsTravelling() ? place.onTheWay : place.there);
         } else if (isNew || staysUnseen) {
-            card.LieOn(place.on, place.position, place.order);
+            card.PlaceOn(place.on, place.position, place.order);
             card.ChangeState(place.there);
         } else {
-            TravelParty& party = comes(cardID) ? newcomers : others;
+            TravelGroup& party = comes(cardID) ? newcomers : others;
             if (party.size == 0) party.front = place.position;
             Send(cardID, containerID, place, party);
             ++party.size;
@@ -194,20 +194,20 @@ bool Tabletop::IsWaitingForCover(const Core::ContainerEntity& container, int pos
     const CardHandle nextID = container.cardList.at(static_cast<size_t>(position) + 1);
     const CardViewEntity& next = m_viewWorld.cardViewEntities[nextID.index];
     const bool isLaid = next.isLaid && next.containerID == Core::LogicWorld::WasteID;
-    return m_isSetUp && (!isLaid || (IsOnItsWay(nextID) && !next.cardView->IsSliding()));
+    return m_isSetUp && (!isLaid || (IsTravelling(nextID) && !next.cardView->IsSliding()));
 }
 
 // ---- Travelling
 
-void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, const TravelParty& party) {
+void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, const TravelGroup& party) {
     Card& card = CardOf(cardID);
     CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
     const ContainerHandle sourceID = view.containerID;
     const ContainerType source = m_world.containerEntities[sourceID].containerType;
     const ContainerType target = m_world.containerEntities[targetID].containerType;
-    if (!card.IsSeen()) {
+    if (!card.IsVisible()) {
         // The card comes out of a pile: from the top of the stock, or from under a category card.
-        if (source == ContainerType::Stock) card.LieOn(*m_view.stock->stockCards, m_view.stock->Top(), place.order);
+        if (source == ContainerType::Stock) card.PlaceOn(*m_view.stock->stockCards, m_view.stock->Top(), place.order);
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
@@ -226,19 +226,19 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
     view.isComing = sourceID != targetID || (view.isComing && card.IsTravelling());
     Engine::Tween way = card.TravelTo(place.on, place.position, place.order, travel);
     card.TurnTo(place.onTheWay);
-    way.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
+    way.OnComplete([this, cardID, sourceID] { OnCardArrived(cardID, sourceID); });
     m_animations.Chain(ToAnimKey(cardID)).AppendRunning(way);
     if (target != ContainerType::Home) return;
     m_animations.In(AnimationOrder::MoveCardGroupToHome).Chain(ToAnimKey(targetID)).AppendRunning(way);
 }
 
-void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
+void Tabletop::OnCardArrived(CardHandle cardID, ContainerHandle sourceID) {
     CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
     view.isComing = false;
     const bool isCollected = m_world.containerEntities[view.containerID].containerType == ContainerType::Home &&
                              view.restingState == CardState::Invisible;
     if (isCollected) {
-        view.cardView->PlayTo(CardState::Invisible, "Collect");
+        view.cardView->PlayAndChangeState(CardState::Invisible, "Collect");
     } else {
         view.cardView->TurnTo(view.restingState);
     }
@@ -254,7 +254,7 @@ void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
                                                                              .isActionSuccessful = true});
 }
 
-bool Tabletop::IsOnItsWay(CardHandle cardID) const {
+bool Tabletop::IsTravelling(CardHandle cardID) const {
     const auto& card = m_viewWorld.cardViewEntities[cardID.index].cardView;
     return card && card->IsTravelling();
 }
@@ -297,7 +297,7 @@ void Tabletop::Release(CardHandle cardID) {
     }
 }
 
-void Tabletop::BringFrom(CardHandle cardID, Vector2 place) {
+void Tabletop::ShowNewCardAt(CardHandle cardID, Vector2 place) {
     Card& card = CardOf(cardID);
     card.Owner().SetWorldPosition(place);
     card.ChangeState(CardState::Above);
@@ -307,7 +307,7 @@ void Tabletop::BringFrom(CardHandle cardID, Vector2 place) {
 void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
     Card& card = CardOf(cardID);
     card.ChangeState(CardState::Hidden);
-    Engine::Tween way = card.ComeFrom(from, travel);
+    Engine::Tween way = card.TravelFrom(from, travel);
     way.OnComplete([this, cardID] {
         CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState);
         ShowStock();
@@ -317,7 +317,7 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
     ShowStock();
 }
 
-std::vector<CardHandle> Tabletop::FindGone() const {
+std::vector<CardHandle> Tabletop::FindRemovedCards() const {
     std::vector<CardHandle> gone;
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
@@ -364,7 +364,7 @@ void Tabletop::UpdateTouchability(CardHandle cardID) {
 }
 
 void Tabletop::OnBeginDrag(Card& card, bool isDragging) {
-    if (!CanGive(m_world.cardEntities[card.cardID].containerID)) return;
+    if (!CanTakeFrom(m_world.cardEntities[card.cardID].containerID)) return;
     m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnBeginDrag,
                                            {.cardID = card.cardID, .isActionSuccessful = isDragging});
 }
@@ -384,7 +384,7 @@ void Tabletop::OnEndDrag(Card& card, bool isDropped) {
 void Tabletop::ShowStock() {
     using enum StockContainer::Restore;
     const auto& stock = m_world.containerEntities[Core::LogicWorld::StockID].cardList;
-    const auto arrived = std::ranges::count_if(stock, [this](CardHandle cardID) { return !IsOnItsWay(cardID); });
+    const auto arrived = std::ranges::count_if(stock, [this](CardHandle cardID) { return !IsTravelling(cardID); });
     const bool canRestore = !m_world.containerEntities[Core::LogicWorld::WasteID].IsEmpty();
     m_view.stock->Show(static_cast<int>(arrived), !stock.empty() ? NotNeeded : canRestore ? Possible : Impossible);
 }
@@ -407,7 +407,7 @@ int Tabletop::CountOf(CardHandle categoryCardID) const {
         int count = 0;
         for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
             const bool isItsWord = m_world.cardEntities[i].categoryCardID == categoryCardID && i != categoryCardID.index;
-            if (isItsWord && m_world.cardEntities[i].containerID == category.containerID && !IsOnItsWay({i})) ++count;
+            if (isItsWord && m_world.cardEntities[i].containerID == category.containerID && !IsTravelling({i})) ++count;
         }
         return count;
     }

@@ -13,7 +13,7 @@
 
 namespace Game::Board {
 
-struct TravelParty;
+struct TravelGroup;
 
 // Shows the cards of a level on the table. When the rules have moved cards, their containers are laid out again: each
 // card that belongs elsewhere now travels there from where it is visible, and all other cards stay. So the board always
@@ -42,7 +42,7 @@ public:
     bool IsMoving(Core::ContainerHandle containerID) const;
     // Whether the player can take a card from the container. In the waste this is possible even while the card is being
     // drawn.
-    bool CanGive(Core::ContainerHandle containerID) const {
+    bool CanTakeFrom(Core::ContainerHandle containerID) const {
         return containerID == Core::LogicWorld::WasteID || !IsMoving(containerID);
     }
     // Moves the container's cards to their places at once.
@@ -52,7 +52,7 @@ public:
     void SetTouchable(bool isTouchable);
 
     // Blocks the player's input while `isBusy` returns true. See InputBlock.
-    void BlockWhile(std::function<bool()> isBusy) { m_block.While(std::move(isBusy)); }
+    void BlockWhile(std::function<bool()> isBusy) { m_block.BlockWhile(std::move(isBusy)); }
     bool IsBlocked() const { return m_block.IsOn(); }
 
     // The only move that a tutorial allows, from one container to another.
@@ -69,14 +69,14 @@ public:
     // Moves a card that is held back to a world position.
     Engine::Tween SendTo(Core::CardHandle cardID, Engine::Vector2 place, const CardTravel& travel = {});
     // Makes a new card appear at a world position. The next LayOut moves it to its own place.
-    void BringFrom(Core::CardHandle cardID, Engine::Vector2 place);
+    void ShowNewCardAt(Core::CardHandle cardID, Engine::Vector2 place);
 
     // Lets a card fly from a world position to the place where it already lies. It flies face down and may turn over when
     // it has landed.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
     // Cards that are still visible although the rules have removed them from the board.
-    std::vector<Core::CardHandle> FindGone() const;
+    std::vector<Core::CardHandle> FindRemovedCards() const;
 
     // World position of a card in a play stack or home slot. `position` may also be that of the next card.
     Engine::Vector2 PositionOf(Core::ContainerHandle containerID, int position) const;
@@ -99,13 +99,13 @@ private:
     Place PlaceIn(const Core::ContainerEntity& container, Core::CardHandle cardID, int position, int count) const;
     float OffsetInStack(int position, int count) const;
     bool IsWaitingForCover(const Core::ContainerEntity& container, int position) const;
-    void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, const TravelParty& party);
-    void Arrive(Core::CardHandle cardID, Core::ContainerHandle sourceID);
+    void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, const TravelGroup& party);
+    void OnCardArrived(Core::CardHandle cardID, Core::ContainerHandle sourceID);
     void UpdateTouchability(Core::CardHandle cardID);
     void ShowStock();
     void ShowCounts();
     int CountOf(Core::CardHandle categoryCardID) const;
-    bool IsOnItsWay(Core::CardHandle cardID) const;
+    bool IsTravelling(Core::CardHandle cardID) const;
 
     void OnBeginDrag(Card& card, bool isDragging) override;
     void OnDrag(Card& card, Engine::Vector2 place) override;

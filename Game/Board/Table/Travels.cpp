@@ -28,7 +28,7 @@ static constexpr Return ReturnOf(Look look) {
     return look == Look::New ? Return{0.1f, 0.26f, 0.05f, 0.2f} : Return{0.2f, 0, 0.15f, 0.3f};
 }
 
-CardTravel TravelBetween(ContainerType source, ContainerType target, const TravelParty& party, Vector2 position, Look look) {
+CardTravel TravelBetween(ContainerType source, ContainerType target, const TravelGroup& party, Vector2 position, Look look) {
     const auto turn = static_cast<float>(party.size);
     if (target == ContainerType::Stock) {
         const auto [gathering, turning, step, way] = ReturnOf(look);

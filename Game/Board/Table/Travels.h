@@ -12,14 +12,14 @@ namespace Game::Board {
 inline constexpr int SeenWasteCards = 3;
 
 // Cards that travel together to the same container.
-struct TravelParty {
+struct TravelGroup {
     int total = 0;
     int size = 0;           // cards that have already started
     Engine::Vector2 front;  // target position of the first card
 };
 
 // Travel of the next card in `party`. Its target is `position`.
-CardTravel TravelBetween(Core::ContainerType source, Core::ContainerType target, const TravelParty& party,
+CardTravel TravelBetween(Core::ContainerType source, Core::ContainerType target, const TravelGroup& party,
                          Engine::Vector2 position, Look look);
 
 // Travel of a card within its container, when other cards come or go. `turn` cards have started before this one.

@@ -6,7 +6,7 @@ RECORD_MEMBERS(LocalizedTextMultiline, "LocalizedTextMultiline", stringReference
 
 void LocalizedTextMultiline::OnAwake() {
     const auto say = [this] {
-        if (!stringReference.empty()) Show(m_texts.Say(stringReference));
+        if (!stringReference.empty()) Show(m_texts.Get(stringReference));
     };
     m_languageChanged = m_texts.changed.Subscribe(say);
     say();

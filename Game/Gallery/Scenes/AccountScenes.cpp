@@ -8,7 +8,7 @@ namespace Game::Gallery::inline Scenes {
 
 using namespace Services::Windows;
 
-Scene TwoGamesScene() {
+Scene SaveConflictScene() {
     return {"Gallery/TwoGames", [](Engine::Application& application) -> std::shared_ptr<void> {
                 application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
                 auto stage = std::make_shared<WindowStage>(application);

@@ -5,6 +5,6 @@
 namespace Game::Gallery::inline Scenes {
 
 // The question which of two saved games to keep. One of them is at a higher level.
-Scene TwoGamesScene();
+Scene SaveConflictScene();
 
 }

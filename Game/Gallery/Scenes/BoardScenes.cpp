@@ -52,7 +52,7 @@ void LayOutCards(Application& application, Object& table, const std::string& loo
             card.SetLock(kind.facade == CardFacade::None ? Core::LockerType::Yellow : Core::LockerType::Red, 1, 3);
             if (state == Hidden) card.SetKey(Core::LockerType::Orange);
             card.SetBadge(state == (Available | Above) ? 4 : 0);
-            card.LieOn(table, {x, y}, 1);
+            card.PlaceOn(table, {x, y}, 1);
             card.ChangeState(state);
             y -= 4.3f;
         }

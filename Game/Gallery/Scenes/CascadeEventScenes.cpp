@@ -87,7 +87,7 @@ std::shared_ptr<void> ShowBar(Engine::Application& to) {
 
 }
 
-Velmora::Windows::AnyPayload CrownsToShow() {
+Velmora::Windows::AnyPayload SampleCrownsPayload() {
     LiveOps::CascadeEvents::CascadeEventStairsPayload crowns{{.timerInitValue = 187'260,
                                                               .stageCurrentProgress = 18,
                                                               .stageNeededProgress = 30,

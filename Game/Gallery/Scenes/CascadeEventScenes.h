@@ -6,7 +6,7 @@
 namespace Game::Gallery::inline Scenes {
 
 // The payload for the popup with the stairs, halfway up.
-Velmora::Windows::AnyPayload CrownsToShow();
+Velmora::Windows::AnyPayload SampleCrownsPayload();
 
 // The popup with the stairs at several stages, the gold rush, and the bar on the main screen with crowns that fly into
 // it.

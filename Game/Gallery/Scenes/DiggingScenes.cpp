@@ -3,7 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Json/JsonComments.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Gallery/LentBundle.h"
+#include "Game/Gallery/LocalBundle.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -27,7 +27,7 @@ struct Dig {
         Engine::OverwriteFromJson(Engine::DescribeRecord<DiggingDynamicAsset>(), &asset,
                                   Engine::WithoutComments(bundle.catalog));
     }
-    const LentBundle bundle;
+    const LocalBundle bundle;
     DiggingDynamicAsset asset;
     WindowStage stage;
     Engine::TaskScope opening;

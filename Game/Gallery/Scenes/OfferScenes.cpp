@@ -1,6 +1,6 @@
 #include "Game/Gallery/Scenes/OfferScenes.h"
 
-#include "Game/Gallery/LentBundle.h"
+#include "Game/Gallery/LocalBundle.h"
 #include "Game/Gallery/StandIns/WebShopStandIns.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
@@ -30,7 +30,7 @@ struct BirthdayOffer {
         stage.Services().Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>().Notifier().TimerStart.Fire(
             std::chrono::hours(22));
     }
-    LentBundle skin;
+    LocalBundle skin;
     WindowStage stage;
 };
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Interface/Button.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Gallery/LentBundle.h"
+#include "Game/Gallery/LocalBundle.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventArtworkPopup.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventGalleryScreen.h"
@@ -22,7 +22,7 @@ struct Puzzle {
         : bundle(to, "puzzle_event_" + variant, Velmora::FeatureAssets::AssetAddress("PuzzleEventDynamicAsset", variant)),
           pictures(Engine::FromJson<PuzzleEventDynamicAsset>(bundle.catalog).value().galleryStorage), stage(to) {
         auto& configuration = stage.Services().Get<Services::Configuration::GameplayRemoteConfigs>();
-        configuration.puzzleEventConfig.dynamicAssetConfig.clear();  // LentBundle has the pictures already
+        configuration.puzzleEventConfig.dynamicAssetConfig.clear();  // LocalBundle has the pictures already
         configuration.liveOpsConfig.liveOpsEntries = {{.id = "puzzle_event", .enable = true, .autoEnableOnBoot = true}};
         const auto now = to.frame.Clock().UtcNow();
         stage.Services().Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 20;
@@ -49,7 +49,7 @@ struct Puzzle {
             .Take();
     }
 
-    LentBundle bundle;
+    LocalBundle bundle;
     PuzzleEventGalleryStorage pictures;
     WindowStage stage;
 };

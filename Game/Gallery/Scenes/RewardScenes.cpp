@@ -25,7 +25,7 @@ static const std::vector<GameRewardEntry> Packs[] = {
     {{RewardType::Magnet, 3}, {RewardType::Hammer, 3}, {RewardType::Joker, 1}},
 };
 
-Velmora::Windows::AnyPayload RewardsToShow() {
+Velmora::Windows::AnyPayload SampleRewardsPayload() {
     return Services::Windows::PurchaseSuccessRewardsPayload{.rewards = Packs[0], .flyStaggerSec = 0.1f};
 }
 

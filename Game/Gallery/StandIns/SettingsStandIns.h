@@ -21,7 +21,9 @@ struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engin
 
 // Every sign-in succeeds at once, without a backend.
 struct SocialSignInStandIn : Services::Login::ISocialSignIn {
-    std::vector<Services::Login::AuthAdapterId> Ways() const override { return {Velmora::Login::GoogleAdapterId}; }
+    std::vector<Services::Login::AuthAdapterId> GetSignInMethods() const override {
+        return {Velmora::Login::GoogleAdapterId};
+    }
     std::optional<Services::Login::AuthAdapterId> SignedInWith() const override { return m_signedInWith; }
     Engine::Task<> SignInWithSocialAsync(Services::Login::AuthAdapterId way, Engine::CancellationToken) override {
         m_signedInWith = way;

@@ -21,7 +21,7 @@ Object& SetTableNearBy(Application& application) {
 Card& LayCard(Application& application, Object& table, const char* kind, const char* word, Vector2 position) {
     auto& card = *application.templates.Create(std::string("Board/") + kind, table).Get<Card>();
     card.Print({.word = word});
-    card.LieOn(table, position, 1);
+    card.PlaceOn(table, position, 1);
     card.ChangeState(Available | Above);
     return card;
 }

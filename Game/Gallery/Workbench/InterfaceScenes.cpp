@@ -48,7 +48,7 @@ Scene ControlsScene() {
         }};
 }
 
-Scene RivalsScene() {
+Scene LongListScene() {
     return {
         "Gallery/Rivals", [](Application& application) -> std::shared_ptr<void> {
             static constexpr const char* Faces[] = {"fox", "panda", "koala", "lion", "tiger", "rabbit", "frog", "owl"};

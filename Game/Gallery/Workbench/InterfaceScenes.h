@@ -8,7 +8,7 @@ namespace Game::Gallery::inline Workbench {
 Scene ControlsScene();
 
 // A list of 1000 rows that needs objects only for the visible ones.
-Scene RivalsScene();
+Scene LongListScene();
 
 // A long word in every text style.
 Scene TextStylesScene();

@@ -157,7 +157,7 @@ struct Parts {
     void Play(Engine::Object& place, const char* key, const char* number, Core::Levels::LevelDifficulty difficulty,
               float multiplier) {
         auto& button = Create("MainScreen/PlayButton", place);
-        button.Find("Level")->Get<Engine::Label>()->Say(key, {number});
+        button.Find("Level")->Get<Engine::Label>()->SetTextByKey(key, {number});
         button.Get<Services::Ui::ThemeDifficultyComponentsOrchestrator>()->ApplyTheme(difficulty);
         auto& badge = *button.Find("Multiplier")->Get<Services::Ui::RewardCoinsMultiplierComponent>();
         badge.Initialize(multiplier > 1);

@@ -22,15 +22,15 @@ void BoosterButtonView::SetCount(int32_t count, BoosterState state) {
     Show();
 }
 
-void BoosterButtonView::SetBare(bool isBare) {
-    m_isBare = isBare;
-    m_button->SetEnabled(!isBare);
+void BoosterButtonView::SetIconOnly(bool isIconOnly) {
+    m_isIconOnly = isIconOnly;
+    m_button->SetEnabled(!isIconOnly);
     Show();
 }
 
 void BoosterButtonView::Show() {
-    const bool hasNone = !m_isBare && m_amount <= 0;
-    m_countBadge->SetActive(!m_isBare && m_amount > 0);
+    const bool hasNone = !m_isIconOnly && m_amount <= 0;
+    m_countBadge->SetActive(!m_isIconOnly && m_amount > 0);
     m_adsBadge->SetActive(hasNone && m_state == BoosterState::Rewarded);
     m_priceBadge->SetActive(hasNone && m_state == BoosterState::Coins);
 }
@@ -102,10 +102,10 @@ Engine::Sequence BoosterControlsView::Bounce(Engine::Object& button) {
     return m_tweens.NewSequence(button).Append(to(1.15f, 0.85f)).Append(to(0.8f, 1.1f)).Append(to(1, 1));
 }
 
-void BoosterControlsView::MakeRoom(bool isNeeded) {
+void BoosterControlsView::SetMovedAway(bool isMovedAway) {
     constexpr float Height = 400, Duration = 0.2f;
-    if (std::exchange(m_isAway, isNeeded) == isNeeded) return;
-    m_tweens.To(MemberOf(*m_buttons, &Engine::Area::offset), Engine::Vector2{0, isNeeded ? -Height : 0}, Duration);
+    if (std::exchange(m_isMovedAway, isMovedAway) == isMovedAway) return;
+    m_tweens.To(MemberOf(*m_buttons, &Engine::Area::offset), Engine::Vector2{0, isMovedAway ? -Height : 0}, Duration);
 }
 
 void BoosterControlsView::WildJokerTutorial(bool isActive) {
@@ -119,7 +119,7 @@ void BoosterControlsView::WildJokerTutorial(bool isActive) {
 
 void BoosterControlsView::SetWildJokerSelectionButtonState(bool isPopupActive) {
     m_wildJoker->SetLifted(isPopupActive);
-    m_wildJoker->SetBare(isPopupActive);
+    m_wildJoker->SetIconOnly(isPopupActive);
     for (auto* other : {m_hint.Get(), m_undo.Get()}) other->SetInBackground(isPopupActive);
 }
 

@@ -33,7 +33,7 @@ public:
     void SetLifted(bool isLifted);
     void SetInBackground(bool isInBackground) { m_group->alpha = isInBackground ? 0.25f : 1; }
     // Hides the badge with the count or the price, and disables the button.
-    void SetBare(bool isBare);
+    void SetIconOnly(bool isIconOnly);
 
 private:
     void Show();
@@ -57,7 +57,7 @@ private:
         [this](Services::Ui::LockState state) { m_button->SetInteractable(state == Services::Ui::LockState::Unlocked); }};
     int32_t m_amount = 0;
     BoosterState m_state = BoosterState::Available;
-    bool m_isBare = false;
+    bool m_isIconOnly = false;
 };
 
 // The three boosters of a level: hint, undo and joker.
@@ -90,7 +90,7 @@ public:
 
     // Moves the buttons down and out of the screen, or back. Needed while a window over the level shows the counters at
     // the top and offers at the bottom.
-    void MakeRoom(bool isNeeded);
+    void SetMovedAway(bool isMovedAway);
 
     void WildJokerTutorial(bool isActive);
     void SetWildJokerSelectionButtonState(bool isPopupActive);
@@ -107,7 +107,7 @@ private:
     Engine::Tweens& m_tweens;
     Engine::Sequence m_hintAnimation;
     bool m_undoButtonState = false;
-    bool m_isAway = false;
+    bool m_isMovedAway = false;
 
     Control<BoosterButtonView> m_hint{this, "Hint"};
     Control<BoosterButtonView> m_undo{this, "Undo"};

@@ -50,8 +50,8 @@ void GameWindowView::RestoreSteps(int32_t steps, bool withAnimation) {
 }
 
 void GameWindowView::MakeRoomForCounters(bool areShown) {
-    m_header->MakeRoom(areShown);
-    m_boosters->MakeRoom(areShown);
+    m_header->SetMovedAway(areShown);
+    m_boosters->SetMovedAway(areShown);
 }
 
 void GameWindowView::SetInGameStreakView(bool isEnabled, bool isNewUI, int32_t) {

@@ -9,7 +9,7 @@ using Services::Windows::Description;
 RECORD_MEMBERS(GameplayDescriptionPanelView, "GameplayDescriptionPanelView")
 
 void GameplayDescriptionPanelView::SetDescriptionText(std::string_view key, Description kind) {
-    if (!key.empty()) m_text->Say(key);
+    if (!key.empty()) m_text->SetTextByKey(key);
     if (kind == Description::Hint) {
         Place(DescriptionPanelY, DescriptionPanelHeight);
         return AnimateDescriptionPanel();

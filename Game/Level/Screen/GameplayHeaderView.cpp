@@ -8,7 +8,7 @@ namespace Game::Level {
 RECORD_MEMBERS(GameplayHeaderView, "GameplayHeaderView")
 
 void GameplayHeaderView::SetLevelNumber(int32_t levelNumber) {
-    m_levelNumber->Say("GameScreen/LevelNumber", {std::to_string(levelNumber)});
+    m_levelNumber->SetTextByKey("GameScreen/LevelNumber", {std::to_string(levelNumber)});
 }
 
 void GameplayHeaderView::SetSteps(int32_t steps) {
@@ -31,10 +31,10 @@ void GameplayHeaderView::RestoreStepsCount(int32_t steps, bool withAnimation) {
     });
 }
 
-void GameplayHeaderView::MakeRoom(bool isNeeded) {
+void GameplayHeaderView::SetMovedAway(bool isMovedAway) {
     constexpr float Height = 400, Duration = 0.2f;
-    if (std::exchange(m_isAway, isNeeded) == isNeeded) return;
-    m_tweens.To(MemberOf(*Owner().Get<Engine::Area>(), &Engine::Area::offset), Engine::Vector2{0, isNeeded ? Height : 0},
+    if (std::exchange(m_isMovedAway, isMovedAway) == isMovedAway) return;
+    m_tweens.To(MemberOf(*Owner().Get<Engine::Area>(), &Engine::Area::offset), Engine::Vector2{0, isMovedAway ? Height : 0},
                 Duration);
 }
 

@@ -21,7 +21,7 @@ public:
     void RestoreStepsCount(int32_t steps, bool withAnimation);
 
     // Moves the header up and out of the screen, or back.
-    void MakeRoom(bool isNeeded);
+    void SetMovedAway(bool isMovedAway);
 
 private:
     static constexpr int32_t LastMoves = 5;
@@ -31,7 +31,7 @@ private:
 
     Engine::Tweens& m_tweens;
     Engine::Sequence m_restoring;
-    bool m_isAway = false;
+    bool m_isMovedAway = false;
     Velmora::Windows::Control<Engine::Label> m_levelNumber{this, "LevelNumber"};
     Velmora::Windows::Control<Engine::Label> m_stepsCounter{this, "Steps"};
     Velmora::Windows::Control<TextColorAnimator> m_colors{this, "Steps"};

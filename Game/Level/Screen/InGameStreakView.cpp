@@ -76,7 +76,7 @@ void InGameStreakView::OnDisable() {
 }
 
 // Long stages have two rows. The steps shrink until all of them fit beside the reward.
-void InGameStreakView::MakeRoom(int32_t slots) {
+void InGameStreakView::ArrangeSteps(int32_t slots) {
     constexpr int32_t MostInOneRow = 6;
     constexpr float LargestStep = 62;
     const auto& area = *m_steps->Owner().Get<Engine::Area>();
@@ -94,7 +94,7 @@ void InGameStreakView::MakeRoom(int32_t slots) {
 }
 
 void InGameStreakView::ShowSteps(int32_t slots, int32_t streakAmount, const std::function<bool(int32_t)>& isAnimated) {
-    MakeRoom(slots);
+    ArrangeSteps(slots);
     const bool isOneMissing = streakAmount == slots - 1;
     for (auto i = static_cast<int32_t>(m_stepViews.size()); i-- > 0;) {
         auto& step = *m_stepViews[static_cast<size_t>(i)];

@@ -76,7 +76,7 @@ private:
     static constexpr float PopupDuration = 0.3f;  // seconds
     static constexpr float AutoHideDelay = 4;
 
-    void MakeRoom(int32_t slots);
+    void ArrangeSteps(int32_t slots);
     void ShowSteps(int32_t slots, int32_t streakAmount, const std::function<bool(int32_t)>& isAnimated);
     void HideSteps(int32_t slots, std::function<void()> then);
 

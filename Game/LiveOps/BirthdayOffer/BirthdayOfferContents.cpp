@@ -68,7 +68,7 @@ std::string ToAnalyticsContentId(std::string_view productId) {
     return productId.empty() ? std::string() : "[\"" + Services::Purchases::GetFullProductId(productId) + "\"]";
 }
 
-void BirthdayOfferAnalytics::TellShown(const OfferPopupContentModel& content) {
+void BirthdayOfferAnalytics::TrackShown(const OfferPopupContentModel& content) {
     const std::string contentId = ToAnalyticsContentId(content.productId);
     const int32_t shows = Saves::RegisterShow(Data<Saves::OfferShowIterationData>(), contentId, content.editionId);
     Save();
@@ -76,8 +76,8 @@ void BirthdayOfferAnalytics::TellShown(const OfferPopupContentModel& content) {
         {.placement = content.placement, .screenName = content.editionId, .contentId = contentId, .offerIteration = shows});
 }
 
-void BirthdayOfferAnalytics::TellAction(const std::string& editionId, const std::string& productId,
-                                        const std::string& placement, const std::string& action) {
+void BirthdayOfferAnalytics::TrackAction(const std::string& editionId, const std::string& productId,
+                                         const std::string& placement, const std::string& action) {
     const std::string contentId = ToAnalyticsContentId(productId);
     m_analytics.SendPopupActionEvent(
         {.placement = placement,

@@ -61,10 +61,10 @@ class BirthdayOfferAnalytics : protected FeaturePart {
 public:
     explicit BirthdayOfferAnalytics(Engine::Container& services) : FeaturePart(services) {}
 
-    void TellShown(const OfferPopupContentModel& content);
+    void TrackShown(const OfferPopupContentModel& content);
     // `action` is the id of the edition if the player has pressed the buy button.
-    void TellAction(const std::string& editionId, const std::string& productId, const std::string& placement,
-                    const std::string& action);
+    void TrackAction(const std::string& editionId, const std::string& productId, const std::string& placement,
+                     const std::string& action);
 
 private:
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

@@ -106,34 +106,36 @@ bool BirthdayOfferAvailabilityProvider::IsPurchased(std::string_view editionId) 
 
 bool BirthdayOfferAvailabilityProvider::IsAvailable(std::string_view editionId, bool hasActiveShow) const {
     if (LevelNumber() <= m_config.minLevel) {
-        return Answer(false, "{0} IsAvailable false - level '{1}' <= minLevel '{2}'", LogTag, LevelNumber(),
-                      m_config.minLevel);
+        return LogAndReturn(false, "{0} IsAvailable false - level '{1}' <= minLevel '{2}'", LogTag, LevelNumber(),
+                            m_config.minLevel);
     }
-    if (hasActiveShow) return Answer(true, "{0} IsAvailable true - hasActiveShow, edition '{1}'", LogTag, editionId);
+    if (hasActiveShow) return LogAndReturn(true, "{0} IsAvailable true - hasActiveShow, edition '{1}'", LogTag, editionId);
     if (IsPurchased(editionId)) {
-        return Answer(false, "{0} IsAvailable false - edition '{1}' already purchased", LogTag, editionId);
+        return LogAndReturn(false, "{0} IsAvailable false - edition '{1}' already purchased", LogTag, editionId);
     }
-    return Answer(true, "{0} IsAvailable true - edition '{1}'", LogTag, editionId);
+    return LogAndReturn(true, "{0} IsAvailable true - edition '{1}'", LogTag, editionId);
 }
 
 bool BirthdayOfferAvailabilityProvider::CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const {
     const auto* state = m_editions.FindEdition(edition.id);
     if (!state || state->startTimeOfferShown.IsNever()) return true;
     if (IsPurchased(edition.id)) {
-        return Answer(false, "{0} CanStartNewShow false - edition '{1}' purchased, permanent stop", LogTag, edition.id);
+        return LogAndReturn(false, "{0} CanStartNewShow false - edition '{1}' purchased, permanent stop", LogTag,
+                            edition.id);
     }
     if (!m_config.repeatable) {
-        return Answer(false, "{0} CanStartNewShow false - edition '{1}' already shown, not repeatable", LogTag, edition.id);
+        return LogAndReturn(false, "{0} CanStartNewShow false - edition '{1}' already shown, not repeatable", LogTag,
+                            edition.id);
     }
     if (state->showTimesCount >= m_config.totalShows) {
-        return Answer(false, "{0} CanStartNewShow false - edition '{1}' show limit reached ({2}/{3})", LogTag, edition.id,
-                      state->showTimesCount, m_config.totalShows);
+        return LogAndReturn(false, "{0} CanStartNewShow false - edition '{1}' show limit reached ({2}/{3})", LogTag,
+                            edition.id, state->showTimesCount, m_config.totalShows);
     }
     const UtcTime rested =
         state->startTimeOfferShown.Utc() + seconds(edition.duration) + seconds(m_config.cooldownAfterShowing);
     if (now >= rested) return true;
-    return Answer(false, "{0} CanStartNewShow false - edition '{1}' cooling down until '{2}'", LogTag, edition.id,
-                  ToLogText(rested));
+    return LogAndReturn(false, "{0} CanStartNewShow false - edition '{1}' cooling down until '{2}'", LogTag, edition.id,
+                        ToLogText(rested));
 }
 
 }

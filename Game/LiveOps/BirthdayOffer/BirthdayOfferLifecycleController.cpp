@@ -15,11 +15,11 @@ std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::GetAct
     const BirthdayOfferScheduleDto show{state.startTimeOfferShown.Utc(), seconds(edition->duration), edition->id};
     const Ticks timeLeft = show.End() - *Now();
     if (timeLeft <= Ticks()) {
-        return Answer(std::nullopt, "{0} HasActiveOfferForEdition '{1}' - 'false' - {2} since an END", LogTag, edition->id,
-                      ToRemainingString(-timeLeft));
+        return LogAndReturn(std::nullopt, "{0} HasActiveOfferForEdition '{1}' - 'false' - {2} since an END", LogTag,
+                            edition->id, ToRemainingString(-timeLeft));
     }
-    return Answer(show, "{0} HasActiveOfferForEdition '{1}' - 'true' - remaining: {2}", LogTag, edition->id,
-                  ToRemainingString(timeLeft));
+    return LogAndReturn(show, "{0} HasActiveOfferForEdition '{1}' - 'true' - remaining: {2}", LogTag, edition->id,
+                        ToRemainingString(timeLeft));
 }
 
 std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::HasActiveOffer() const {
@@ -59,14 +59,14 @@ std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::TryFin
 
 bool BirthdayOfferLifecycleController::IsAvailable() const {
     if (!Now()) {
-        return Answer(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
+        return LogAndReturn(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
     }
     if (const auto show = HasActiveOffer()) {
         if (!m_availability.IsPurchased(show->editionId)) return m_availability.IsAvailable(show->editionId, true);
-        return Answer(false, "{0} IsAvailable false - edition '{1}' purchased and active", LogTag, show->editionId);
+        return LogAndReturn(false, "{0} IsAvailable false - edition '{1}' purchased and active", LogTag, show->editionId);
     }
     if (TryFindEligibleEditionForNewShow()) return true;
-    return Answer(false, "{0} IsAvailable false - no active or current schedule window", LogTag);
+    return LogAndReturn(false, "{0} IsAvailable false - no active or current schedule window", LogTag);
 }
 
 BirthdayOfferLifecycleController::Activation BirthdayOfferLifecycleController::Evaluate() const {
@@ -166,7 +166,7 @@ Task<> BirthdayOfferLifecycleController::OnPurchaseRequested(std::string placeme
         co_return;
     }
     const std::string editionId = m_rewards.FindEditionIdForProduct(productId);
-    Get<BirthdayOfferAnalytics>().TellAction(editionId, productId, placement, editionId);
+    Get<BirthdayOfferAnalytics>().TrackAction(editionId, productId, placement, editionId);
     co_await Purchases().PurchaseProduct(productId, std::move(placement));
 }
 

@@ -31,13 +31,13 @@ Task<std::optional<Shop::OfferPack>> BirthdayOfferPacks::GetPackAsync(std::strin
 void BirthdayOfferPacks::OnPackShown(bool isFirstTime) {
     Get<IBirthdayOfferService>().StartTimer();
     const auto content = GetContent(ShopPlacement);
-    if (isFirstTime && content) m_analytics.TellShown(*content);
+    if (isFirstTime && content) m_analytics.TrackShown(*content);
 }
 
 std::string BirthdayOfferPacks::OnBuyPressed(std::string placement) {
     const auto content = GetContent(ShopPlacement);
     if (!content) return placement;
-    m_analytics.TellAction(content->editionId, content->productId, ShopPlacement, content->editionId);
+    m_analytics.TrackAction(content->editionId, content->productId, ShopPlacement, content->editionId);
     return ShopPlacement;
 }
 
@@ -58,7 +58,7 @@ Task<std::optional<Services::Offers::BirthdayOfferOnRevive>> BirthdayOfferPacks:
                                                   .isoPrice = m_purchases.GetIsoPrice(content->productId)};
     offer.illustrationTemplate = co_await std::move(illustration);
     offer.backgroundTemplate = co_await std::move(background);
-    m_analytics.TellShown(*content);
+    m_analytics.TrackShown(*content);
     const auto now = m_lifecycle.Now();
     if (const auto show = m_lifecycle.HasActiveOffer(); show && now) offer.timeLeft = show->End() - *now;
     co_return offer;

@@ -30,7 +30,7 @@ public:
         enum { None, Discount, Best };
         m_tag->SetActive(type != None);
         m_minus->SetActive(type == Discount);
-        if (type == Best) m_tagText->Say("DecoyOffer/Popup/Tag");
+        if (type == Best) m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
         if (type == Discount) m_tagText->SetText(std::to_string(discount) + "%");
     }
     void BuildRewardContent(const std::vector<GameRewardEntry>& rewards,
@@ -87,7 +87,7 @@ public:
                            Payload().editionId);
             return Payload().awaiter.SetValue();
         }
-        m_analytics.TellShown(m_content);
+        m_analytics.TrackShown(m_content);
 
         if (m_purchases.IsStoreInitialized()) {
             View().SetPrice(
@@ -102,16 +102,16 @@ public:
         On(View().BuyPressed, [this]() -> Task<> {
             m_logger.Debug("{0} [Presenter] BuyClicked - productId '{1}', editionId '{2}'", LogTag, m_content.productId,
                            m_content.editionId);
-            TellAction(m_content.editionId);
+            TrackAction(m_content.editionId);
             co_await m_purchases.PurchaseProduct(m_content.productId, m_content.placement);
         });
     }
 
 protected:
     // Initialize sends this event, because the countdown may start more than once.
-    void TellShown() override {}
-    void TellAction(const std::string& action, const std::string& = {}) override {
-        m_analytics.TellAction(m_content.editionId, m_content.productId, m_content.placement, action);
+    void TrackShown() override {}
+    void TrackAction(const std::string& action, const std::string& = {}) override {
+        m_analytics.TrackAction(m_content.editionId, m_content.productId, m_content.placement, action);
     }
 
 private:

@@ -16,7 +16,7 @@ Task<> BirthdayOfferPopupController::ShowAsync(std::string placement, std::strin
 
 Task<> BirthdayOfferPopupController::Show(std::string placement, std::string editionId, std::function<void()> onOpened) {
     if (m_loading || IsPopupOpen()) {
-        co_await Refuse();
+        co_await WarnAlreadyShown();
         co_return;
     }
     const auto loading = m_loading = std::make_shared<int>();

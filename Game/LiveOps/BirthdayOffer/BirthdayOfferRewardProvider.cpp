@@ -47,9 +47,10 @@ const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::GetActiveEdi
         if (active && start <= active->startTimeOfferShown.Utc()) continue;
         if (m_schedule.TryGetEventWindow(state.editionId.value_or(""), start)) active = &state;
     }
-    if (!active) return Answer(nullptr, "{0} GetActiveEdition - no edition with an active schedule window", LogTag);
-    return Answer(GetEditionEntry(*active->editionId), "{0} GetActiveEdition - stored startTime '{1}' -> editionId '{2}'",
-                  LogTag, ToLogText(active->startTimeOfferShown.Utc()), *active->editionId);
+    if (!active) return LogAndReturn(nullptr, "{0} GetActiveEdition - no edition with an active schedule window", LogTag);
+    return LogAndReturn(GetEditionEntry(*active->editionId),
+                        "{0} GetActiveEdition - stored startTime '{1}' -> editionId '{2}'", LogTag,
+                        ToLogText(active->startTimeOfferShown.Utc()), *active->editionId);
 }
 
 }

@@ -5,7 +5,7 @@ namespace Game::LiveOps::BirthdayOffer {
 Task<bool> BirthdayOfferServiceEnable::TryShowPopupAsync(bool isWidget) {
     if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
     const auto [activation, show] = m_lifecycle.Evaluate();
-    if (!Follow(activation)) co_return false;
+    if (!UpdateActivation(activation)) co_return false;
     const auto* edition = m_editions.FindEdition(show.editionId);
     co_return isWidget || !edition || !edition->popupShown;
 }

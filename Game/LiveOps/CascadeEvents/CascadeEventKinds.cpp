@@ -74,7 +74,8 @@ CascadeEventDomainSaveData ParseEvent(const CascadeEventData& event, int32_t min
 
 std::vector<CascadeEventDomainData> ParseCascadeEvents(const Services::Configuration::CascadeEventsConfig& config) {
     std::vector<CascadeEventDomainData> events;
-    for (const auto& event : config.events) events.push_back({ParseEvent(event, config.minLevel), event.schedule.When()});
+    for (const auto& event : config.events)
+        events.push_back({ParseEvent(event, config.minLevel), event.schedule.ToSchedule()});
     return events;
 }
 

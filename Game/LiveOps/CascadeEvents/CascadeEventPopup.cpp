@@ -17,7 +17,7 @@ using Services::Localization::ITimerFormatter;
 void CascadeEventStepView::SetPrize(int32_t number, const std::string& sprite, const std::string& amount) {
     m_number->SetText(std::to_string(number));
     m_prize->SetSprite(sprite);
-    m_amount->Write(amount);
+    m_amount->SetTextOrKey(amount);
 }
 
 void CascadeEventStepView::MarkAsDone(bool hasTick, bool hasCrown) {
@@ -31,8 +31,8 @@ void CascadeEventStepView::MarkAsDone(bool hasTick, bool hasCrown) {
 void CascadeEventPopupView::ShowEvent(const CascadeEventStairsPayload& event, const ITimerFormatter& formatter) {
     const auto& kind = GetKind(event.cascadeEventType);
     const bool isGoldRush = event.cascadeEventType == CascadeEventType::GoldRush;
-    m_title->Say(kind.name);
-    m_rule->Say(kind.rule);
+    m_title->SetTextByKey(kind.name);
+    m_rule->SetTextByKey(kind.rule);
     m_categories->SetActive(!isGoldRush);
     m_goldRush->SetActive(isGoldRush);
     m_crownsPerMove->SetText("+" + std::to_string(event.tokenPerMoveValue));
@@ -88,7 +88,7 @@ void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, co
     }
 }
 
-void CascadeEventPopupView::SetTime(float seconds) { SayTimeLeft(*m_time, seconds); }
+void CascadeEventPopupView::SetTime(float seconds) { ShowTimeLeft(*m_time, seconds); }
 
 // ---- Presenter
 

@@ -54,7 +54,7 @@ Task<> CascadeEventsProgressBarPresenter::CountDown() {
         const float left = m_events.EventTimeLeft();
         m_view->SetTime(left);
         if (!std::exchange(hadTime, left > 0) || hadTime) continue;
-        m_events.Follow();  // the next event may begin at once
+        m_events.UpdateRun();  // the next event may begin at once
         Refresh();
     }
 }
@@ -197,7 +197,7 @@ Object* CascadeEventsProgressBarPresenter::CounterOf(RewardType type) const {
     if (type == RewardType::Stars) return find(HoodCounterId::Stars);
     // Boosters fly to the button of the next level.
     using namespace Services::Windows;
-    return &m_view->PocketAt(Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::BottomBar));
+    return &m_view->FlightTargetAt(Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::BottomBar));
 }
 
 Task<> CascadeEventsProgressBarPresenter::FlyPrize(CascadeEventRewardData reward) {

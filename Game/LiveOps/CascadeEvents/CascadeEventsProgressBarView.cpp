@@ -37,7 +37,7 @@ void CascadeEventsProgressBarView::SetBarViewToCompletedEventState(bool hasActiv
     m_time->Owner().SetActive(hasActiveTimer);
 }
 
-void CascadeEventsProgressBarView::SetTime(float seconds) { SayTimeLeft(*m_time, seconds); }
+void CascadeEventsProgressBarView::SetTime(float seconds) { ShowTimeLeft(*m_time, seconds); }
 
 void CascadeEventsProgressBarView::SetCurrentProgress(int32_t current, int32_t total) {
     m_progress->SetText(std::to_string(current) + "/" + std::to_string(total));
@@ -49,7 +49,8 @@ void CascadeEventsProgressBarView::SetStagePrize(const CascadeEventRewardData& r
     m_prize->Owner().SetActive(true);
     m_prizeLight->SetActive(reward.isLastReward);
     m_prizeIcon->SetSprite(reward.rewardSprite);
-    m_prizeAmount->Write(Services::Catalogues::GetRewardAmountText({reward.rewardType, reward.rewardAmount}, formatter));
+    m_prizeAmount->SetTextOrKey(
+        Services::Catalogues::GetRewardAmountText({reward.rewardType, reward.rewardAmount}, formatter));
 }
 
 void CascadeEventsProgressBarView::TriggerBarAnimation(CascadeEventBarAnimationTrigger trigger) {

@@ -19,7 +19,7 @@ public:
     void SetBarViewToCompletedEventState(bool hasActiveTimer);
 
     void SetClosedEventText(int32_t minLevel) {
-        m_closedText->Say("CascadeEvents/General/barUnlockText", {std::to_string(minLevel)});
+        m_closedText->SetTextByKey("CascadeEvents/General/barUnlockText", {std::to_string(minLevel)});
     }
     void SetTime(float seconds);
     void SetCurrentProgress(int32_t current, int32_t total);
@@ -36,9 +36,9 @@ public:
     Services::Ui::CascadeEventMenuRewardsAnimationSettings TokenAnimationSettings() const;
     Services::Ui::CascadeEventMenuRewardsAnimationSettings PrizeAnimationSettings(Object* target) const;
     // Returns an object at `place`, as a target for flights that don't end at a counter.
-    Object& PocketAt(Engine::Vector2 place) {
-        m_pocket->SetWorldPosition(place);
-        return *m_pocket;
+    Object& FlightTargetAt(Engine::Vector2 place) {
+        m_flightTarget->SetWorldPosition(place);
+        return *m_flightTarget;
     }
 
 private:
@@ -58,7 +58,7 @@ private:
     Control<Label> m_closedText{this, "Closed/Text"};
     Control<Object> m_done{this, "Done"};
     Control<Engine::Area> m_source{this, "Source"};
-    Control<Object> m_pocket{this, "Pocket"};
+    Control<Object> m_flightTarget{this, "Pocket"};
     Control<Object> m_flights{this, "Flights"};
 };
 

@@ -107,7 +107,7 @@ void CascadeEventsService::InitializeService(bool isLevelInProgress) {
     m_isLevelInProgress = isLevelInProgress;
     if (!HasActiveEvent()) return;
     BlockIfTimeIsUp();
-    if (Get<Session::MainFlowAvailabilityService>().IsEnabled() && !Crowns().stagesData.empty()) Settle();
+    if (Get<Session::MainFlowAvailabilityService>().IsEnabled() && !Crowns().stagesData.empty()) GiveRemainingPrizes();
 }
 
 CascadeEventFlowDecision CascadeEventsService::EvaluateFlowDecision(bool isLevelInProgress) {
@@ -129,8 +129,8 @@ CascadeEventFlowDecision CascadeEventsService::EvaluateFlowDecision(bool isLevel
 bool CascadeEventsService::TryScheduleNextEvent(bool isLevelInProgress) {
     m_isLevelInProgress = isLevelInProgress;
     if (!IsAvailableAndSynced()) return false;
-    if (IsTimeUp() && !isLevelInProgress) Settle();
-    Follow();
+    if (IsTimeUp() && !isLevelInProgress) GiveRemainingPrizes();
+    UpdateRun();
     return HasActiveEvent();
 }
 
@@ -191,14 +191,14 @@ void CascadeEventsService::OnLevelEnter() {
 }
 
 void CascadeEventsService::OnLevelStarted() {
-    if (!TakesCrowns()) return;
+    if (!CanCollectCrowns()) return;
     m_lastLevel = {};
     Crowns().levelTokens = Crowns().potentialWinTokensForLevelWin = 0;
     Save();
 }
 
 void CascadeEventsService::OnEventTokenEarned(bool noRestarts) {
-    if (!TakesCrowns()) return;
+    if (!CanCollectCrowns()) return;
     auto& crowns = Crowns();
     crowns.levelTokens += Rules().tokensPerUnit;
     crowns.potentialWinTokensForLevelWin = crowns.levelTokens * (noRestarts ? Rules().multiplierValue : 1);
@@ -214,7 +214,7 @@ void CascadeEventsService::OnLevelRestarted() {
 
 void CascadeEventsService::OnLevelCompleted(bool noRestarts) {
     m_isLevelInProgress = false;
-    if (!TakesCrowns()) return;
+    if (!CanCollectCrowns()) return;
     auto& crowns = Crowns();
     m_lastLevel = {.stageIndexOnFinalization = crowns.currentStageIndex,
                    .tokensCollected = crowns.levelTokens,
@@ -231,11 +231,11 @@ void CascadeEventsService::OnLevelCompleted(bool noRestarts) {
     }
     crowns.levelTokens = crowns.potentialWinTokensForLevelWin = 0;
     Save();
-    TellFilled(filled, m_lastLevel.MultipliedTokens());
-    TellCollected(noRestarts);
+    TrackFilledStages(filled, m_lastLevel.MultipliedTokens());
+    TrackCollectedCrowns(noRestarts);
 }
 
-void CascadeEventsService::TellFilled(const std::vector<StageFill>& filled, int32_t crowns) const {
+void CascadeEventsService::TrackFilledStages(const std::vector<StageFill>& filled, int32_t crowns) const {
     for (const StageFill& fill : filled) {
         crowns -= fill.to - fill.from;
         if (!fill.IsFull()) continue;
@@ -249,7 +249,7 @@ void CascadeEventsService::TellFilled(const std::vector<StageFill>& filled, int3
     }
 }
 
-void CascadeEventsService::TellCollected(bool noRestarts) const {
+void CascadeEventsService::TrackCollectedCrowns(bool noRestarts) const {
     const auto& kind = GetKind(static_cast<CascadeEventType>(Rules().eventType));
     const auto stages = static_cast<int32_t>(Rules().stages.size());
     Get<CascadeEventAnalytics>().SendTokenCollectedAnalytics(
@@ -264,7 +264,7 @@ void CascadeEventsService::TellCollected(bool noRestarts) const {
 
 // ---- Prizes
 
-bool CascadeEventsService::PayNextStage(Arrives arrives) {
+bool CascadeEventsService::GiveNextPrize(Arrives arrives) {
     const auto isDue = [](const Saves::CascadeEventCompletedStageData& stage) {
         return !stage.hasPickedUpReward && stage.newStageProgress >= stage.maxStageProgress;
     };
@@ -286,8 +286,8 @@ bool CascadeEventsService::PayNextStage(Arrives arrives) {
     return true;
 }
 
-void CascadeEventsService::Settle() {
-    while (PayNextStage(Arrives::AtOnce)) {
+void CascadeEventsService::GiveRemainingPrizes() {
+    while (GiveNextPrize(Arrives::AtOnce)) {
     }
     auto& crowns = Crowns();
     crowns.stagesData.clear();
@@ -300,11 +300,11 @@ void CascadeEventsService::Settle() {
 }
 
 void CascadeEventsService::ClaimNextStageRewardAndSave() {
-    if (HasActiveEvent() && PayNextStage(Arrives::Flying)) Save();
+    if (HasActiveEvent() && GiveNextPrize(Arrives::Flying)) Save();
 }
 
 void CascadeEventsService::FinalizeRewardsCycleAndSave() {
-    if (HasActiveEvent()) Settle();
+    if (HasActiveEvent()) GiveRemainingPrizes();
 }
 
 // ---- The bar
@@ -319,7 +319,7 @@ CascadeEventRewardData CascadeEventsService::ShowReward(size_t stage) const {
             .isLastReward = stage + 1 == Rules().stages.size()};
 }
 
-CascadeBarStageData CascadeEventsService::ShowStage(size_t stage, int32_t from, int32_t to) const {
+CascadeBarStageData CascadeEventsService::DescribeStage(size_t stage, int32_t from, int32_t to) const {
     return {from, to, Rules().stages[stage].tokensRequired, ShowReward(stage)};
 }
 
@@ -340,11 +340,11 @@ CascadeEventsBarPayload CascadeEventsService::PrepareAndReturnCurrentBarPayload(
     }
     if (!IsEveryStageFull()) {
         const bool comesNew = !stages.empty() && stages.back().currentProgress >= stages.back().maxProgress;
-        stages.push_back(
-            ShowStage(static_cast<size_t>(crowns.currentStageIndex), comesNew ? 0 : crowns.totalTokens, crowns.totalTokens));
+        stages.push_back(DescribeStage(static_cast<size_t>(crowns.currentStageIndex), comesNew ? 0 : crowns.totalTokens,
+                                       crowns.totalTokens));
     } else if (stages.empty()) {
         const size_t last = Rules().stages.size() - 1;
-        stages.push_back(ShowStage(last, Rules().stages[last].tokensRequired, Rules().stages[last].tokensRequired));
+        stages.push_back(DescribeStage(last, Rules().stages[last].tokensRequired, Rules().stages[last].tokensRequired));
     }
     return bar;
 }

@@ -69,7 +69,7 @@ private:
     EventRun Run() const override;
     std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
     bool MayBegin(Occasion occasion) const override;
-    bool IsOwed() const override { return m_isLevelInProgress || !Crowns().stagesData.empty(); }
+    bool ContinuesAfterTimeUp() const override { return m_isLevelInProgress || !Crowns().stagesData.empty(); }
     void Begin(const Period& period) override;
     void End() override { Crowns().activeEventId = ""; }
     void OnHome() override;
@@ -78,20 +78,20 @@ private:
     // Only valid while there is an event.
     const Saves::CascadeEventDomainSaveData& Rules() const { return *Crowns().domainSaveData; }
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
-    bool TakesCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
+    bool CanCollectCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
     // If the event's time is up, no more crowns can be collected. Called between levels, so that the crowns of the
     // current level still count.
     void BlockIfTimeIsUp();
 
     // Returns false if there is no full stage whose prize was not given yet.
-    bool PayNextStage(Arrives arrives);
-    // Gives all remaining prizes. If the last stage is full, completes the event.
-    void Settle();
-    void TellFilled(const std::vector<StageFill>& filled, int32_t crowns) const;
-    void TellCollected(bool noRestarts) const;
+    bool GiveNextPrize(Arrives arrives);
+    // If the last stage is full, completes the event.
+    void GiveRemainingPrizes();
+    void TrackFilledStages(const std::vector<StageFill>& filled, int32_t crowns) const;
+    void TrackCollectedCrowns(bool noRestarts) const;
     Services::Windows::CascadeEventRewardData ShowReward(size_t stage) const;
-    Services::Windows::CascadeBarStageData ShowStage(size_t stage, int32_t from, int32_t to) const;
+    Services::Windows::CascadeBarStageData DescribeStage(size_t stage, int32_t from, int32_t to) const;
 
     std::vector<CascadeEventDomainData> m_events;
     bool m_isLevelInProgress = false;  // also true if the player has left a level unfinished

@@ -18,7 +18,7 @@ private:
         Engine::LocalTime noon = DailyRewardsTimeSource::GetNextRewardReadyTime(*shown);
         for (; noon <= *shown + std::chrono::hours(72); noon += std::chrono::days(1)) {
             // Noon in the player's time zone, also if daylight saving time begins or ends before that.
-            Remind("DailyRewardReady", Engine::ToUtc(noon), AtNight::Wait);
+            ScheduleReminder("DailyRewardReady", Engine::ToUtc(noon), AtNight::Wait);
         }
     }
 };

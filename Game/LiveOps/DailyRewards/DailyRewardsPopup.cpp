@@ -106,7 +106,7 @@ void DailyRewardsPopupView::HideInfo() {
     m_giftInfo->Hide();
 }
 
-void DailyRewardsPopupView::ShowWhenNextDayComes(int32_t nextDay) {
+void DailyRewardsPopupView::ShowNextDayHint(int32_t nextDay) {
     m_dayInfo->ShowAt(m_days.at(static_cast<size_t>(nextDay))->Owner());
 }
 
@@ -127,7 +127,7 @@ bool DailyRewardsPopupView::ToggleGiftContent(int32_t gift, std::span<const Shop
 void DailyRewardsPopupPresenter::Initialize() {
     KeepWhileOpen(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DailyRewardsPopup));
     On(View().ClosePressed, [this] {
-        TellAction("close", m_contextOfGift);
+        TrackAction("close", m_contextOfGift);
         if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, no caller closes it
         Payload().awaiter.SetValue();
     });
@@ -145,7 +145,7 @@ void DailyRewardsPopupPresenter::Initialize() {
     Get<GameplayScreenAnalytics>().SendPopupShowEvent({.placement = "main", .screenName = DailyRewards});
 }
 
-void DailyRewardsPopupPresenter::TellAction(const char* action, std::string context) {
+void DailyRewardsPopupPresenter::TrackAction(const char* action, std::string context) {
     Get<GameplayScreenAnalytics>().SendPopupActionEvent(
         {.placement = "main", .screenName = DailyRewards, .action = action, .context = std::move(context)});
 }
@@ -157,8 +157,8 @@ void DailyRewardsPopupPresenter::OnDayPressed(int32_t day) {
     if (state.HasAvailableDayReward()) {
         if (day == state.NextDay()) RunWhileOpen([this, day] { return ReceiveDayAsync(day); });
     } else if (day > state.Data().lastReceivedRewardIndex) {
-        TellAction("tap_future_day", m_contextOfGift);
-        View().ShowWhenNextDayComes(state.NextDay());
+        TrackAction("tap_future_day", m_contextOfGift);
+        View().ShowNextDayHint(state.NextDay());
     }
 }
 
@@ -166,7 +166,7 @@ void DailyRewardsPopupPresenter::OnGiftPressed(int32_t gift) {
     const auto gifts = m_service.GetActualState().MonthlyRewards();
     if (static_cast<size_t>(gift) >= gifts.size()) return;
     if (View().ToggleGiftContent(gift, gifts[static_cast<size_t>(gift)].rewards, m_rewards)) {
-        TellAction("tap_reward_preview", m_contextOfGift);
+        TrackAction("tap_reward_preview", m_contextOfGift);
     }
 }
 
@@ -175,7 +175,7 @@ Task<> DailyRewardsPopupPresenter::ReceiveDayAsync(int32_t day) {
     const std::string context = GetAnalyticsContextJson(m_service.GetAnalyticsContext());
     auto rewards = m_service.GetActualState().RewardsByDay()[static_cast<size_t>(day)].rewards;
     if (!m_service.TryReceiveDayReward(day)) co_return;
-    TellAction("claim_day", context);
+    TrackAction("claim_day", context);
 
     m_isReceiving = true;
     View().SetCloseEnabled(false);
@@ -199,7 +199,7 @@ Task<bool> DailyRewardsPopupPresenter::FlyDayAsync(int32_t day, std::vector<Serv
     try {
         const auto items = co_await Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(View(), std::move(rewards),
                                                                                            std::string(m_service.Id()));
-        View().PutOverDay(day, items);
+        View().PlaceRewardsOverDay(day, items);
         co_await FlyRewardsAsync(Services(), View(), items);
         co_return !items.empty();
     } catch (const std::exception& error) {

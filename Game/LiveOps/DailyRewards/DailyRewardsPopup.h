@@ -20,11 +20,11 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     virtual void OpenDay(int32_t day) = 0;
     virtual void OpenGift(int32_t gift) = 0;
     // Places each reward over its picture in the cell of the day. Its flight starts there.
-    virtual void PutOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
+    virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
     // These functions show a bubble for two seconds. Only one bubble is visible at a time. A second tap on a gift hides
     // its bubble.
-    virtual void ShowWhenNextDayComes(int32_t nextDay) = 0;
+    virtual void ShowNextDayHint(int32_t nextDay) = 0;
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void HideInfo() = 0;
@@ -40,11 +40,11 @@ public:
 
     void OpenDay(int32_t day) override { m_days.at(static_cast<size_t>(day))->Open(); }
     void OpenGift(int32_t gift) override;
-    void PutOverDay(int32_t day, std::span<IRewardItemView* const> items) override {
-        m_days.at(static_cast<size_t>(day))->PutOver(items);
+    void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) override {
+        m_days.at(static_cast<size_t>(day))->PlaceRewardsOver(items);
     }
 
-    void ShowWhenNextDayComes(int32_t nextDay) override;
+    void ShowNextDayHint(int32_t nextDay) override;
     bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                            const Shop::SpecialPackViewContentBuilder& builder) override;
     void HideInfo() override;
@@ -88,7 +88,7 @@ private:
     // Returns whether any reward was shown.
     Task<bool> FlyDayAsync(int32_t day, std::vector<Services::Rewards::GameRewardEntry> rewards);
     Task<> ReceiveGiftAsync(int32_t gift);
-    void TellAction(const char* action, std::string context);
+    void TrackAction(const char* action, std::string context);
 
     DailyRewardsService& m_service = Get();
     Shop::SpecialPackViewContentBuilder& m_rewards = Get();

@@ -6,7 +6,7 @@ namespace Game::LiveOps::DailyRewards {
 
 void DailyRewardsDayView::Setup(int32_t day, ViewState state, const RewardPack& pack,
                                 const Shop::SpecialPackViewContentBuilder& builder) {
-    m_title->Say("DailyRewards/MainScreen/Day", {std::to_string(day + 1)});
+    m_title->SetTextByKey("DailyRewards/MainScreen/Day", {std::to_string(day + 1)});
     // Today's cell has a button below the reward, so a single reward needs another layout.
     const bool isBeside = state == ViewState::Available && pack.rewards.size() == 1;
     builder.Build(pack.rewards, [&]() -> Shop::IShopItemView& {
@@ -17,8 +17,8 @@ void DailyRewardsDayView::Setup(int32_t day, ViewState state, const RewardPack& 
     m_animator->Play(state == ViewState::Received ? "received" : state == ViewState::Available ? "today" : "coming");
 }
 
-void DailyRewardsDayView::PutOver(std::span<IRewardItemView* const> items) const {
-    RewardFlights::Bought::PutOver(items, *m_rewards);
+void DailyRewardsDayView::PlaceRewardsOver(std::span<IRewardItemView* const> items) const {
+    RewardFlights::Bought::PlaceRewardsOver(items, *m_rewards);
 }
 
 void DailyRewardsGiftView::Setup(int32_t daysRequired, bool isReached, bool isReceived) {

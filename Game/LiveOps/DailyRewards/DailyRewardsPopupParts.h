@@ -19,7 +19,7 @@ public:
 
     void Setup(int32_t day, ViewState state, const RewardPack& pack, const Shop::SpecialPackViewContentBuilder& builder);
     void Open() { m_animator->Play("open"); }
-    void PutOver(std::span<IRewardItemView* const> items) const;
+    void PlaceRewardsOver(std::span<IRewardItemView* const> items) const;
 
 private:
     Control<Button> m_button{this, "", Pressed};

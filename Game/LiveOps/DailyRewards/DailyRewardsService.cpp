@@ -12,9 +12,9 @@ using Services::Rewards::GameRewardEntry;
 
 DailyRewardsService::DailyRewardsService(Engine::Container& services)
     : LiveOpsModule(services, Services::LiveOps::FeatureIds::DailyRewards, "[daily_rewards]"),
-      m_synced(m_time.OnTimeSynced.Subscribe([this] { TellChanged(); })) {}
+      m_synced(m_time.OnTimeSynced.Subscribe([this] { NotifyChanged(); })) {}
 
-void DailyRewardsService::TellChanged() {
+void DailyRewardsService::NotifyChanged() {
     Changed.Fire();
     Get<Services::Notifications::NotificationRequests>().NotificationRescheduleRequested.Fire();
 }
@@ -83,7 +83,7 @@ void DailyRewardsService::Receive(const DailyRewardsData& received, std::span<co
         throw;
     }
     Save();
-    TellChanged();
+    NotifyChanged();
 }
 
 // Gives a gift that the player could not claim, because the game was closed or because the animation of the day failed.
@@ -97,13 +97,13 @@ void DailyRewardsService::TryReceivePendingGiftSilently() {
 
 bool DailyRewardsService::CanShowPopup(std::string_view placement) {
     TryReceivePendingGiftSilently();
-    return IsOpen() && (placement == "widget" || (HasUnclaimedRewards() && m_greeted != m_time.CurrentRewardDate()));
+    return IsOpen() && (placement == "widget" || (HasUnclaimedRewards() && m_popupOpenedOn != m_time.CurrentRewardDate()));
 }
 
 Task<> DailyRewardsService::ShowDailyRewardsPopupAsync(std::string placement) {
     if (!co_await EnsureLiveOpsEnabledAsync()) co_return;
     if (!CanShowPopup(placement) || m_popup.IsPopupOpen()) co_return;
-    if (placement != "widget") m_greeted = m_time.CurrentRewardDate();
+    if (placement != "widget") m_popupOpenedOn = m_time.CurrentRewardDate();
     m_lastPopupPlacement = std::move(placement);
     co_await m_popup.ShowPopupAsync(Services::Windows::GameWindowsNames::DailyRewardsPopup,
                                     Services::Windows::DailyRewardsPopupPayload());

@@ -57,14 +57,14 @@ private:
     void TryReceivePendingGiftSilently();
     void Receive(const DailyRewardsData& received, std::span<const Services::Rewards::GameRewardEntry> rewards,
                  std::string source, std::string contentId);
-    void TellChanged();
+    void NotifyChanged();
 
     DailyRewardsTimeSource& m_time = Get();
     DailyRewardsPopupController& m_popup = Get();
     const Configuration::DailyRewardsConfig& m_config = Get<Configuration::DailyRewardsConfig>();
     std::string m_lastPopupPlacement = "main";
     bool m_hasProcessedFirstMainEntry = false;
-    std::optional<RewardDate> m_greeted;
+    std::optional<RewardDate> m_popupOpenedOn;
     Engine::Subscription m_synced;
 };
 

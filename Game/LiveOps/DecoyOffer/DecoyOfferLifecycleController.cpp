@@ -9,15 +9,15 @@ using enum OfferActivationResult;
 bool DecoyOfferLifecycleController::IsAvailable() const {
     if (m_config.events.empty()) return false;
     if (!Now()) {
-        return Answer(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
+        return LogAndReturn(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
     }
     if (!MeetsConditions(m_config.minLevel, m_config.notPaid, HasActiveOfferShow())) {
-        return Answer(false, "{0} IsAvailable false - availability provider returned false", LogTag);
+        return LogAndReturn(false, "{0} IsAvailable false - availability provider returned false", LogTag);
     }
     if (IsPurchased() && !m_config.repeatable) {
-        return Answer(false, "{0} IsAvailable false - purchased and not repeatable", LogTag);
+        return LogAndReturn(false, "{0} IsAvailable false - purchased and not repeatable", LogTag);
     }
-    return Answer(true, "{0} IsAvailable true", LogTag);
+    return LogAndReturn(true, "{0} IsAvailable true", LogTag);
 }
 
 std::optional<OfferShow> DecoyOfferLifecycleController::GetShow() const {
@@ -26,56 +26,57 @@ std::optional<OfferShow> DecoyOfferLifecycleController::GetShow() const {
 }
 
 bool DecoyOfferLifecycleController::HasActiveOfferShow() const {
-    if (Saved().startTimeOfferShown.IsNever()) return Answer(false, "{0} HasActiveOffer false - never shown", LogTag);
+    if (Saved().startTimeOfferShown.IsNever()) return LogAndReturn(false, "{0} HasActiveOffer false - never shown", LogTag);
     const auto shown = GetShow();
-    if (!shown) return Answer(false, "{0} HasActiveOffer false - schedule item not found", LogTag);
+    if (!shown) return LogAndReturn(false, "{0} HasActiveOffer false - schedule item not found", LogTag);
     const auto now = Now();
-    if (!now) return Answer(false, "{0} HasActiveOffer false - seconds since start not available", LogTag);
+    if (!now) return LogAndReturn(false, "{0} HasActiveOffer false - seconds since start not available", LogTag);
     if (*now >= shown->End()) {
-        return Answer(false, "{0} HasActiveOffer 'false' - {1} since an END", LogTag,
-                      ToRemainingString(*now - shown->End()));
+        return LogAndReturn(false, "{0} HasActiveOffer 'false' - {1} since an END", LogTag,
+                            ToRemainingString(*now - shown->End()));
     }
-    return Answer(true, "{0} HasActiveOffer 'true' - remaining: {1}{2}", LogTag, ToRemainingString(shown->End() - *now),
-                  IsPurchased() ? " [purchased, offer is in schedule interval]" : "");
+    return LogAndReturn(true, "{0} HasActiveOffer 'true' - remaining: {1}{2}", LogTag,
+                        ToRemainingString(shown->End() - *now),
+                        IsPurchased() ? " [purchased, offer is in schedule interval]" : "");
 }
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivation() const {
     if (!Now()) {
-        return Answer(NotActive, "{0} EvaluateActivation NotActive - server time not synced", LogTag);
+        return LogAndReturn(NotActive, "{0} EvaluateActivation NotActive - server time not synced", LogTag);
     }
-    if (!IsAvailable()) return Answer(NotActive, "{0} EvaluateActivation NotActive - not available", LogTag);
+    if (!IsAvailable()) return LogAndReturn(NotActive, "{0} EvaluateActivation NotActive - not available", LogTag);
     const auto activation = EvaluateActivationInternal();
-    return Answer(activation, "{0} EvaluateActivation '{1}'", LogTag, activation);
+    return LogAndReturn(activation, "{0} EvaluateActivation '{1}'", LogTag, activation);
 }
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivationInternal() const {
     if (HasActiveOfferShow()) {
         // After a purchase the offer comes back with the next event at the earliest.
         if (IsPurchased()) {
-            return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - purchased, offer is in schedule interval",
-                          LogTag);
+            return LogAndReturn(
+                NotActive, "{0} EvaluateActivationInternal NotActive - purchased, offer is in schedule interval", LogTag);
         }
-        return Answer(Continued, "{0} EvaluateActivationInternal Continued - active offer exists", LogTag);
+        return LogAndReturn(Continued, "{0} EvaluateActivationInternal Continued - active offer exists", LogTag);
     }
     if (!IsShowAllowedByTheNumberOfAttempts()) {
-        return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - show limit reached", LogTag);
+        return LogAndReturn(NotActive, "{0} EvaluateActivationInternal NotActive - show limit reached", LogTag);
     }
     const bool isFirst = Saved().startTimeOfferShown.IsNever();
     const auto schedule = m_schedule.TryGetScheduleItemForActualTime();
     if (!schedule && !isFirst) {
-        return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - no next schedule item", LogTag);
+        return LogAndReturn(NotActive, "{0} EvaluateActivationInternal NotActive - no next schedule item", LogTag);
     }
     if (!schedule) {
-        return Answer(NotActive,
-                      "{0} EvaluateActivationInternal NotActive - there is no schedule item for actual time: '{1}'", LogTag,
-                      ToLogText(*Now()));
+        return LogAndReturn(NotActive,
+                            "{0} EvaluateActivationInternal NotActive - there is no schedule item for actual time: '{1}'",
+                            LogTag, ToLogText(*Now()));
     }
     if (!m_rewards.HasContent(schedule->editionId)) {
-        return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - nothing in event '{1}' fits the player", LogTag,
-                      schedule->editionId);
+        return LogAndReturn(NotActive, "{0} EvaluateActivationInternal NotActive - nothing in event '{1}' fits the player",
+                            LogTag, schedule->editionId);
     }
-    if (!isFirst) return Answer(NewShow, "{0} EvaluateActivationInternal NewShow - next show scheduled", LogTag);
-    return Answer(NewShow, "{0} EvaluateActivationInternal NewShow - first show: '{1}'", LogTag, Describe(*schedule));
+    if (!isFirst) return LogAndReturn(NewShow, "{0} EvaluateActivationInternal NewShow - next show scheduled", LogTag);
+    return LogAndReturn(NewShow, "{0} EvaluateActivationInternal NewShow - first show: '{1}'", LogTag, Describe(*schedule));
 }
 
 std::string DecoyOfferLifecycleController::Describe(const DecoyOfferScheduleDto& schedule) const {
@@ -86,7 +87,7 @@ OfferActivationResult DecoyOfferLifecycleController::TryActivate() {
     const auto activation = EvaluateActivation();
     if (activation == NewShow) StartShow(*m_schedule.TryGetScheduleItemForActualTime());
     if (activation == NotActive) WaitForNextShow();
-    return Answer(activation, "{0} TryActivateDecoyOffer '{1}'", LogTag, activation);
+    return LogAndReturn(activation, "{0} TryActivateDecoyOffer '{1}'", LogTag, activation);
 }
 
 void DecoyOfferLifecycleController::StartShow(const DecoyOfferScheduleDto& schedule) {

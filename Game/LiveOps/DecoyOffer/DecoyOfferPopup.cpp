@@ -32,7 +32,7 @@ void DecoyOfferColumnView::SetTag(const Configuration::DecoyOfferConfig_TagEntry
     constexpr int32_t BestOffer = 2;
     m_tag->SetActive(true);
     if (tag.type == BestOffer) {
-        m_tagText->Say("DecoyOffer/Popup/Tag");
+        m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
     } else {
         m_tagText->SetText("-" + std::to_string(tag.discount) + "%");
     }
@@ -143,11 +143,11 @@ Task<> DecoyOfferPopupPresenter::Buy(int32_t column) {
     const auto place = static_cast<size_t>(column);
     m_logger.Debug("{0} [Presenter] BuyColumnClicked - index {1}, productId '{2}', eventId '{3}'", LogTag, column,
                    m_columns.at(place).productId, Payload().eventId);
-    TellAction(ColumnClickActions.at(place));
+    TrackAction(ColumnClickActions.at(place));
     return m_purchases.PurchaseProduct(m_columns.at(place).productId, Payload().placement);
 }
 
-void DecoyOfferPopupPresenter::TellShown() {
+void DecoyOfferPopupPresenter::TrackShown() {
     auto& userData = Get<Saves::UserDataService>();
     m_offerIteration = Saves::RegisterShow(userData.Data<Saves::OfferShowIterationData>(), GetContentId(), m_screenName);
     userData.SavePlayerData();
@@ -157,7 +157,7 @@ void DecoyOfferPopupPresenter::TellShown() {
                                     .offerIteration = m_offerIteration});
 }
 
-void DecoyOfferPopupPresenter::TellAction(const std::string& action, const std::string& paymentProcessor) {
+void DecoyOfferPopupPresenter::TrackAction(const std::string& action, const std::string& paymentProcessor) {
     m_analytics.SendPopupActionEvent({.placement = Payload().placement,
                                       .screenName = m_screenName,
                                       .action = action,

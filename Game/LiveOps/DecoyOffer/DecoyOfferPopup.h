@@ -68,8 +68,8 @@ class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView
     void ShowPrices(bool isStoreReady);
     Task<> Buy(int32_t column);
 
-    void TellShown() override;
-    void TellAction(const std::string& action, const std::string& paymentProcessor = {}) override;
+    void TrackShown() override;
+    void TrackAction(const std::string& action, const std::string& paymentProcessor = {}) override;
     // The full ids of all products, as a JSON list.
     std::string GetContentId() const;
 

@@ -47,14 +47,14 @@ std::vector<GameRewardEntry> DecoyOfferRewardProvider::GetPackContent(std::strin
 
 const DecoyOfferConfig_EventEntry* DecoyOfferRewardProvider::GetActiveEdition() const {
     const StoredTime start = Data<Saves::DecoyOfferData>().startTimeOfferShown;
-    if (start.IsNever()) return Answer(nullptr, "{0} GetActiveEvent - offer never shown, no active event", LogTag);
+    if (start.IsNever()) return LogAndReturn(nullptr, "{0} GetActiveEvent - offer never shown, no active event", LogTag);
     const auto shown = m_schedule.TryGetShownScheduleItem(start.Utc());
     if (!shown) {
-        return Answer(nullptr, "{0} GetActiveEvent - no schedule item for stored startTime '{1}'", LogTag,
-                      ToLogText(start.Utc()));
+        return LogAndReturn(nullptr, "{0} GetActiveEvent - no schedule item for stored startTime '{1}'", LogTag,
+                            ToLogText(start.Utc()));
     }
-    return Answer(GetEventEntry(shown->editionId), "{0} GetActiveEvent - stored startTime '{1}' -> eventId '{2}'", LogTag,
-                  ToLogText(start.Utc()), shown->editionId);
+    return LogAndReturn(GetEventEntry(shown->editionId), "{0} GetActiveEvent - stored startTime '{1}' -> eventId '{2}'",
+                        LogTag, ToLogText(start.Utc()), shown->editionId);
 }
 
 }

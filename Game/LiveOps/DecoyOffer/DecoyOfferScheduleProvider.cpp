@@ -16,7 +16,7 @@ static std::vector<DecoyOfferScheduleDto> FindAll(const Services::Configuration:
     if (!time) return found;
     for (const auto& event : config.events) {
         for (const auto& entry : event.schedule) {
-            const auto period = event.eventId.empty() ? std::nullopt : (entry.When().*find)(*time, 0);
+            const auto period = event.eventId.empty() ? std::nullopt : (entry.ToSchedule().*find)(*time, 0);
             if (period) found.push_back({period->start, period->Duration(), event.eventId});
         }
     }

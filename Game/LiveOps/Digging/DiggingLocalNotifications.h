@@ -15,8 +15,8 @@ private:
         const auto& digging = Get<DiggingService>();
         const auto coming = digging.ComingPeriod();
         if (!digging.IsEnabled() || !coming || LevelNumber() <= Get<Configuration::DiggingConfig>().minLevel) return;
-        Remind("DiggingStart", coming->start);
-        Remind("DiggingRemind", coming->end - std::chrono::hours(2));
+        ScheduleReminder("DiggingStart", coming->start);
+        ScheduleReminder("DiggingRemind", coming->end - std::chrono::hours(2));
     }
 };
 

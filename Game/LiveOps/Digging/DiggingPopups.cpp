@@ -10,7 +10,7 @@ using Services::Purchases::TrimFullProductId;
 void DiggingTokenOfferPopupPresenter::Initialize() {
     On(View().ClosePressed, [this] {
         Track(Keys::Close);
-        return SayAsync(false);
+        return AnswerAsync(false);
     });
     On(View().BuyPressed, [this]() -> Task<> {
         Track(Keys::IapClick);
@@ -18,7 +18,8 @@ void DiggingTokenOfferPopupPresenter::Initialize() {
     });
     On(Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted,
        [this](const std::string& productId, bool isBought) -> Task<> {
-           if (TrimFullProductId(productId) == TrimFullProductId(DiggingTokenPack::ProductId)) co_await SayAsync(isBought);
+           if (TrimFullProductId(productId) == TrimFullProductId(DiggingTokenPack::ProductId))
+               co_await AnswerAsync(isBought);
        });
     On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool) { ShowPrice(); });
     View().SetTokenAmount(Payload().tokenAmount, m_digging.TokenAmountWin());
@@ -44,7 +45,7 @@ void DiggingTokenOfferPopupPresenter::Track(const char* action) {
     m_analytics.SendOfferClick(m_digging.EventId(), action, DiggingTokenPack::ProductId, m_offerIteration);
 }
 
-Task<> DiggingTokenOfferPopupPresenter::SayAsync(bool isBought) {
+Task<> DiggingTokenOfferPopupPresenter::AnswerAsync(bool isBought) {
     Payload().completionSource.SetValue(isBought);
     return CloseAsync();
 }

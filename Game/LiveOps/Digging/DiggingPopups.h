@@ -20,7 +20,7 @@ struct IDiggingInfoPopup : IContract {
 };
 
 class DiggingInfoPopupView : public GameAnimatedWindowView, public IDiggingInfoPopup {
-    void SetTokensPerWin(int32_t amount) override { m_wins->Say("Digging/Info1", {std::to_string(amount)}); }
+    void SetTokensPerWin(int32_t amount) override { m_wins->SetTextByKey("Digging/Info1", {std::to_string(amount)}); }
 
     Control<Button> m_close{this, "GotIt", ClosePressed, Blocked::DuringShow};
     Control<Label> m_wins{this, "Step1/Text"};
@@ -46,8 +46,8 @@ struct IDiggingTokenOfferPopup : IContract {
 
 class DiggingTokenOfferPopupView : public GameAnimatedWindowView, public IDiggingTokenOfferPopup {
     void SetTokenAmount(int32_t amount, int32_t perWin) override {
-        m_amount->Say("Digging/Shovels", {std::to_string(amount)});
-        m_text->Say("Digging/Offer", {std::to_string(perWin)});
+        m_amount->SetTextByKey("Digging/Shovels", {std::to_string(amount)});
+        m_text->SetTextByKey("Digging/Offer", {std::to_string(perWin)});
     }
     void SetPrice(const Shop::PackPrice& price) override { m_buy->SetPrice(price); }
 
@@ -66,7 +66,7 @@ private:
     void Initialize() override;
     void ShowPrice();
     void Track(const char* action);
-    Task<> SayAsync(bool isBought);
+    Task<> AnswerAsync(bool isBought);
 
     DiggingService& m_digging = Get<DiggingService>();
     DiggingAnalytics& m_analytics = Get<DiggingAnalytics>();

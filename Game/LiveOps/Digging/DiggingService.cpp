@@ -69,13 +69,13 @@ EventRun DiggingService::Run() const {
 }
 
 std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHours) const {
-    return Config().When().FindPeriod(now, utcOffsetHours);
+    return Config().ToSchedule().FindPeriod(now, utcOffsetHours);
 }
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }
 
 // While the digging screen is open, the event continues, so that players can use up their spades.
-bool DiggingService::IsOwed() const { return Get<DiggingUiHelper>().IsPopupOpen(); }
+bool DiggingService::ContinuesAfterTimeUp() const { return Get<DiggingUiHelper>().IsPopupOpen(); }
 
 void DiggingService::Begin(const Period& period) {
     const auto* offer = Config().PrimaryOffer();
@@ -131,16 +131,16 @@ void DiggingService::AddTokens(int32_t amount, const std::string& placement, con
     OnTokensChanged.Fire();
 }
 
-void DiggingService::KeepTokens(int32_t amount, const std::string& placement, const std::string& contentId,
-                                const std::string& tokenSource) {
-    const bool canDig = IsRunning() || (IsTimeUp() && IsOwed());
+void DiggingService::AddTokensNowOrLater(int32_t amount, const std::string& placement, const std::string& contentId,
+                                         const std::string& tokenSource) {
+    const bool canDig = IsRunning() || (IsTimeUp() && ContinuesAfterTimeUp());
     if (canDig && !IsCompleted()) return AddTokens(amount, placement, contentId, tokenSource);
     if (amount < 1) return;
     Event().owedTokens = Services::RewardsBuffer::AddAmounts(Event().owedTokens, amount);
     Save();
 }
 
-void DiggingService::PayOwedTokens() {
+void DiggingService::GiveOwedTokens() {
     if (Event().owedTokens < 1 || !IsRunning() || IsCompleted()) return;
     AddTokens(std::exchange(Event().owedTokens, 0), "token_offer",
               Services::Catalogues::IAPProductsConstants::DiggingTokenPackKey, "iap_offer");
@@ -148,7 +148,7 @@ void DiggingService::PayOwedTokens() {
 
 void DiggingService::Process(const Services::Rewards::GameRewardEntry& reward,
                              const Services::Rewards::RewardContext& context) {
-    KeepTokens(reward.amount, context.placement, context.contentId, context.source);
+    AddTokensNowOrLater(reward.amount, context.placement, context.contentId, context.source);
 }
 
 bool DiggingService::TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason) {
@@ -174,16 +174,16 @@ int32_t DiggingService::TokenOfferAmount() const {
     return Config().PrimaryOffer() ? Config().PrimaryOffer()->PrimaryAmount() : 0;
 }
 
-bool DiggingService::BringsTokens() const {
+bool DiggingService::WinsGiveTokens() const {
     return IsWidgetAvailable() && TokenAmountWin() > 0 &&
            Get<Services::InternetReachability::IInternetReachabilityProvider>().IsReachable();
 }
 
-bool DiggingService::IsRewardAvailable() const { return BringsTokens() && IsTutorialShown(); }
+bool DiggingService::IsRewardAvailable() const { return WinsGiveTokens() && IsTutorialShown(); }
 
 void DiggingService::Collect() {
     using namespace Services::RewardsBuffer;
-    if (!BringsTokens()) return;
+    if (!WinsGiveTokens()) return;
     Get<RewardsBufferService>().Add(RewardType::DiggingTokens, TokenAmountWin(), RewardOrigin::Events);
 }
 

@@ -51,8 +51,8 @@ public:
     Engine::Signal<> OnTokensChanged;
     void AddTokens(int32_t amount, const std::string& placement, const std::string& contentId,
                    const std::string& tokenSource) override;
-    void KeepTokens(int32_t amount, const std::string& placement, const std::string& contentId,
-                    const std::string& tokenSource) override;
+    void AddTokensNowOrLater(int32_t amount, const std::string& placement, const std::string& contentId,
+                             const std::string& tokenSource) override;
     void EnsureAtLeast(int32_t amount) { AddTokens(amount - Tokens(), "main", "", ""); }
     bool TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason);
 
@@ -80,20 +80,20 @@ private:
     EventRun Run() const override;
     std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
     bool MayBegin(Occasion occasion) const override;
-    bool IsOwed() const override;
+    bool ContinuesAfterTimeUp() const override;
     void Begin(const Period& period) override;
     void End() override;
     void OnHome() override;
 
-    bool BringsTokens() const;
+    bool WinsGiveTokens() const;
     // Gives spades that were bought while no event was running.
-    void PayOwedTokens();
+    void GiveOwedTokens();
     void LoadStages();
 
     const Configuration::DiggingConfig& Config() const { return Get<Configuration::DiggingConfig>(); }
     Saves::DiggingEventData& Event() const { return Data<Saves::DiggingEventData>(); }
 
-    Engine::Subscription m_changed = Changed.Subscribe([this] { PayOwedTokens(); });
+    Engine::Subscription m_changed = Changed.Subscribe([this] { GiveOwedTokens(); });
     Engine::ServiceTasks m_loading{Services()};
 };
 

@@ -19,7 +19,7 @@ Task<bool> DiggingUiHelper::TryShowTokenOfferPopup(std::string placement) {
     const auto& digging = Get<DiggingService>();
     if (!digging.IsTokenOfferEnabled() || !digging.IsRunning() || std::exchange(m_hasOffered, true)) co_return false;
     Engine::TaskSource<bool> bought;
-    co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(Get<Velmora::Windows::StateWindows>().ShowAsync(
+    co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(Get<Velmora::Windows::StateWindows>().ShowAsync(
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::DiggingTokenOfferPopup),
         DiggingTokenOfferPayload{bought, std::move(placement), digging.TokenOfferAmount()}));
     co_return co_await bought.Wait();

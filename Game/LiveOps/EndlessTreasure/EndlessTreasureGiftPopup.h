@@ -26,13 +26,13 @@ class EndlessTreasureGiftPopupPresenter : public Presenter<IGiftPopupView, Endle
                                   .onOpened = call(payload.onGiftAnimationEnded),
                                   .onTapped =
                                       [this, claim = call(payload.onClaimStarted)] {
-                                          TellClaim();
+                                          TrackClaim();
                                           claim();
                                       },
                                   .onResolved = call(payload.onResolved)});
         });
     }
-    void TellClaim() {
+    void TrackClaim() {
         using namespace Services::Analytics;
         Get<GameplayScreenAnalytics>().SendPopupActionEvent({.placement = Payload().placement,
                                                              .screenName = ScreenAnalyticsKeys::EndlessTreasureGift,

@@ -16,7 +16,7 @@ private:
         const auto& treasure = Get<EndlessTreasureService>();
         const auto period = treasure.ComingPeriod();
         if (!treasure.IsRunning() || !period) return;
-        if (!Remind("EndlessTreasureMidEvent", period->start + period->Duration() / 2)) return;
+        if (!ScheduleReminder("EndlessTreasureMidEvent", period->start + period->Duration() / 2)) return;
         auto& planned = Data<Saves::EndlessTreasureData>().lastNotificationPeriodStartUtc;
         if (planned.Utc() == period->start) return;
         planned = period->start;

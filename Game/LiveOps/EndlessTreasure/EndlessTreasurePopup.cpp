@@ -176,12 +176,12 @@ Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() { co_await m_boa
 void EndlessTreasurePopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::EndlessTreasurePopup));
     On(View().ClosePressed, [this] {
-        TellScreenAction(Keys::ScreenActionClose);
+        TrackScreenAction(Keys::ScreenActionClose);
         if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, no caller closes it
         Payload().awaiter.SetValue();
     });
     On(View().StepPressed, [this] { OnStepPressed(); });
-    On(View().RewardPreviewed, [this] { TellClick(Keys::ActionTapRewardPreview); });
+    On(View().RewardPreviewed, [this] { TrackClick(Keys::ActionTapRewardPreview); });
     // Render again after claims, changes of the layout, the end of the period, and when prices arrive.
     const auto follow = [this] {
         if (!m_isClaiming && !m_isWaitingForVideo) Render();
@@ -199,7 +199,7 @@ void EndlessTreasurePopupPresenter::Initialize() {
     const auto state = m_treasure.GetPopupState();
     m_analytics.SendScreenShow(EndlessTreasureEventAnalytics::BuildEventId(state.eventStartUtc),
                                EndlessTreasureEventAnalytics::ScreenTypeOf(state.screenType), state.resourceModeEnabled);
-    TellNextStage(state);
+    TrackNextStage(state);
 }
 
 void EndlessTreasurePopupPresenter::Render() { View().Render(m_treasure.GetPopupState(), Contents()); }
@@ -217,7 +217,7 @@ void EndlessTreasurePopupPresenter::OnStepPressed() {
     if (m_isClaiming || m_isWaitingForVideo || state.VisibleSteps().empty()) return;
     const EndlessTreasureStepViewData step = state.VisibleSteps().front();
     using enum EndlessTreasureStepKind;
-    TellClick("claim", step.kind == Paid ? "paid" : step.kind == Rewarded ? "rewarded" : "free");
+    TrackClick("claim", step.kind == Paid ? "paid" : step.kind == Rewarded ? "rewarded" : "free");
     if (step.kind == Rewarded) {
         RunWhileOpen([this, step] { return WaitForVideoAsync(step); });
     } else {
@@ -262,7 +262,7 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
     const auto retry = Safe([this, step] { RunWhileOpen([this, step] { return ClaimAsync(step); }); });
     // Another period may have begun before the purchase was cancelled.
     if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) co_return Render();
-    TellClaimed(step, progressBefore);
+    TrackClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);
     Render();
 }
@@ -297,7 +297,7 @@ Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards
     try {
         const auto items = co_await Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(View(), std::move(rewards),
                                                                                            std::string(m_treasure.Id()));
-        View().PutOverStep(items);
+        View().PlaceRewardsOverStep(items);
         co_await FlyRewardsAsync(Services(), View(), items);
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error("Failed to resolve endless treasure step rewards. {0}", error.what());
@@ -324,7 +324,7 @@ Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupSta
 
 // ---- Analytics
 
-void EndlessTreasurePopupPresenter::TellClick(const char* action, const char* type) {
+void EndlessTreasurePopupPresenter::TrackClick(const char* action, const char* type) {
     Get<GameplayScreenAnalytics>().SendPopupActionEvent(
         {.placement = Payload().placement,
          .screenName = Keys::ScreenName,
@@ -332,7 +332,7 @@ void EndlessTreasurePopupPresenter::TellClick(const char* action, const char* ty
          .actionType = *type ? std::optional<std::string>(type) : std::nullopt});
 }
 
-void EndlessTreasurePopupPresenter::TellScreenAction(const char* action) {
+void EndlessTreasurePopupPresenter::TrackScreenAction(const char* action) {
     const auto state = m_treasure.GetPopupState();
     m_analytics.SendScreenAction(EndlessTreasureEventAnalytics::BuildEventId(state.eventStartUtc),
                                  EndlessTreasureEventAnalytics::ScreenTypeOf(state.screenType), state.resourceModeEnabled,
@@ -348,7 +348,7 @@ LiveOpsPhase EndlessTreasurePopupPresenter::Phase(const EndlessTreasurePopupStat
             .timeLeft = static_cast<int32_t>(std::chrono::floor<std::chrono::seconds>(state.timeLeft).count())};
 }
 
-void EndlessTreasurePopupPresenter::TellClaimed(const EndlessTreasureStepViewData& step, int32_t progressBefore) {
+void EndlessTreasurePopupPresenter::TrackClaimed(const EndlessTreasureStepViewData& step, int32_t progressBefore) {
     const auto state = m_treasure.GetPopupState();
     const LiveOpsPhase phase = Phase(state, step.kind);
     m_analytics.SendPhaseFinish(phase, m_phase.SecondsOnStage(),
@@ -357,12 +357,12 @@ void EndlessTreasurePopupPresenter::TellClaimed(const EndlessTreasureStepViewDat
     if (state.resourceModeEnabled && collected > 0) {
         m_analytics.SendTokenCollected(phase, state.resourceProgress, collected);
     }
-    if (state.isCompleted) TellScreenAction(Keys::ScreenActionFinalReward);
-    TellNextStage(state);
+    if (state.isCompleted) TrackScreenAction(Keys::ScreenActionFinalReward);
+    TrackNextStage(state);
 }
 
 // Sends one event for each step.
-void EndlessTreasurePopupPresenter::TellNextStage(const EndlessTreasurePopupState& state) {
+void EndlessTreasurePopupPresenter::TrackNextStage(const EndlessTreasurePopupState& state) {
     if (state.VisibleSteps().empty() || state.currentStepIndex == m_phase.StartedStageIndex()) return;
     m_phase.BeginStage(state.currentStepIndex, state.currentResourceRewardIndex + (state.hasPendingResourceReward ? 1 : 0));
     m_analytics.SendPhaseStart(Phase(state, state.VisibleSteps().front().kind));

@@ -22,7 +22,7 @@ struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     // The animation after a claim, in this order: the step gets a tick, its rewards fly away, its gems fill the bar, and
     // the next step takes its place.
     virtual Task<> PlayClaimIntroAsync() = 0;
-    virtual void PutOverStep(std::span<IRewardItemView* const> items) = 0;
+    virtual void PlaceRewardsOverStep(std::span<IRewardItemView* const> items) = 0;
     virtual Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) = 0;
     virtual Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
     // Played after the last step.
@@ -34,12 +34,12 @@ class EndlessTreasurePopupView
 public:
     void PreInitialize() override;
     void Render(const EndlessTreasurePopupState& state, const StepContents& contents) override;
-    void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetInteractionEnabled(bool isEnabled) override;
     void SetStepLoading(bool isLoading) override { m_steps.front()->SetLoading(isLoading); }
 
     Task<> PlayClaimIntroAsync() override { return m_steps.front()->PlayClaimedAsync(); }
-    void PutOverStep(std::span<IRewardItemView* const> items) override { m_steps.front()->PutOver(items); }
+    void PlaceRewardsOverStep(std::span<IRewardItemView* const> items) override { m_steps.front()->PlaceRewardsOver(items); }
     Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) override;
     Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) override;
     Task<> PlayCompletedTransitionAsync() override;
@@ -94,10 +94,10 @@ private:
     Task<> FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
     Task<> ShowMilestoneAsync(EndlessTreasurePopupState state);
 
-    void TellScreenAction(const char* action);
-    void TellClick(const char* action, const char* type = "");
-    void TellClaimed(const EndlessTreasureStepViewData& step, int32_t progressBefore);
-    void TellNextStage(const EndlessTreasurePopupState& state);
+    void TrackScreenAction(const char* action);
+    void TrackClick(const char* action, const char* type = "");
+    void TrackClaimed(const EndlessTreasureStepViewData& step, int32_t progressBefore);
+    void TrackNextStage(const EndlessTreasurePopupState& state);
     LiveOpsPhase Phase(const EndlessTreasurePopupState& state, EndlessTreasureStepKind kind) const;
 
     EndlessTreasureService& m_treasure = Get();

@@ -106,7 +106,7 @@ Task<> EndlessTreasureService::DisableAsync() {
 // ---- Popup
 
 Task<bool> EndlessTreasureService::CanShowPopupAsync(bool isWidget) {
-    Follow();
+    UpdateRun();
     if (!IsRunning() || !co_await EnsureLiveOpsEnabledAsync()) co_return false;
     if (!m_popup.IsPopupOpen()) ClaimPendingMilestoneSilently();
     co_return isWidget || !Treasure().startPopupShown;
@@ -298,14 +298,14 @@ void EndlessTreasureService::ResetPeriodState() {
                   .utcOffsetHours = treasure.utcOffsetHours,
                   .utcOffsetFrozen = treasure.utcOffsetFrozen};
     Save();
-    Follow();
+    UpdateRun();
     Changed.Fire();
 }
 
 void EndlessTreasureService::ResetActivationState() {
     Treasure() = {.lastInteractionUtc = Treasure().lastInteractionUtc};
     Save();
-    Follow();
+    UpdateRun();
     Changed.Fire();
 }
 

@@ -27,7 +27,7 @@ void EndlessTreasureStepView::ShowPrice(const EndlessTreasureStepViewData& step,
     m_watch->SetPrice(price);
     m_video->SetActive(true);
     const std::string& text = Shop::GetDisplayPrice(price, *m_lockedPrice);
-    m_lockedPrice->Write(text);
+    m_lockedPrice->SetTextOrKey(text);
     m_lockedLoader->SetActive(text.empty());
 }
 
@@ -40,8 +40,8 @@ void EndlessTreasureStepView::ShakeLock() {
     if (m_lock->Current().name != "shake") m_lock->Play("shake");
 }
 
-void EndlessTreasureStepView::PutOver(std::span<IRewardItemView* const> items) const {
-    RewardFlights::Bought::PutOver(items, *m_rewards);
+void EndlessTreasureStepView::PlaceRewardsOver(std::span<IRewardItemView* const> items) const {
+    RewardFlights::Bought::PlaceRewardsOver(items, *m_rewards);
 }
 
 }

@@ -35,7 +35,7 @@ public:
     const Object& LockPlace() const { return m_locked->Owner(); }
     const Object& GemPlace() const { return *m_gems; }
     // Places each reward over its picture. Its flight starts there.
-    void PutOver(std::span<IRewardItemView* const> items) const;
+    void PlaceRewardsOver(std::span<IRewardItemView* const> items) const;
 
 private:
     void ShowPrice(const EndlessTreasureStepViewData& step, const Shop::PackPrice& price);

@@ -13,7 +13,7 @@ EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens
 
 // Also ends the event if its time is up and all its rewards have been claimed.
 void EventWidget::RefreshWidget() {
-    m_event.Follow();
+    m_event.UpdateRun();
     WidgetStatePublisher::RefreshWidget();
 }
 

@@ -8,7 +8,7 @@ namespace Game::LiveOps::inline Events {
 struct IGiftPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ScreenTapped;
     // The box pops in and opens.
-    virtual Task<> PlayComeAsync() = 0;
+    virtual Task<> PlayAppearAsync() = 0;
     virtual Task<> PlayOpenAsync() = 0;
     // The box disappears, and its rewards appear.
     virtual Task<> PlayRewardsAsync() = 0;
@@ -22,7 +22,7 @@ public:
 
 private:
     void PreInitialize() override { SetTapHintVisible(false); }
-    Task<> PlayComeAsync() override { co_await m_box->PlayToEnd("come"); }
+    Task<> PlayAppearAsync() override { co_await m_box->PlayToEnd("come"); }
     Task<> PlayOpenAsync() override { co_await m_box->PlayToEnd("open"); }
     Task<> PlayRewardsAsync() override;
     void SetTapHintVisible(bool isVisible) override { m_tapHint->SetActive(isVisible); }

@@ -13,7 +13,7 @@ using Services::Levels::GameplayState;
 
 std::optional<Period> WeeklyEvent::ComingPeriod() const {
     const auto now = Now();
-    return now ? FindPeriod(*now, Run().HoursAt(*now)) : std::nullopt;
+    return now ? FindPeriod(*now, Run().UtcOffsetHoursAt(*now)) : std::nullopt;
 }
 
 std::string WeeklyEvent::RunId(std::string_view name) const {
@@ -22,7 +22,7 @@ std::string WeeklyEvent::RunId(std::string_view name) const {
 
 Task<> WeeklyEvent::InitializeAsync() {
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
-    m_heard.push_back(layers.Subscribe<Services::Levels::LevelEnteredEvent>([this](const auto&) {
+    m_subscriptions.push_back(layers.Subscribe<Services::Levels::LevelEnteredEvent>([this](const auto&) {
         m_isBetweenLevels = false;
         try {
             OnLevelEntered();
@@ -30,15 +30,16 @@ Task<> WeeklyEvent::InitializeAsync() {
             m_logger.Error(error, "{0} the last run could not be ended", m_logTag);
         }
     }));
-    m_heard.push_back(layers.Subscribe<GameplayControllerStateEvent>([this](const GameplayControllerStateEvent& event) {
-        if (event.state != GameplayState::Win) return;
-        m_isBetweenLevels = true;
-        OnLevelWon();
-        Follow(Occasion::Win);
-    }));
-    m_heard.push_back(Get<Services::Time::IServerTimeProvider>().OnTimeSynced.Subscribe([this] {
-        Follow();
-        Tell();
+    m_subscriptions.push_back(
+        layers.Subscribe<GameplayControllerStateEvent>([this](const GameplayControllerStateEvent& event) {
+            if (event.state != GameplayState::Win) return;
+            m_isBetweenLevels = true;
+            OnLevelWon();
+            UpdateRun(Occasion::Win);
+        }));
+    m_subscriptions.push_back(Get<Services::Time::IServerTimeProvider>().OnTimeSynced.Subscribe([this] {
+        UpdateRun();
+        NotifyChanged();
     }));
     return LiveOpsModule::InitializeAsync();
 }
@@ -46,19 +47,19 @@ Task<> WeeklyEvent::InitializeAsync() {
 void WeeklyEvent::OnMainScreenEntered() {
     m_isBetweenLevels = true;
     OnHome();
-    Follow();
+    UpdateRun();
 }
 
-void WeeklyEvent::Follow(Occasion occasion) {
-    if (!m_isBetweenLevels || !Now() || !IsEnabled() || Get<Session::MiniGameService>().IsPlayed(m_id)) return;
-    const bool hasEnded = IsTimeUp() && !IsOwed();
+void WeeklyEvent::UpdateRun(Occasion occasion) {
+    if (!m_isBetweenLevels || !Now() || !IsEnabled() || Get<Session::MiniGameService>().IsActive(m_id)) return;
+    const bool hasEnded = IsTimeUp() && !ContinuesAfterTimeUp();
     if (hasEnded) {
         End();
         Save();
     }
     const bool hasBegun = !TakesPart() && TryBegin(occasion);
-    Switch();
-    if (hasEnded || hasBegun) Tell();
+    UpdateFeatureState();
+    if (hasEnded || hasBegun) NotifyChanged();
 }
 
 std::optional<Period> WeeklyEvent::PeriodToBegin() const {
@@ -78,19 +79,19 @@ bool WeeklyEvent::TryBegin(Occasion occasion) {
 
 void WeeklyEvent::JoinWithWin() {
     if (!Now() || !IsEnabled() || TakesPart() || !TryBegin(Occasion::Win)) return;
-    Switch();
-    Tell();
+    UpdateFeatureState();
+    NotifyChanged();
 }
 
 void WeeklyEvent::Leave() {
     End();
     Save();
-    Switch();
-    Tell();
+    UpdateFeatureState();
+    NotifyChanged();
 }
 
 // Enables the feature while the event is available, and disables it otherwise.
-void WeeklyEvent::Switch() {
+void WeeklyEvent::UpdateFeatureState() {
     using enum Services::LiveOps::LiveOpsState;
     const auto state = m_liveOps.GetState(m_id);
     if (IsAvailable()) {
@@ -100,7 +101,7 @@ void WeeklyEvent::Switch() {
     }
 }
 
-void WeeklyEvent::Tell() {
+void WeeklyEvent::NotifyChanged() {
     Changed.Fire();
     Get<Services::Notifications::NotificationRequests>().NotificationRescheduleRequested.Fire();
 }

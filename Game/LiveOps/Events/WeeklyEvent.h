@@ -25,7 +25,7 @@ public:
     // The server's time. Empty while it is unknown.
     std::optional<UtcTime> Now() const { return m_serverTime.SyncedUtcTime(); }
     // Whether the player is in a run. A run may continue after its time is up, until everything is claimed.
-    bool TakesPart() const { return Now() && IsEnabled() && Run().goesOn; }
+    bool TakesPart() const { return Now() && IsEnabled() && Run().isActive; }
     bool IsTimeUp() const { return TakesPart() && Run().IsTimeUp(*Now()); }
     // Whether the player is in a run that still has time left.
     bool IsRunning() const { return TakesPart() && !IsTimeUp(); }
@@ -41,7 +41,7 @@ public:
     // - before the player first comes to the main screen, because rewards of the last session may be unclaimed;
     // - during a level, because its rewards belong to the run in which the level was started;
     // - in the event's own mini-game, because the player may use up the tokens there.
-    void Follow(Occasion occasion = Occasion::Other);
+    void UpdateRun(Occasion occasion = Occasion::Other);
 
     Task<> InitializeAsync() override;
     void OnMainScreenEntered() final;
@@ -56,16 +56,16 @@ protected:
     virtual bool MayBegin(Occasion occasion) const = 0;
     // Whether the run must continue after its time is up, for example because there is a prize to claim or a race to
     // finish.
-    virtual bool IsOwed() const { return false; }
+    virtual bool ContinuesAfterTimeUp() const { return false; }
 
     // These functions change the event's data in the save. `Begin` also gives the starting tokens. The caller saves.
     virtual void Begin(const Period& period) = 0;
     virtual void End() = 0;
 
-    // Called before `Follow`, after a won level and on the main screen.
+    // Called before `UpdateRun`, after a won level and on the main screen.
     virtual void OnLevelWon() {}
     virtual void OnHome() {}
-    // Called when a level begins. From then on `Follow` does nothing until the level is won or left.
+    // Called when a level begins. From then on `UpdateRun` does nothing until the level is won or left.
     virtual void OnLevelEntered() {}
 
     // The current period, unless the player has already had a run in it.
@@ -78,12 +78,12 @@ protected:
 
 private:
     bool TryBegin(Occasion occasion);
-    void Switch();
-    void Tell();
+    void UpdateFeatureState();
+    void NotifyChanged();
 
     const Services::Time::IServerTimeProvider& m_serverTime = Get<Services::Time::IServerTimeProvider>();
     bool m_isBetweenLevels = false;  // on the main screen, or after a won level
-    std::vector<Engine::Subscription> m_heard;
+    std::vector<Engine::Subscription> m_subscriptions;
 };
 
 // Registers an event under the interfaces that all events have, and under `Contracts`.

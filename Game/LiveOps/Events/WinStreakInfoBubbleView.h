@@ -25,7 +25,7 @@ public:
         m_body->offset.x = std::clamp(x, -reach, reach);
         m_tail->offset.x = x;
         Owner().SetActive(true);
-        m_staying = StayAsync(seconds);
+        m_staying = HideLaterAsync(seconds);
     }
     void Hide() {
         m_staying = {};
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    Task<> StayAsync(double seconds) {
+    Task<> HideLaterAsync(double seconds) {
         co_await Seconds(seconds);
         Owner().SetActive(false);
     }

@@ -22,7 +22,7 @@ Task<bool> LavaQuestAnnouncementPopupController::InviteAsync(std::string placeme
 }
 
 LavaQuestAnnouncementService::LavaQuestAnnouncementService(Engine::Container& services)
-    : FeaturePart(services), m_heard(m_quest.CooldownEnded.Subscribe([this] { m_mayTryAgain = true; })) {}
+    : FeaturePart(services), m_subscriptions(m_quest.CooldownEnded.Subscribe([this] { m_mayTryAgain = true; })) {}
 
 Task<bool> LavaQuestAnnouncementService::CanShowPopupAsync(bool isWidget) {
     if (isWidget || !co_await m_quest.EnsureLiveOpsEnabledAsync()) co_return false;

@@ -28,7 +28,7 @@ public:
 private:
     LavaQuestService& m_quest = Get();
     bool m_mayTryAgain = false;
-    Engine::Subscription m_heard;
+    Engine::Subscription m_subscriptions;
 };
 
 }

@@ -76,17 +76,17 @@ Task<WindowsInstanceToken> LavaQuestMiniGameController::Open(Velmora::Windows::W
 
 Task<> LavaQuestMiniGameController::VisitAsync() {
     try {
-        Talk talk;
-        co_await ShowWindowAsync(talk);
-        auto story = PlayStoryAsync(talk);
-        co_await Get<Engine::Frame>().Until([&] { return story.IsDone() || talk.closed.IsDone(); });
+        WindowSignals signals;
+        co_await ShowWindowAsync(signals);
+        auto story = PlayAnimationAsync(signals);
+        co_await Get<Engine::Frame>().Until([&] { return story.IsDone() || signals.closed.IsDone(); });
         if (story.IsDone()) story.Take();
         if (m_data.animationType == WinRun || m_quest.EventState() == LavaQuestEventState::WaitingForRewardClaim) {
             co_await ShowRewardScreenAsync();
         } else if (m_data.animationType == FailRunTimeExpired) {
-            co_await talk.closed.Wait();
+            co_await signals.closed.Wait();
         } else {
-            co_await AwaitCloseOrTimeExpiredAsync(talk);
+            co_await AwaitCloseOrTimeExpiredAsync(signals);
         }
     } catch (const std::exception& error) {
         m_logger.Error(error, "[LavaQuestMiniGameController] The board was closed because of an error");
@@ -96,40 +96,40 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
     Get<Session::MiniGameService>().ExitMiniGame(Services::LiveOps::FeatureIds::LavaQuest);
 }
 
-Task<> LavaQuestMiniGameController::ShowWindowAsync(Talk talk) {
+Task<> LavaQuestMiniGameController::ShowWindowAsync(WindowSignals signals) {
     const auto type = m_data.animationType;
     const int32_t before = m_data.preAnimationActiveParticipants, total = m_quest.TotalBotsCount() + 1;
-    if (type == FailRunTimeExpired) talk.timeIsUp.SetValue();
+    if (type == FailRunTimeExpired) signals.timeIsUp.SetValue();
     m_window =
         co_await Open(GameWindowsNames::LavaQuestWindow,
                       LavaQuestWindowPayload{.invokeSource = Get<LavaQuestLauncher>().InvokeSource(),
-                                             .closeCompletionSource = talk.closed,
+                                             .closeCompletionSource = signals.closed,
                                              .eventEndSecondsLeft = std::chrono::duration<float>(m_quest.TimeLeft()).count(),
                                              .shouldAnimateCompetitors = type != None && type != FailRun,
                                              .fromActiveParticipants = before,
                                              .toActiveParticipants = std::max(before - m_data.competitorsDelta, 0),
                                              .participantsCountChanged = m_data.competitorsDelta > 0,
-                                             .animationCompletionSource = talk.counted,
+                                             .animationCompletionSource = signals.counted,
                                              .playerFail = type == FailRun,
                                              .shouldAnimateStageChange = m_data.IsWon(),
                                              .shouldTrackEventTimer = type != FailRunTimeExpired,
                                              .fromStep = m_data.startIslandIndex,
                                              .toStep = m_data.startIslandIndex + (m_data.IsWon() ? 1 : 0),
                                              .totalParticipants = std::max(total, before),
-                                             .stageChangeRequestSource = talk.mayCountSteps,
-                                             .stageChangeCompletionSource = talk.hasCountedSteps,
-                                             .timeExpiredRequestSource = talk.timeIsUp});
+                                             .stageChangeRequestSource = signals.mayCountSteps,
+                                             .stageChangeCompletionSource = signals.hasCountedSteps,
+                                             .timeExpiredRequestSource = signals.timeIsUp});
 }
 
-Task<> LavaQuestMiniGameController::PlayStoryAsync(Talk talk) {
+Task<> LavaQuestMiniGameController::PlayAnimationAsync(WindowSignals signals) {
     auto moving = m_area->PlayAnimation(m_data);
     if (m_data.IsWon()) {
         co_await std::move(moving);
-        talk.mayCountSteps.SetValue();
-        co_await talk.hasCountedSteps.Wait();
+        signals.mayCountSteps.SetValue();
+        co_await signals.hasCountedSteps.Wait();
         moving = m_area->PlaySinkAnimation(m_data);
     }
-    co_await talk.counted.Wait();
+    co_await signals.counted.Wait();
     co_await std::move(moving);
 }
 
@@ -143,15 +143,15 @@ Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
 }
 
 // Waits until the player closes the window. If the time of the event runs out before, the board shows that.
-Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(Talk talk) {
-    co_await Get<Engine::Frame>().Until([&] { return talk.closed.IsDone() || m_quest.HasPendingAnimationData(); });
-    if (talk.closed.IsDone()) co_return;
+Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(WindowSignals signals) {
+    co_await Get<Engine::Frame>().Until([&] { return signals.closed.IsDone() || m_quest.HasPendingAnimationData(); });
+    if (signals.closed.IsDone()) co_return;
     const auto data = m_quest.TakeAnimationData();
     if (data && data->animationType == FailRunTimeExpired) {
-        talk.timeIsUp.SetValue();
+        signals.timeIsUp.SetValue();
         co_await Get<Velmora::Input::BlockableInput>().WithBlockUI(m_area->PlayAnimation(*data));
     }
-    co_await talk.closed.Wait();
+    co_await signals.closed.Wait();
 }
 
 }

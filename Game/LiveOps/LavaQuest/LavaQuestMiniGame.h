@@ -23,15 +23,15 @@ public:
 
 private:
     // Signals between the window and the board.
-    struct Talk {
+    struct WindowSignals {
         Engine::TaskSource<> closed, counted, mayCountSteps, hasCountedSteps, timeIsUp;
     };
 
     Task<> VisitAsync();
-    Task<> ShowWindowAsync(Talk talk);
-    Task<> PlayStoryAsync(Talk talk);
+    Task<> ShowWindowAsync(WindowSignals signals);
+    Task<> PlayAnimationAsync(WindowSignals signals);
     Task<> ShowRewardScreenAsync();
-    Task<> AwaitCloseOrTimeExpiredAsync(Talk talk);
+    Task<> AwaitCloseOrTimeExpiredAsync(WindowSignals signals);
     Task<Velmora::Windows::WindowsInstanceToken> Open(Velmora::Windows::WindowId window,
                                                       Velmora::Windows::AnyPayload payload);
 

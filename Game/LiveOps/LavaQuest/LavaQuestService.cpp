@@ -28,15 +28,15 @@ LavaQuestService::LavaQuestService(Engine::Container& services)
 Task<> LavaQuestService::InitializeAsync() {
     using Services::Levels::GameplayState;
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
-    m_heard.push_back(layers.Subscribe<Services::LayerCommunication::LevelFailedPopupOpenedEvent>(
-        [this](const auto&) { FailRun(Story::Shown); }));
-    m_heard.push_back(layers.Subscribe<Services::Levels::GameplayUIStateEvent>([this](const auto& event) {
+    m_subscriptions.push_back(layers.Subscribe<Services::LayerCommunication::LevelFailedPopupOpenedEvent>(
+        [this](const auto&) { FailRun(FailAnimation::Shown); }));
+    m_subscriptions.push_back(layers.Subscribe<Services::Levels::GameplayUIStateEvent>([this](const auto& event) {
         // After a restart of the level, the failed run is not animated.
-        if (event.state == GameplayState::TryAgain) FailRun(Story::Dropped);
-        if (event.state != GameplayState::Pause) KeepStepTime();
-        if (event.state == GameplayState::Home) Look();
+        if (event.state == GameplayState::TryAgain) FailRun(FailAnimation::Skipped);
+        if (event.state != GameplayState::Pause) SaveStepTime();
+        if (event.state == GameplayState::Home) UpdateState();
     }));
-    m_heard.push_back(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
+    m_subscriptions.push_back(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
         *this, Velmora::Lifecycle::ListenerPriorityLevel::High));
     return WeeklyEvent::InitializeAsync();
 }
@@ -47,10 +47,10 @@ Task<> LavaQuestService::EnableAsync() {
     if (!m_hasWon) CollectReward("main", Coins::AtOnce);
     m_stepTime.SetElapsedTime(Quest().stepGameTimeSeconds);
     m_timer = Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) {
-        Look();
+        UpdateState();
         Ticked.Fire();
     }});
-    Look();
+    UpdateState();
     co_await WeeklyEvent::EnableAsync();
 }
 
@@ -61,7 +61,7 @@ LavaQuestService::Occurrence LavaQuestService::FindOccurrence(UtcTime now) const
     for (const auto& event : Get<LavaQuestSystemConfig>().events) {
         // An event without steps would be won at once.
         if (event.id.empty() || event.maxSteps < 1) continue;
-        const auto period = event.schedule.When().FindPeriod(now, 0);
+        const auto period = event.schedule.ToSchedule().FindPeriod(now, 0);
         if (!period) continue;
         const bool runs = period->Contains(now), hasFound = found.period && found.period->Contains(now);
         // Prefers events that are running: the one that began last. Otherwise takes the next one.
@@ -80,7 +80,7 @@ const LavaQuestEventDomainSaveData* LavaQuestService::Event() const {
 
 EventRun LavaQuestService::Run() const {
     const auto& quest = Quest();
-    EventRun run{.goesOn = !quest.currentEventId.empty()};
+    EventRun run{.isActive = !quest.currentEventId.empty()};
     if (const auto& event = quest.cachedEventDomain; event && event->schedule) {
         run.period.start = Services::Time::FromUnixSeconds(event->eventStartTimeUtcSeconds);
         run.period.end = run.period.start + seconds(event->schedule->duration);
@@ -88,7 +88,7 @@ EventRun LavaQuestService::Run() const {
     return run;
 }
 
-bool LavaQuestService::IsOwed() const {
+bool LavaQuestService::ContinuesAfterTimeUp() const {
     // The player has not claimed the prize yet, or has not been told that the time is up.
     return EventState() == WaitingForRewardClaim || (m_pending && m_pending->animationType == FailRunTimeExpired);
 }
@@ -142,19 +142,19 @@ Ticks LavaQuestService::CooldownLeft() const {
     return Now() ? seconds(std::max<int64_t>(Quest().runCooldownFinishTime - NowSeconds(), 0)) : Ticks();
 }
 
-void LavaQuestService::Look() {
-    const auto before = std::exchange(m_seen, EventState());
-    if (before == m_seen) return;
-    if (before == RunActive && m_seen == TimeExpired) GenerateTimeExpiredAnimationData();
-    if (before == CooldownBetweenAttempts && m_seen == WaitingForRunJoin) CooldownEnded.Fire();
-    Follow();
-    m_seen = EventState();
+void LavaQuestService::UpdateState() {
+    const auto before = std::exchange(m_lastState, EventState());
+    if (before == m_lastState) return;
+    if (before == RunActive && m_lastState == TimeExpired) GenerateTimeExpiredAnimationData();
+    if (before == CooldownBetweenAttempts && m_lastState == WaitingForRunJoin) CooldownEnded.Fire();
+    UpdateRun();
+    m_lastState = EventState();
     Changed.Fire();
 }
 
 void LavaQuestService::Refresh() {
     Save();
-    Look();
+    UpdateState();
     Changed.Fire();
 }
 
@@ -175,12 +175,12 @@ void LavaQuestService::JoinRun() {
     Quest().stepGameTimeSeconds = 0;
     m_stepTime.Reset();
     Save();
-    Look();
+    UpdateState();
     Get<LavaQuestAnalytics>().SendPhaseStartEvent();
 }
 
 void LavaQuestService::Collect() {
-    Look();
+    UpdateState();
     if (EventState() != RunActive) return;
     auto& analytics = Get<LavaQuestAnalytics>();
     analytics.SendPhaseWinEvent();
@@ -190,13 +190,13 @@ void LavaQuestService::Collect() {
     m_stepTime.Reset();
     m_hasWon = EventState() == WaitingForRewardClaim;
     if (!m_hasWon) analytics.SendPhaseStartEvent();
-    Look();
+    UpdateState();
 }
 
-void LavaQuestService::FailRun(Story story) {
-    Look();
+void LavaQuestService::FailRun(FailAnimation story) {
+    UpdateState();
     if (EventState() == RunActive) {
-        if (story == Story::Shown) GenerateFailAnimationData();
+        if (story == FailAnimation::Shown) GenerateFailAnimationData();
         Get<LavaQuestAnalytics>().SendPhaseLoseEvent();
         auto& quest = Quest();
         quest.isRunActive = false;
@@ -206,7 +206,7 @@ void LavaQuestService::FailRun(Story story) {
         AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
     }
     // The player is told in any case that the event's time is up.
-    if (story == Story::Dropped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
+    if (story == FailAnimation::Skipped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
 }
 
 void LavaQuestService::AddCooldown(int64_t duration) {
@@ -238,7 +238,7 @@ int32_t LavaQuestService::PhaseGameTimeSeconds() const {
     return Quest().isRunActive ? static_cast<int32_t>(std::nearbyint(m_stepTime.ElapsedTime())) : 0;
 }
 
-void LavaQuestService::KeepStepTime() {
+void LavaQuestService::SaveStepTime() {
     if (!Quest().isRunActive) return;
     Quest().stepGameTimeSeconds = static_cast<float>(m_stepTime.ElapsedTime());
     Save();
@@ -246,7 +246,7 @@ void LavaQuestService::KeepStepTime() {
 
 Task<> LavaQuestService::OnFocus(bool hasFocus) {
     m_stepTime.Pause(!hasFocus);
-    KeepStepTime();
+    SaveStepTime();
     co_return;
 }
 
@@ -298,8 +298,8 @@ std::vector<GameRewardEntry> LavaQuestService::CollectReward(const std::string& 
 std::vector<std::string> LavaQuestService::GetCurrentBotIcons() const {
     const auto* event = Event();
     if (!event || !event->botsSettings) return {};
-    return m_faces.GetBotIconsByIndices(
-        ChooseIcons(*event->botsSettings, Quest().botsDataAtStep, Quest().passedSteps, m_faces.AllowedBotIconsCount()));
+    return m_visuals.GetBotIconsByIndices(
+        ChooseIcons(*event->botsSettings, Quest().botsDataAtStep, Quest().passedSteps, m_visuals.AllowedBotIconsCount()));
 }
 
 LavaQuestAnimationData LavaQuestService::DescribeBoard() const {

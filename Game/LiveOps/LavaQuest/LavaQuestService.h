@@ -49,7 +49,7 @@ public:
     int32_t ActiveBotsCount() const { return CountBots(Quest().botsDataAtStep, Quest().passedSteps); }
     int32_t GetAnimationSeedAtStep(int32_t step) const { return AnimationSeed(Quest().botsDataAtStep, step); }
     std::vector<std::string> GetCurrentBotIcons() const;
-    const std::string& GetPlayerIcon() const { return m_faces.GetPlayerIcon(); }
+    const std::string& GetPlayerIcon() const { return m_visuals.GetPlayerIcon(); }
 
     // The run.
     void JoinRun();
@@ -115,18 +115,18 @@ private:
     EventRun Run() const override;
     std::optional<Period> FindPeriod(UtcTime now, double) const override { return FindOccurrence(now).period; }
     bool MayBegin(Occasion) const override { return IsForPlayer(); }
-    bool IsOwed() const override;
+    bool ContinuesAfterTimeUp() const override;
     void Begin(const Period& period) override;
     void End() override { Quest() = {}; }
 
-    enum class Story : uint8_t { Shown, Dropped };
-    void FailRun(Story story);
+    enum class FailAnimation : uint8_t { Shown, Skipped };
+    void FailRun(FailAnimation story);
     // The board with the bots that drop out in the next step.
     LavaQuestAnimationData DescribeNextStep() const;
     void Store(LavaQuestAnimationData data);
     // Checks whether the state has changed because of the time, and notifies the listeners.
-    void Look();
-    void KeepStepTime();
+    void UpdateState();
+    void SaveStepTime();
 
     bool IsForPlayer() const { return LevelNumber() > Get<Configuration::LavaQuestSystemConfig>().minLevel; }
     int64_t NowSeconds() const { return Now() ? Services::Time::ToUnixSeconds(*Now()) : 0; }
@@ -134,14 +134,14 @@ private:
     // The event with the settings from its beginning. Null if there is none.
     const LavaQuestEventDomainSaveData* Event() const;
 
-    const LavaQuestEventVisualDataProvider& m_faces = Get();
+    const LavaQuestEventVisualDataProvider& m_visuals = Get();
     Services::Time::SimpleStopWatch m_stepTime{Get<Engine::Frame>()};
     std::optional<LavaQuestAnimationData> m_pending;
-    // the state at the last call of `Look`
-    LavaQuestEventState m_seen = LavaQuestEventState::NotStarted;
+    // the state at the last call of `UpdateState`
+    LavaQuestEventState m_lastState = LavaQuestEventState::NotStarted;
     bool m_hasWon = false;  // the player has won the run since the start of the game, and will see the prize
     Services::Time::Timer m_timer;
-    std::vector<Engine::Subscription> m_heard;
+    std::vector<Engine::Subscription> m_subscriptions;
 };
 
 }

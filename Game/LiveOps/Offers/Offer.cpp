@@ -26,17 +26,17 @@ void Offer::FinishOfferShow(OfferFinishReason reason) {
 
 bool Offer::MeetsConditions(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const {
     if (!Get<Configuration::SoftCurrencyConfig>().enable) {
-        return Answer(false, "{0} EvaluateAvailability false - SoftCurrency disabled", m_logTag);
+        return LogAndReturn(false, "{0} EvaluateAvailability false - SoftCurrency disabled", m_logTag);
     }
     if (LevelNumber() <= startAfterLevel) {
-        return Answer(false, "{0} EvaluateAvailability false - level '{1}' <= minLevel '{2}'", m_logTag, LevelNumber(),
-                      startAfterLevel);
+        return LogAndReturn(false, "{0} EvaluateAvailability false - level '{1}' <= minLevel '{2}'", m_logTag, LevelNumber(),
+                            startAfterLevel);
     }
-    if (hasActiveShow) return Answer(true, "{0} EvaluateAvailability true - hasActiveShow", m_logTag);
+    if (hasActiveShow) return LogAndReturn(true, "{0} EvaluateAvailability true - hasActiveShow", m_logTag);
     if (notPaid && Data<Saves::ShopData>().purchasedMade) {
-        return Answer(false, "{0} EvaluateAvailability false - NotPaid and purchased", m_logTag);
+        return LogAndReturn(false, "{0} EvaluateAvailability false - NotPaid and purchased", m_logTag);
     }
-    return Answer(true, "{0} EvaluateAvailability true", m_logTag);
+    return LogAndReturn(true, "{0} EvaluateAvailability true", m_logTag);
 }
 
 }

@@ -30,12 +30,12 @@ public:
     bool HasActiveOfferProduct(std::string_view productId) const {
         const Edition* active = GetActiveEdition();
         if (!active) {
-            return Answer(false, "{0} HasActiveOfferProduct - productId '{1}' couldn't find active {2}", m_names.logTag,
-                          productId, m_names.edition);
+            return LogAndReturn(false, "{0} HasActiveOfferProduct - productId '{1}' couldn't find active {2}",
+                                m_names.logTag, productId, m_names.edition);
         }
         const bool isSold = FindOfferType(active, productId) != nullptr;
-        return Answer(isSold, "{0} HasActiveOfferProduct - productId '{1}' has in active {2} '{3}' {4}", m_names.logTag,
-                      productId, m_names.edition, active->*EditionId, isSold);
+        return LogAndReturn(isSold, "{0} HasActiveOfferProduct - productId '{1}' has in active {2} '{3}' {4}",
+                            m_names.logTag, productId, m_names.edition, active->*EditionId, isSold);
     }
     bool IsValidFor(std::string_view packId) const override { return FindActiveOfferType(packId) != nullptr; }
 
@@ -50,17 +50,18 @@ protected:
     const Edition* FindEditionForProduct(std::string_view productId) const {
         const Edition* active = GetActiveEdition();
         if (FindOfferType(active, productId)) {
-            return Answer(active, "{0} FindActiveOfferType - productId '{1}' resolved in active {2} '{3}'", m_names.logTag,
-                          productId, m_names.edition, active->*EditionId);
+            return LogAndReturn(active, "{0} FindActiveOfferType - productId '{1}' resolved in active {2} '{3}'",
+                                m_names.logTag, productId, m_names.edition, active->*EditionId);
         }
         const auto found =
             std::ranges::find_if(m_editions, [&](const Edition& edition) { return FindOfferType(&edition, productId); });
         const Edition* edition = found == m_editions.end() ? nullptr : &*found;
-        return Answer(edition,
-                      "{0} FindActiveOfferType - productId '{1}' NOT in active {2} ({3} '{4}'), fallback to first-match "
-                      "across {2}s: {5}",
-                      m_names.logTag, productId, m_names.edition, m_names.activeEdition,
-                      active ? active->*EditionId : "none", edition ? "found" : "null");
+        return LogAndReturn(
+            edition,
+            "{0} FindActiveOfferType - productId '{1}' NOT in active {2} ({3} '{4}'), fallback to first-match "
+            "across {2}s: {5}",
+            m_names.logTag, productId, m_names.edition, m_names.activeEdition, active ? active->*EditionId : "none",
+            edition ? "found" : "null");
     }
 
     // Skips rewards without an amount. Also skips rewards of an unknown type, with a warning that contains `caller`.

@@ -73,7 +73,7 @@ protected:
         this->On(notifier.TimerTick, [this](Engine::Ticks timeLeft) { this->View().SetTime(timeLeft); });
         this->On(notifier.TimerStart, [this](Engine::Ticks timeLeft) {
             this->View().SetTime(timeLeft);
-            TellShown();
+            TrackShown();
         });
         this->On(this->View().ClosePressed, [this] { return OnClosePressed(); });
         Vibrate(Velmora::Input::VibrationType::Success);
@@ -81,10 +81,10 @@ protected:
 
     // Sends the analytics event of the opened popup. Called when the countdown starts, because the popup is fully visible
     // then.
-    virtual void TellShown() {
+    virtual void TrackShown() {
         m_analytics.SendPopupShowEvent({.placement = this->Payload().placement, .screenName = m_screenName});
     }
-    virtual void TellAction(const std::string& action, const std::string& paymentProcessor = {}) {
+    virtual void TrackAction(const std::string& action, const std::string& paymentProcessor = {}) {
         m_analytics.SendPopupActionEvent({.placement = this->Payload().placement,
                                           .screenName = m_screenName,
                                           .action = action,
@@ -93,7 +93,7 @@ protected:
 
     virtual Task<> OnClosePressed() {
         Vibrate(Velmora::Input::VibrationType::RigidImpact);
-        TellAction("close");
+        TrackAction("close");
         co_await CloseWithResult();
     }
     // Plays the animation, then lets FeaturePopupController close the window.

@@ -32,10 +32,10 @@ Task<> OfferService::DisableAsync() {
 
 Task<bool> OfferService::CanOpenPopupAsync(bool isWidget) {
     if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
-    co_return Follow(m_offer.TryActivate()) && (isWidget || !m_isActiveOfferShown);
+    co_return UpdateActivation(m_offer.TryActivate()) && (isWidget || !m_isActiveOfferShown);
 }
 
-bool OfferService::Follow(OfferActivationResult activation) {
+bool OfferService::UpdateActivation(OfferActivationResult activation) {
     const bool isActive = activation != OfferActivationResult::NotActive;
     if (isActive && (activation == OfferActivationResult::NewShow || !m_isOfferActive)) m_isActiveOfferShown = false;
     return m_isOfferActive = isActive;

@@ -36,7 +36,7 @@ protected:
         m_isActiveOfferShown = true;
     }
     // Remembers and returns whether the offer is on sale. For a new show, the popup may open automatically again.
-    bool Follow(OfferActivationResult activation);
+    bool UpdateActivation(OfferActivationResult activation);
 
     // Ends the show after a purchase, and notifies all views.
     virtual void FinishPurchased();

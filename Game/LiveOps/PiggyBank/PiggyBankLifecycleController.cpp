@@ -19,8 +19,8 @@ EventRun PiggyBankLifecycleController::Run() const {
 std::optional<Period> PiggyBankLifecycleController::TryGetCurrentSchedulePeriod() const {
     const auto now = Now();
     if (!now) return std::nullopt;
-    const auto period = GetRunningPeriod(m_rewards.Config().schedule, *now, Run().HoursAt(*now));
-    LogPeriod(*now, period.value_or(Period{.utcOffsetHours = Run().HoursAt(*now)}));
+    const auto period = GetRunningPeriod(m_rewards.Config().schedule, *now, Run().UtcOffsetHoursAt(*now));
+    LogPeriod(*now, period.value_or(Period{.utcOffsetHours = Run().UtcOffsetHoursAt(*now)}));
     return period;
 }
 
@@ -32,7 +32,7 @@ void PiggyBankLifecycleController::LogPeriod(UtcTime now, const Period& period) 
         "EndDateUtc: {9}",
         ToLogText(UtcTime(period.LocalStart().time_since_epoch())), ToLogText(UtcTime(period.LocalEnd().time_since_epoch())),
         ToLogText(now + HoursToTicks(period.utcOffsetHours)), Bank().utcOffsetHours, GetUtcOffsetHours(now), ToLogText(now),
-        Run().goesOn ? "frozen" : "live", period.Contains(now), ToLogText(period.start), ToLogText(period.end));
+        Run().isActive ? "frozen" : "live", period.Contains(now), ToLogText(period.start), ToLogText(period.end));
 }
 
 bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
@@ -45,10 +45,10 @@ bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
     const auto live = GetRunningPeriod(m_rewards.Config().schedule, now, GetUtcOffsetHours(now));
     if (!live) return false;
     const bool isMatched = shown.Utc() == live->start;
-    return Answer(isMatched,
-                  "[PiggyBank] IsCurrentSchedulePeriodActivated: frozen offset was 0, fallback with liveOffset={0}, "
-                  "liveStartUtc={1}, lastShown={2}, matched={3}",
-                  GetUtcOffsetHours(now), ToLogText(live->start), ToLogText(shown.Utc()), isMatched);
+    return LogAndReturn(isMatched,
+                        "[PiggyBank] IsCurrentSchedulePeriodActivated: frozen offset was 0, fallback with liveOffset={0}, "
+                        "liveStartUtc={1}, lastShown={2}, matched={3}",
+                        GetUtcOffsetHours(now), ToLogText(live->start), ToLogText(shown.Utc()), isMatched);
 }
 
 bool PiggyBankLifecycleController::HasActiveOfferShow() const {

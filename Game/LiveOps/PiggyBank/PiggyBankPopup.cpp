@@ -53,7 +53,7 @@ void PiggyBankPopupView::SetContent(std::span<const GameRewardEntry> rewards,
 }
 
 void PiggyBankPopupView::SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) {
-    m_description->Say(!isPurchaseEnabled ? "PiggyBank/Fill" : m_isFull ? "PiggyBank/OpenFull" : "PiggyBank/Open");
+    m_description->SetTextByKey(!isPurchaseEnabled ? "PiggyBank/Fill" : m_isFull ? "PiggyBank/OpenFull" : "PiggyBank/Open");
     m_buy->Owner().SetActive(isPurchaseEnabled);
     m_go->Owner().SetActive(!isPurchaseEnabled);
     m_buy->SetPrice(price);
@@ -86,7 +86,7 @@ void PiggyBankPopupPresenter::ShowBank(const PiggyBankContentInfo& bank) {
     View().SetCoinsCount(Payload().needShowProgress ? bank.earnedCoins : 0, bank.coinsMinTarget, bank.coinsMaxTarget);
     View().SetPopupIcon(Get<PiggyBankVisualStorageProvider>().PopupIcon(m_bank.GetArt()), bank.isRoyal,
                         bank.earnedCoins >= bank.coinsMaxTarget);
-    if (m_bank.UseAlternativeIcon()) View().SayCoinBank();
+    if (m_bank.UseAlternativeIcon()) View().ShowCoinBankTitle();
     ShowButtons();
 }
 

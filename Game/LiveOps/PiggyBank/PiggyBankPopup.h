@@ -19,7 +19,7 @@ struct IPiggyBankPopupView : IOfferPopupView {
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) = 0;
     // Changes the title for players whose bank is not a pig.
-    virtual void SayCoinBank() = 0;
+    virtual void ShowCoinBankTitle() = 0;
 };
 
 class PiggyBankPopupView : public OfferPopupView<IPiggyBankPopupView> {
@@ -33,7 +33,7 @@ public:
     void SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) override;
     void SetBuyButtonLoaderState() override { m_buy->SetLoading(); }
     void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) override;
-    void SayCoinBank() override { m_title->Say("PiggyBank/CoinBank"); }
+    void ShowCoinBankTitle() override { m_title->SetTextByKey("PiggyBank/CoinBank"); }
 
 private:
     Task<> CountCoinsAsync();

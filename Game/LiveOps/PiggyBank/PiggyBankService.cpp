@@ -75,7 +75,7 @@ void PiggyBankService::AddCoins(int32_t coins, bool isShownByWidget) {
 Task<bool> PiggyBankService::CanShowPopupAsync(bool isWidget) {
     if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
     const auto activation = m_lifecycle.EvaluateActivation();
-    if (!Follow(activation)) co_return false;
+    if (!UpdateActivation(activation)) co_return false;
     if (isWidget) co_return true;
     if (m_isActiveOfferShown) co_return false;
     co_return activation == OfferActivationResult::NewShow || m_popup.FirstShowReady() || m_popup.NewShowReady() ||

@@ -22,8 +22,8 @@ void PuzzleEventArtworkPopupView::PreInitialize() {
 
 void PuzzleEventArtworkPopupView::ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
                                               int32_t tokensPerWin) {
-    m_title->Say("PuzzleEvent/Picture", {std::to_string(number)});
-    m_perWin->Say("PuzzleEvent/PerWin", {std::to_string(tokensPerWin)});
+    m_title->SetTextByKey("PuzzleEvent/Picture", {std::to_string(number)});
+    m_perWin->SetTextByKey("PuzzleEvent/PerWin", {std::to_string(tokensPerWin)});
     m_artwork->Show(image, parts, PuzzleEventArtworkView::Prices::Shown);
     On(m_artwork->PartPressed, [this](int32_t part) { PartPressed.Fire(part); });
 }

@@ -46,7 +46,7 @@ private:
                    const Shop::SpecialPackViewContentBuilder& builder) override;
     PuzzleEventGrandPrizeView& GrandPrize() override { return *m_grandPrize; }
     void UpdateCurrency(int32_t tokens) override;
-    void UpdateTimer(const std::string& text) override { m_time->Write(text); }
+    void UpdateTimer(const std::string& text) override { m_time->SetTextOrKey(text); }
     void Unlock(int32_t part) override;
     void Refuse(int32_t part) override { m_artwork->Cover(part)->Refuse(); }
     void ShowTutorialHand(int32_t part) override;

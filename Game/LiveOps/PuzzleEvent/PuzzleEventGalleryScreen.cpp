@@ -54,7 +54,7 @@ void PuzzleEventGalleryScreenView::ShowArtworks(const std::vector<Saves::PuzzleE
     }
     const bool isAllDone = !artworks.empty() && std::ranges::all_of(artworks, &Saves::PuzzleEventArtworkData::isCompleted);
     m_tokensPanel->SetActive(!isAllDone);
-    m_hint->Say(isAllDone ? "PuzzleEvent/AllComplete" : "PuzzleEvent/Hint");
+    m_hint->SetTextByKey(isAllDone ? "PuzzleEvent/AllComplete" : "PuzzleEvent/Hint");
 }
 
 void PuzzleEventGalleryScreenView::ShowTutorial() {
@@ -104,12 +104,12 @@ void PuzzleEventGalleryScreenPresenter::Initialize() {
         return CountDownAsync(Services(), m_puzzle, "Widget/Timer/Finished",
                               [this](const std::string& text) { View().UpdateTimer(text); });
     });
-    On(View().Arrived, [this] { RunWhileOpen([this] { return GreetAsync(); }); });
+    On(View().Arrived, [this] { RunWhileOpen([this] { return PlayOpeningAsync(); }); });
     Get<PuzzleEventAnalytics>().SendPopupShowEvent(PuzzleEventAnalyticsKeys::GalleryPopup, Payload().placement);
 }
 
 // Players who have not bought any part yet see the tutorial every time.
-Task<> PuzzleEventGalleryScreenPresenter::GreetAsync() {
+Task<> PuzzleEventGalleryScreenPresenter::PlayOpeningAsync() {
     constexpr double Start = 0.1;
     co_await Get<Engine::Frame>().Seconds(Start);
     if (std::ranges::any_of(m_puzzle.Artworks(), &Saves::PuzzleEventArtworkData::shouldShowTransition)) {

@@ -60,7 +60,7 @@ private:
                       const PuzzleEventGalleryStorage& pictures) override;
     PuzzleEventGrandPrizeView& GrandPrize() override { return *m_grandPrize; }
     void UpdateCurrency(int32_t tokens) override { m_tokens->SetText(std::to_string(tokens)); }
-    void UpdateTimer(const std::string& text) override { m_time->Write(text); }
+    void UpdateTimer(const std::string& text) override { m_time->SetTextOrKey(text); }
     void ShowTutorial() override;
     void PlayLockedAnimation(const std::string& puzzleId) override;
     Task<> ShowTransitionsAsync(std::function<void(const std::string& puzzleId)> onShown) override;
@@ -86,7 +86,7 @@ public:
 
 private:
     void Initialize() override;
-    Task<> GreetAsync();
+    Task<> PlayOpeningAsync();
     Task<> Select(std::string puzzleId);
     Task<> LeaveAsync(std::string chosen);
     void TapFeedback();

@@ -17,9 +17,9 @@ private:
         const auto coming = puzzle.ComingPeriod();
         const int32_t minLevel = Get<Configuration::PuzzleEventRemoteConfig>().minNotifyLevel;
         if (!puzzle.IsEnabled() || !coming || LevelNumber() < minLevel) return;
-        Remind("PuzzleEventStart", coming->start);
+        ScheduleReminder("PuzzleEventStart", coming->start);
         for (UtcTime day = coming->start + std::chrono::days(1); day < coming->end; day += std::chrono::days(1)) {
-            Remind("PuzzleEventRemind", day);
+            ScheduleReminder("PuzzleEventRemind", day);
         }
     }
 };

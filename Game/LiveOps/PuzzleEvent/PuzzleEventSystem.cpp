@@ -40,7 +40,7 @@ EventRun PuzzleEventSystem::Run() const {
 }
 
 std::optional<Period> PuzzleEventSystem::FindPeriod(UtcTime now, double utcOffsetHours) const {
-    return Config().schedule.When().FindPeriod(now, utcOffsetHours);
+    return Config().schedule.ToSchedule().FindPeriod(now, utcOffsetHours);
 }
 
 bool PuzzleEventSystem::MayBegin(Occasion) const {
@@ -154,7 +154,7 @@ Task<> PuzzleEventSystem::DownloadPicturesAsync() {
         co_return;
     }
     m_hasPictures = true;
-    Tell(PuzzleLayerEventType::SystemInitialized);
+    SendLayerEvent(PuzzleLayerEventType::SystemInitialized);
 }
 
 Task<const PuzzleEventGalleryStorage*> PuzzleEventSystem::LoadDynamicAsset(Velmora::Memory::MemoryContext memory) {
@@ -246,7 +246,7 @@ void PuzzleEventSystem::CompleteArtwork(Artwork& artwork) {
         const auto phase = std::chrono::duration_cast<std::chrono::seconds>(*Now() - Event().phaseStartTimeTicks.Utc());
         Get<PuzzleEventAnalytics>().SendPhaseFinishEvent(Describe(), SecondsLeft(), static_cast<int32_t>(phase.count()));
     }
-    Tell(PuzzleLayerEventType::ArtworkCompleted);
+    SendLayerEvent(PuzzleLayerEventType::ArtworkCompleted);
 }
 
 void PuzzleEventSystem::UnlockArtwork(size_t index) {
@@ -254,7 +254,7 @@ void PuzzleEventSystem::UnlockArtwork(size_t index) {
     Event().phaseStartTimeTicks = Now().value_or(Get<Engine::Frame>().Clock().UtcNow());
     Event().currentPhase = static_cast<int32_t>(index) + 1;
     Event().currentStage = 0;
-    Tell(PuzzleLayerEventType::ArtworkUnlocked);
+    SendLayerEvent(PuzzleLayerEventType::ArtworkUnlocked);
 }
 
 void PuzzleEventSystem::SetTransitionShownState(std::string_view puzzleId) {
@@ -306,7 +306,7 @@ void PuzzleEventSystem::ChangeCurrency(int32_t amount, int32_t levelOrderDelta) 
     if (!Event().isStarted) return;
     Event().currencyAmount += amount;
     Save();
-    Tell(PuzzleLayerEventType::UpdateCurrencyAmount);
+    SendLayerEvent(PuzzleLayerEventType::UpdateCurrencyAmount);
     if (amount == 0) return;
     auto& analytics = Get<PuzzleEventAnalytics>();
     if (amount < 1) {
@@ -326,7 +326,7 @@ int32_t PuzzleEventSystem::SecondsLeft() const {
     return static_cast<int32_t>(std::chrono::duration_cast<std::chrono::seconds>(TimeLeft()).count());
 }
 
-void PuzzleEventSystem::Tell(PuzzleLayerEventType event) const {
+void PuzzleEventSystem::SendLayerEvent(PuzzleLayerEventType event) const {
     Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::PuzzleEventLayerEvent{event});
 }
 

@@ -113,7 +113,7 @@ private:
 
     PuzzleEventLiveOpsData Describe() const;
     int32_t SecondsLeft() const;
-    void Tell(PuzzleLayerEventType event) const;
+    void SendLayerEvent(PuzzleLayerEventType event) const;
 
     const Configuration::PuzzleEventRemoteConfig& Config() const { return Get<Configuration::PuzzleEventRemoteConfig>(); }
     Saves::PuzzleEventData& Event() const { return Data<Saves::PuzzleEventData>(); }

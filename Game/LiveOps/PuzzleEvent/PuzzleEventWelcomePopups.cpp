@@ -6,8 +6,8 @@
 namespace Game::LiveOps::PuzzleEvent {
 
 void PuzzleEventWelcomePopupView::SetData(int32_t minLevel, int32_t gift, int32_t tokens) {
-    m_amount->Say("PuzzleEvent/Pieces", {std::to_string(gift)});
-    m_condition->Say("PuzzleEvent/Description2", {std::to_string(minLevel)});
+    m_amount->SetTextByKey("PuzzleEvent/Pieces", {std::to_string(gift)});
+    m_condition->SetTextByKey("PuzzleEvent/Description2", {std::to_string(minLevel)});
     m_tokens->SetText(std::to_string(tokens));
 }
 

@@ -19,7 +19,7 @@ struct IPuzzleEventWelcomePopup : IContract {
 class PuzzleEventWelcomePopupView : public GameAnimatedWindowView, public IPuzzleEventWelcomePopup {
 private:
     void SetData(int32_t minLevel, int32_t gift, int32_t tokens) override;
-    void UpdateTimer(const std::string& text) override { m_time->Write(text); }
+    void UpdateTimer(const std::string& text) override { m_time->SetTextOrKey(text); }
     Task<> TakeGiftAsync(int32_t tokens) override;
 
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};

@@ -15,7 +15,7 @@ static constexpr const char* LogKey = "StarterOfferPopupPresenter";
 static constexpr const char* WebShopProviderId = PaymentProcessorIds::AppCharge;
 
 void StarterOfferPopupView::SetDiscount(int32_t percent) {
-    m_discount->Say("StarterOffer/Percent", {std::to_string(percent)});
+    m_discount->SetTextByKey("StarterOffer/Percent", {std::to_string(percent)});
 }
 
 void StarterOfferPopupView::BuildPackContent(const Shop::SpecialPackViewContentBuilder& builder,
@@ -25,7 +25,7 @@ void StarterOfferPopupView::BuildPackContent(const Shop::SpecialPackViewContentB
 
 void StarterOfferPopupView::ShowMainReward(const std::string& icon, const std::string& amountText) {
     m_mainRewardIcon->SetSprite(icon);
-    m_mainRewardText->Write(amountText);
+    m_mainRewardText->SetTextOrKey(amountText);
     m_mainReward->SetActive(true);
 }
 
@@ -145,7 +145,7 @@ Task<> StarterOfferPopupPresenter::Buy(std::string provider) {
     if (m_choiceLocked) co_return;
     m_choiceLocked = true;
     const Engine::DisposableAction unlock([this] { m_choiceLocked = false; });
-    TellAction("buy", provider == NativeProviderId ? PaymentProcessorIds::Native : provider);
+    TrackAction("buy", provider == NativeProviderId ? PaymentProcessorIds::Native : provider);
     co_await m_purchases.PurchaseItem(Payload().placement, provider);
 }
 

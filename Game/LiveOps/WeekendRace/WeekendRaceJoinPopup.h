@@ -10,8 +10,8 @@ namespace Game::LiveOps::WeekendRace {
 using Services::Localization::ITimerFormatter;
 
 // Shows the countdown in both windows of the race.
-inline void SayTimeLeft(Label& label, const ITimerFormatter& formatter, Ticks timeLeft) {
-    timeLeft > Ticks() ? label.SetText(formatter.FormatTime(timeLeft)) : label.Say("Widget/Timer/Finished");
+inline void ShowTimeLeft(Label& label, const ITimerFormatter& formatter, Ticks timeLeft) {
+    timeLeft > Ticks() ? label.SetText(formatter.FormatTime(timeLeft)) : label.SetTextByKey("Widget/Timer/Finished");
 }
 
 struct IWeekendRaceJoinPopup : IContract {
@@ -26,17 +26,17 @@ class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendR
     void SetData(int32_t stage, int32_t levelsGoal) override {
         constexpr std::array Medals = {"medal-gold", "medal-silver", "medal-bronze"};
         m_medal->SetSprite(Medals[static_cast<size_t>(std::clamp(stage, 1, 3) - 1)]);
-        m_stage->Say("WeekendRace/Stage", {std::to_string(stage)});
-        m_description->Say("WeekendRace/Description1", {std::to_string(levelsGoal)});
+        m_stage->SetTextByKey("WeekendRace/Stage", {std::to_string(stage)});
+        m_description->SetTextByKey("WeekendRace/Description1", {std::to_string(levelsGoal)});
     }
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
-        SayTimeLeft(*m_time, formatter, timeLeft);
+        ShowTimeLeft(*m_time, formatter, timeLeft);
     }
     void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) override {
         m_join->interactable = false;
-        m_description->Say("WeekendRace/Over");
+        m_description->SetTextByKey("WeekendRace/Over");
         m_invitation->Owner().SetActive(nextRaceIn > Ticks());
-        m_invitation->Say("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)});
+        m_invitation->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)});
     }
 
     Control<Button> m_close{this, "Close", ClosePressed};

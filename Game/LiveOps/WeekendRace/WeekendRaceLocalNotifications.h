@@ -17,8 +17,9 @@ private:
         const auto& race = Get<WeekendRaceSystem>();
         const auto coming = race.ComingPeriod();
         if (!race.IsEnabledForPlayer() || !coming) return;
-        Remind("WeekendRaceStart", coming->start);
-        for (UtcTime time = coming->start + Day; time < coming->end; time += Day) Remind("WeekendRaceRemind", time);
+        ScheduleReminder("WeekendRaceStart", coming->start);
+        for (UtcTime time = coming->start + Day; time < coming->end; time += Day)
+            ScheduleReminder("WeekendRaceRemind", time);
     }
 };
 

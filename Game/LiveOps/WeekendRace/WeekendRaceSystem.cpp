@@ -37,7 +37,7 @@ std::optional<Period> WeekendRaceSystem::FindPeriod(UtcTime now, double utcOffse
         const UtcTime start = Run().period.start;
         return Period{start, start + DebugRaceDuration, utcOffsetHours};
     }
-    return Config().When().FindPeriod(now, utcOffsetHours);
+    return Config().ToSchedule().FindPeriod(now, utcOffsetHours);
 }
 
 bool WeekendRaceSystem::MayBegin(Occasion) const { return !Config().stages.empty() && CurrentLevel() >= Config().minLevel; }
@@ -181,7 +181,7 @@ void WeekendRaceSystem::ClaimResult() {
     m_shouldShowForceJoinPopup = true;
     m_lastPlayerLevel = CurrentLevel();
     Save();
-    Follow();
+    UpdateRun();
     RaceChanged.Fire();
 }
 
@@ -206,7 +206,7 @@ Task<> WeekendRaceSystem::RunMainMenuFlow() {
     if (!IsInteractionAvailable()) co_return;
     co_await Get<Engine::Frame>().Next();
     Get<Services::LoadingScreen::LoadingScreenService>().ForceRelease();
-    Follow();
+    UpdateRun();
     UpdateData();
     const std::string placement = GetPlacement();
     if (IsWelcomePopupReady()) co_await ShowJoinPopup(placement);

@@ -69,7 +69,7 @@ private:
     EventRun Run() const override;
     std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
     bool MayBegin(Occasion occasion) const override;
-    bool IsOwed() const override { return IsJoined(); }
+    bool ContinuesAfterTimeUp() const override { return IsJoined(); }
     void Begin(const Period& period) override;
     void End() override;
     void OnLevelWon() override;

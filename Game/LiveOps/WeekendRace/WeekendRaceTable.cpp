@@ -99,7 +99,7 @@ void WeekendRaceTableView::PreInitialize() {
 void WeekendRaceTableView::ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
                                             IVibrationService& vibrations) {
     m_vibrations = &vibrations;
-    m_description->Say("WeekendRace/Description1", {std::to_string(levelsGoal)});
+    m_description->SetTextByKey("WeekendRace/Description1", {std::to_string(levelsGoal)});
     constexpr std::array Faces = {"avatar-fox", "avatar-rabbit", "avatar-tiger", "avatar-panda", "avatar-frog"};
     for (size_t i = 0; i < participants.size(); ++i) {
         const bool isUser = i == 0;
@@ -166,10 +166,10 @@ Task<> WeekendRaceTableView::OpenChest(int32_t place) {
 void WeekendRaceTableView::ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) {
     m_keep->Owner().SetActive(false);
     if (withPrize) return;
-    m_description->Say("WeekendRace/Description2");
+    m_description->SetTextByKey("WeekendRace/Description2");
     m_next->Owner().SetActive(true);
-    nextRaceIn > Ticks() ? m_next->Say("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)})
-                         : m_next->Say("WeekendRace/NextNow");
+    nextRaceIn > Ticks() ? m_next->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)})
+                         : m_next->SetTextByKey("WeekendRace/NextNow");
 }
 
 // ---- Presenter

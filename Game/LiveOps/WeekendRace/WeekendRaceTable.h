@@ -75,9 +75,9 @@ public:
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
         // Hidden for a finished race when the weekend is over.
         m_timer->SetActive(timeLeft > Ticks());
-        SayTimeLeft(*m_time, formatter, timeLeft);
+        ShowTimeLeft(*m_time, formatter, timeLeft);
     }
-    void ShowLastRace() override { m_time->Say("WeekendRace/LastRace"); }
+    void ShowLastRace() override { m_time->SetTextByKey("WeekendRace/LastRace"); }
     void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) override;
 
 private:

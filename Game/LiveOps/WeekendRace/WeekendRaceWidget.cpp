@@ -24,7 +24,7 @@ void WeekendRaceWidget::Decorate(FeatureWidgetState& state) const {
     if (!m_race.IsJoined()) return;
     const int32_t place = m_race.Participants()[0].position;
     const std::string key = "WeekendRace/Place" + (place > WeekendRaceSystem::MinWinnerPlace ? "" : std::to_string(place));
-    state.subtitle = Get<Engine::Texts>().Say(key, {std::to_string(place)});
+    state.subtitle = Get<Engine::Texts>().Get(key, {std::to_string(place)});
 }
 
 }

@@ -15,15 +15,15 @@ class WinStreakAreYouSurePopupView : public Losing::AreYouSureViewOf<IWinStreakA
     }
     void SetPauseState() override {
         AreYouSureViewOf::SetPauseState();
-        m_description->Say("WinStreak/Lose/Description3");
+        m_description->SetTextByKey("WinStreak/Lose/Description3");
     }
     void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) override {
         AreYouSureViewOf::SetNoMovesJokerState(softCurrencyActive, cost);
-        m_description->Say("WinStreak/Lose/Description1");
+        m_description->SetTextByKey("WinStreak/Lose/Description1");
     }
     void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {
         AreYouSureViewOf::SetOutOfMovesState(softCurrencyActive, cost, movesCount, adsMovesCount);
-        m_description->Say("WinStreak/Lose/Description2", {std::to_string(movesCount)});
+        m_description->SetTextByKey("WinStreak/Lose/Description2", {std::to_string(movesCount)});
     }
 
     Control<Label> m_description{this, "Description"};

@@ -91,9 +91,9 @@ void WinStreakMainScreenView::ShowChest() {
 void WinStreakMainScreenView::ShowText() {
     const auto [held, needed] = Shown().resourceInfo;
     const int32_t wins = (needed - held + m_keysPerWin - 1) / m_keysPerWin;
-    if (wins < 1) return m_text->Say("WinStreak/Full");
-    if (m_isOver) return m_text->Say("WinStreak/Over");
-    m_text->Say(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
+    if (wins < 1) return m_text->SetTextByKey("WinStreak/Full");
+    if (m_isOver) return m_text->SetTextByKey("WinStreak/Over");
+    m_text->SetTextByKey(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
 }
 
 void WinStreakMainScreenView::SetOver() {
@@ -158,7 +158,7 @@ void WinStreakMainScreenView::SetFinishedState() {
     m_chest->SetInteractable(false);
     m_open->Owner().SetActive(false);
     m_play->Owner().SetActive(true);
-    m_text->Say("WinStreak/Finished");
+    m_text->SetTextByKey("WinStreak/Finished");
 }
 
 }

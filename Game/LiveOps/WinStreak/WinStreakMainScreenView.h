@@ -60,7 +60,7 @@ public:
     void PreInitialize() override;
 
 private:
-    void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetOver() override;
     void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                    const Shop::SpecialPackViewContentBuilder& rewards) override;

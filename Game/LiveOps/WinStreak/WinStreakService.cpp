@@ -54,7 +54,7 @@ EventRun WinStreakService::Run() const {
 }
 
 std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffsetHours) const {
-    return Config().When().FindPeriod(now, utcOffsetHours);
+    return Config().ToSchedule().FindPeriod(now, utcOffsetHours);
 }
 
 bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }
@@ -79,7 +79,7 @@ void WinStreakService::Begin(const Period& period) {
     ApplyPendingKeysToProgress();
 }
 
-bool WinStreakService::IsOwed() const {
+bool WinStreakService::ContinuesAfterTimeUp() const {
     const auto waiting = Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed();
     return HasUnclaimedRewards() || Amount(waiting, RewardType::Keys, RewardOrigin::WinStreak) > 0;
 }
@@ -106,7 +106,7 @@ void WinStreakService::ResetWinStreak() {
 }
 
 Task<> WinStreakService::TryLeaveEvent() {
-    Follow();
+    UpdateRun();
     co_return;
 }
 
@@ -202,7 +202,7 @@ void WinStreakService::OpenFullChests() {
 void WinStreakService::ClaimAllRewards() {
     OpenFullChests();
     if (TakesPart() && Streak().lastClaimedMilestoneIndex == StageCount() - 1) Leave();
-    Follow();
+    UpdateRun();
 }
 
 void WinStreakService::UpdateLastShownStageProgress(int32_t progress) {

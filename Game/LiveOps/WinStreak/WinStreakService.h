@@ -67,7 +67,7 @@ private:
     EventRun Run() const override;
     std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
     bool MayBegin(Occasion occasion) const override;
-    bool IsOwed() const override;
+    bool ContinuesAfterTimeUp() const override;
     void Begin(const Period& period) override;
     void End() override { Streak().hasPlayerStartedEvent = false; }
     void OnHome() override;

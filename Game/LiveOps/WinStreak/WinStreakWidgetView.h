@@ -16,7 +16,7 @@ struct IWinStreakWidgetView : IContract {
 // shows WinStreakWidget instead.
 class WinStreakWidgetView : public AnimatedWindowView, public IWinStreakWidgetView {
 public:
-    void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetupProgress(float progress) override { m_filled->anchor.max.x = ComputeVisualProgress(progress); }
 
     // The drawn length for a fill from 0 to 1. Small fills are drawn a little longer, so that they can be seen.

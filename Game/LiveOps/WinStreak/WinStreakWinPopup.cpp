@@ -28,9 +28,9 @@ void WinStreakWinPopupView::SetOver() {
 // Shows how many wins are missing until the chest is full. Uses the number of keys that the bar shows at the moment.
 void WinStreakWinPopupView::ShowHint() {
     const auto wins = std::lround(std::ceil((m_needed - m_shown) / m_keysPerWin));
-    if (wins < 1) return m_hint->Say("WinStreak/Full");
-    if (m_isOver) return m_hint->Say("WinStreak/Over");
-    m_hint->Say(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
+    if (wins < 1) return m_hint->SetTextByKey("WinStreak/Full");
+    if (m_isOver) return m_hint->SetTextByKey("WinStreak/Over");
+    m_hint->SetTextByKey(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
 }
 
 void WinStreakWinPopupView::ShowProgress(float value) {
@@ -79,7 +79,7 @@ void WinStreakWinPopupPresenter::Prepare(const Session::WinCoinsContext& coins) 
     m_flow.Initialize(View(), coins,
                       {.continueToNextLevelLegacy = Safe([this] { ContinueToNextLevel(); }),
                        .goToWinStreakMainScreen = Safe([this] { Run(GoToWinStreakMainScreenAsync()); }),
-                       .leaveWinStreakEvent = [&streak = m_streak] { streak.Follow(); },
+                       .leaveWinStreakEvent = [&streak = m_streak] { streak.UpdateRun(); },
                        .tryShowInterstitial = Safe([this] { Run(TryShowInterstitial()); }),
                        .canPlayWithoutInternet = [this] { return CanPlayWithoutInternet(); },
                        .showNoInternetPopup = [this] { ShowNoInternet(); }});

@@ -25,7 +25,7 @@ class WinStreakWinPopupView : public Winning::ShopWinScreenOf<IWinStreakWinPopup
 public:
     void PreInitialize() override;
     void Setup(const StageProgressInfo& stage, int32_t keys) override;
-    void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetOver() override;
     Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) override;
     void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) override {

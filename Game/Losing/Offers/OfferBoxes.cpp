@@ -48,8 +48,8 @@ void MovesOfferFooterBoxView::Initialize(const ReviveMovesOfferFooterPayload& da
     const bool areCoins = GetRewardType(data.offerType) == Services::Revive::ReviveOfferRewardType::Coins;
     m_picture->SetSprite(areCoins ? "coins" : "moves");
     m_amount->SetText("+" + std::to_string(data.rewardAmount));
-    m_title->Say(areCoins ? "ReviveOffer/Coins/Title" : "ReviveOffer/Moves/Title");
-    m_description->Say(areCoins ? "ReviveOffer/Coins/Description" : "ReviveOffer/Moves/Description");
+    m_title->SetTextByKey(areCoins ? "ReviveOffer/Coins/Title" : "ReviveOffer/Moves/Title");
+    m_description->SetTextByKey(areCoins ? "ReviveOffer/Coins/Description" : "ReviveOffer/Moves/Description");
 
     if (IsInApp(data.offerType)) return PurchaseOffersInitialization(data, tools);
     BaseInitialization(data);
@@ -83,8 +83,8 @@ void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& da
 void BirthdayOfferFooterBoxView::ShowTag(const BirthdayOfferFooterPayload& data) {
     enum Type { None, Discount, Best };
     m_tag->SetActive(data.tagType != None);
-    if (data.tagType == Best) m_tagText->Say("DecoyOffer/Popup/Tag");
-    if (data.tagType == Discount) m_tagText->Say("ReviveOffer/Discount", {std::to_string(data.tagDiscount)});
+    if (data.tagType == Best) m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
+    if (data.tagType == Discount) m_tagText->SetTextByKey("ReviveOffer/Discount", {std::to_string(data.tagDiscount)});
 }
 
 void PiggyBankFooterBoxView::Initialize(const PiggyBankFooterPayload& data, const OfferBoxTools& tools) {
@@ -97,7 +97,7 @@ void PiggyBankFooterBoxView::Initialize(const PiggyBankFooterPayload& data, cons
         all.rewards.insert(all.rewards.begin(), {RewardType::Coins, data.earnedCoins});
         BuildPackContent(all, *m_rewards, "", RewardType::None);
     }
-    if (data.isCoinBank) m_title->Say("PiggyBank/CoinBank");
+    if (data.isCoinBank) m_title->SetTextByKey("PiggyBank/CoinBank");
     Add<BaseView>(*m_icon, data.iconTemplate, {{"royal", data.isRoyal ? "true" : "false"}});
 }
 
@@ -105,8 +105,8 @@ void StarterOfferFooterBoxView::Initialize(const StarterOfferFooterPayload& data
     PurchaseOffersInitialization(data, tools);
     m_mainReward->SetActive(!data.mainRewardIcon.empty() && !data.mainRewardAmountText.empty());
     m_mainRewardIcon->SetSprite(data.mainRewardIcon);
-    m_mainRewardText->Write(data.mainRewardAmountText);
-    m_discount->Say("StarterOffer/Percent", {std::to_string(data.discountTag)});
+    m_mainRewardText->SetTextOrKey(data.mainRewardAmountText);
+    m_discount->SetTextByKey("StarterOffer/Percent", {std::to_string(data.discountTag)});
     BuildPackContent(data, *m_rewards, "starter_offer", data.mainRewardType);
 }
 

@@ -62,7 +62,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     if (hasRewards) {
         co_await ReceiveAsync(rewards);
     } else {
-        co_await WaitUntilSeenAsync();
+        co_await WaitUntilVisibleAsync();
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(PauseBeforePopups); });
@@ -76,12 +76,12 @@ Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::Re
     // The widgets need a second to show their old state. It passes behind the loading screen.
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
-    co_await WaitUntilSeenAsync();
+    co_await WaitUntilVisibleAsync();
     co_await std::move(widgets);
     co_await m_steps.RunAsync("Rewards", [&] { return Get<MainScreenMainFlow>().PlayAsync(rewards, m_view); });
 }
 
-Task<> MainEntryRewardFlow::WaitUntilSeenAsync() {
+Task<> MainEntryRewardFlow::WaitUntilVisibleAsync() {
     co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
     co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     co_await Get<Engine::Frame>().Seconds(PostTransitionDelaySec);

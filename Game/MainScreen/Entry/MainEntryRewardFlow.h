@@ -22,7 +22,7 @@ private:
     // Makes the widgets show the state before the new rewards.
     Task<> SetWidgetsLastStateAsync();
     // Ends when the loading screen has gone.
-    Task<> WaitUntilSeenAsync();
+    Task<> WaitUntilVisibleAsync();
     [[nodiscard]] Engine::DisposableAction BlockInput();
     void Finish();
 

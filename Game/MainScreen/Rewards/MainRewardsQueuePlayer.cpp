@@ -20,7 +20,7 @@ Task<> MainRewardsQueuePlayer::PlayAsync(std::vector<Services::RewardsBuffer::Re
     };
     builder
         .AddTokenHook([=](IMainRewardItemView& item, int32_t, int32_t tokenCount) {
-            if (auto* coins = counterOf(item)) coins->LandCoin(tokenCount);
+            if (auto* coins = counterOf(item)) coins->OnCoinLanded(tokenCount);
         })
         .AddFinishHook([=](IMainRewardItemView& item) {
             if (auto* coins = counterOf(item)) coins->SetAddCoinsActive(false);

@@ -39,7 +39,7 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         m_tabs.SetOpenTab(m_openTab);
         view.SetSelectedTab(m_openTab);
         Tab tab{m_openTab, Engine::CancellationSource::Linked({token}), {}};
-        tab.work = HoldTabAsync(m_openTab, context.memoryContext, tab.end.Token());
+        tab.work = RunTabAsync(m_openTab, context.memoryContext, tab.end.Token());
         // The old page stays open until the new one covers it, so that the player never sees an empty screen. After this
         // timeout it closes anyway.
         constexpr double Patience = 0.8;
@@ -115,21 +115,21 @@ void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const 
     if (tabId == m_openTab && tabId == NavigationBarTabIds::Home && m_isShown) (void)Get<INavigationHandler>().CloseAsync();
 }
 
-Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContext memory, Engine::CancellationToken token) {
+Task<> NavigationBarRootController::RunTabAsync(std::string tabId, MemoryContext memory, Engine::CancellationToken token) {
     if (tabId == NavigationBarTabIds::Home) {
         const auto shown = Get<Services::Windows::MenuFlowSignals>().IsRootScreenShown.Subscribe(
             [this](bool isShown) { m_isShown = m_isShown || isShown; });
         co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}), token);
     } else if (tabId == NavigationBarTabIds::ProgressMap) {
-        co_await HoldTownAsync(std::move(token));
+        co_await RunTownAsync(std::move(token));
     } else {
-        co_await HoldPageAsync(std::move(tabId), std::move(token));
+        co_await RunPageAsync(std::move(tabId), std::move(token));
     }
 }
 
 // MetaRootFlowController shows the town behind the menu. This function closes the page in front of it. The tab bar stays
 // interactable, so that the player can leave even if the town fails to load.
-Task<> NavigationBarRootController::HoldTownAsync(Engine::CancellationToken token) {
+Task<> NavigationBarRootController::RunTownAsync(Engine::CancellationToken token) {
     auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
     bar.SetNavigationBar({.isInteractable = true});
     const auto shown = Get<Town::MetaFlowRequests>().RegionShown.Subscribe([this] {
@@ -141,7 +141,7 @@ Task<> NavigationBarRootController::HoldTownAsync(Engine::CancellationToken toke
 
 static Task<> UntilCancelled(Engine::CancellationToken token) { co_await TaskSource<>().Wait(std::move(token)); }
 
-Task<> NavigationBarRootController::HoldPageAsync(std::string tabId, Engine::CancellationToken token) {
+Task<> NavigationBarRootController::RunPageAsync(std::string tabId, Engine::CancellationToken token) {
     const auto& activity = Get<NavigationService>().CurrentActivity();
     if (!activity) {
         Get<Velmora::Logging::IGlobalLogger>().Warning("[MenuFlow] no navigation activity: tab {0} is held without a page",

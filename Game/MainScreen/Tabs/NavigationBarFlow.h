@@ -34,9 +34,9 @@ private:
     // Closes the tab and waits for its end. If the tab has failed, the home tab is opened. Rethrows errors of the home
     // tab itself.
     Task<> EndAsync(Tab& tab);
-    Task<> HoldTabAsync(std::string tabId, Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
-    Task<> HoldTownAsync(Engine::CancellationToken token);
-    Task<> HoldPageAsync(std::string tabId, Engine::CancellationToken token);
+    Task<> RunTabAsync(std::string tabId, Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
+    Task<> RunTownAsync(Engine::CancellationToken token);
+    Task<> RunPageAsync(std::string tabId, Engine::CancellationToken token);
 
     Services::NavigationBar::NavigationBarTabState& m_tabs = Get();
     std::string m_openTab{Services::NavigationBar::NavigationBarTabIds::Home};

@@ -9,19 +9,19 @@ WindowNavigationHandler::WindowNavigationHandler(Engine::Container& services)
 
 Task<> WindowNavigationHandler::Navigate(NavigationRequest request) {
     m_wanted = std::move(request);
-    return Settle();
+    return ApplyRequest();
 }
 
 Task<> WindowNavigationHandler::CloseAsync() {
     m_wanted.reset();
-    return Settle();
+    return ApplyRequest();
 }
 
-Task<> WindowNavigationHandler::Settle() {
-    return m_work.StartOrJoin(0, [this] { return SettleAsync(); });
+Task<> WindowNavigationHandler::ApplyRequest() {
+    return m_work.StartOrJoin(0, [this] { return ApplyRequestAsync(); });
 }
 
-Task<> WindowNavigationHandler::SettleAsync() {
+Task<> WindowNavigationHandler::ApplyRequestAsync() {
     while (m_page || m_wanted) {
         if (m_page && m_wanted && m_page->id == m_wanted->id) co_return;
         if (m_page) {

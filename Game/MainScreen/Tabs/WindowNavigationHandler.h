@@ -42,8 +42,8 @@ private:
         Velmora::Windows::WindowsInstanceToken window;
     };
 
-    Task<> Settle();
-    Task<> SettleAsync();
+    Task<> ApplyRequest();
+    Task<> ApplyRequestAsync();
     Task<> OpenAsync(Services::NavigationBar::NavigationRequest request);
 
     Velmora::Memory::MemoryContext m_memory;

@@ -45,7 +45,7 @@ Task<ControllerEmptyResult> TestDynamicPrefabController::ViewAsyncFlow(TestDynam
                                                                        TestDynamicFeatureView& view, WindowsInstanceToken,
                                                                        CancellationToken token) {
     view.SetVariantName(context.variant);
-    Forget([](AssetsLoaderService& assets, TestDynamicPrefabContext of, TestDynamicFeatureView& shown) -> Task<> {
+    RunInBackground([](AssetsLoaderService& assets, TestDynamicPrefabContext of, TestDynamicFeatureView& shown) -> Task<> {
         const auto loaded = co_await assets.LoadAssetAsync<TestDynamicFeatureAsset>(
             FeatureVariantReference<TestDynamicFeatureAsset>(of.variant), of.memoryContext);
         if (!loaded.IsSuccess()) throw std::runtime_error("the picture of " + of.variant + " cannot be loaded");
@@ -77,7 +77,7 @@ Task<ControllerEmptyResult> TestDynamicSceneController::GameAsyncFlow(MemoryCont
     auto& view = scene.asset->Add<TestSceneDynamicFeatureView>();
     view.FindControls({&Get<Engine::Templates>(), "classic"});
     EventsBinder.Bind(view.LoadTemplatePressed, [&, token] {
-        Forget(StartAndWaitResult(TestDynamicPrefabController::Show(config.prefabVariantName, sceneMemory), token));
+        RunInBackground(StartAndWaitResult(TestDynamicPrefabController::Show(config.prefabVariantName, sceneMemory), token));
     });
     co_await Fired(view.ClosePressed, token);
     co_return {};
@@ -95,7 +95,7 @@ Task<ControllerEmptyResult> TestDynamicFeatureLaunchController::GameAsyncFlow(Me
 Task<> TestDynamicFeatureLaunchController::RunTest(MemoryContext memory, CancellationToken token) {
     const std::string variant = Get<Services::Configuration::TestDynamicFeatureConfig>().prefabVariantName;
     TestStaticFeatureContext context{{memory}, variant, "Downloading"};
-    Forget([](AssetsLoaderService& assets, std::string name, auto changed) -> Task<> {
+    RunInBackground([](AssetsLoaderService& assets, std::string name, auto changed) -> Task<> {
         co_await assets.DownloadAsync(FeatureVariantReference<TestDynamicFeatureAsset>(name));
         changed->Fire("Downloaded");
     }(Get<AssetsLoaderService>(), variant, context.loadStatusChanged));

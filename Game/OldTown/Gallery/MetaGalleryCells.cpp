@@ -14,8 +14,8 @@ void SceneRowGalleryCellView::Bind(const SceneRowCellData& data, Engine::Templat
                          {{"grey", data.locked ? "-grey" : ""}});
     }
     m_data = data;
-    SayNameOf(*m_title, data.sceneId);
-    m_unlockXp->Say("OldTown/Xp", {std::to_string(data.unlockXp)});
+    ShowNameOf(*m_title, data.sceneId);
+    m_unlockXp->SetTextByKey("OldTown/Xp", {std::to_string(data.unlockXp)});
     m_progress->Setup(data.progress.purchased, data.progress.total);
     m_mark->SetText(std::to_string(data.unlockXp));
     ShowState(*m_states, data.locked ? "locked" : data.completed ? "completed" : "active");

@@ -6,7 +6,7 @@ namespace Game::OldTown {
 
 void RowQuestsCellView::Bind(const RowCellData& data) {
     m_data = data;
-    SayNameOf(*m_title, data.objectKey.buildingId);
+    ShowNameOf(*m_title, data.objectKey.buildingId);
     m_cost->SetText(std::to_string(data.costStars));
     m_icon->SetSprite(data.iconAddress);
     // The configuration may contain buildings that have no picture yet.

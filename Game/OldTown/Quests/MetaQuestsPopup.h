@@ -16,7 +16,7 @@ struct IMetaQuestsPopupView : IMetaPopupView {
 
 class MetaQuestsPopupView : public MetaPopupView<IMetaQuestsPopupView> {
 public:
-    void ShowScene(const std::string& sceneId) override { SayNameOf(*m_title, sceneId); }
+    void ShowScene(const std::string& sceneId) override { ShowNameOf(*m_title, sceneId); }
     MetaQuestsScrollerConfig& ScrollerConfig() override { return *m_scrollerConfig; }
 
 private:

@@ -15,7 +15,7 @@ public:
 
     // `titleKey` is the key of a text.
     void Setup(const std::string& titleKey, int32_t actualValue, int32_t maxValue) {
-        title->Say(titleKey);
+        title->SetTextByKey(titleKey);
         progressBar->Setup(actualValue, maxValue);
     }
     Engine::Task<> ChangeProgressAsync(int32_t newValue, Engine::CancellationToken token) {

@@ -68,7 +68,7 @@ Task<> MetaSceneService::Replace(std::string nextSceneId, CancellationToken toke
     MetaSceneRoot* root = co_await m_loader.LoadAsync(nextSceneId, token);
     m_presenter = std::make_unique<SceneContentPresenter>(nextSceneId, *root->objectsOrchestrator, m_store, m_logger,
                                                           Get<Engine::Frame>().Errors());
-    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) root->StandAtDusk();
+    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) root->ShowDusk();
     co_await m_presenter->Initialize(std::move(token));
 }
 

@@ -99,7 +99,7 @@ Task<> DefaultSceneObjectsOrchestrator::HideAll(bool immediate, CancellationToke
     co_await Engine::AllOf(std::move(started));
 }
 
-void MetaSceneRoot::StandAtDusk() {
+void MetaSceneRoot::ShowDusk() {
     Owner().ForEach<Engine::Graphic>([](Engine::Graphic& graphic) {
         if (graphic.Owner().Name() == "Evening") {
             graphic.Owner().SetActive(true);

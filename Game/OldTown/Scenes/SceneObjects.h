@@ -94,7 +94,7 @@ public:
     RECORD(MetaSceneRoot);
 
     // For the new UI: shows the objects with the name "Evening" and tints all others.
-    void StandAtDusk();
+    void ShowDusk();
 };
 
 // Disables another component when the game starts.

@@ -7,9 +7,9 @@
 namespace Game::OldTown {
 
 // Shows the name of a scene or building. If there is no text for it yet, shows its id.
-inline void SayNameOf(Engine::Label& label, const std::string& id) {
+inline void ShowNameOf(Engine::Label& label, const std::string& id) {
     const std::string key = "Town/" + id;
-    label.Say(key);
+    label.SetTextByKey(key);
     if (label.text == key) label.SetText(id);
 }
 

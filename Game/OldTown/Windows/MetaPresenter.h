@@ -100,7 +100,7 @@ private:
     std::shared_ptr<Services::UiTokens::UiTokensActivity> m_places =
         this->template Get<Services::UiTokens::UiTokensService>().CurrentActivity();
     Engine::CancellationSource m_flow;
-    Engine::DisposableAction m_countedStars = this->template Get<MetaDisplayService>().CountStars();
+    Engine::DisposableAction m_countedStars = this->template Get<MetaDisplayService>().ShowStarsInCounter();
 };
 
 }

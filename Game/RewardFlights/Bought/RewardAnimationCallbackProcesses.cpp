@@ -68,7 +68,7 @@ void CoinsCallbackProcess::ProcessStart(IRewardItemView&) {
 
 void CoinsCallbackProcess::ProcessTokenUpdate(IRewardItemView&, int32_t, int32_t tokenCount) {
     CreditCoins(Services());
-    if (m_counter) m_counter->LandCoin(tokenCount);
+    if (m_counter) m_counter->OnCoinLanded(tokenCount);
 }
 
 void CoinsCallbackProcess::ProcessFinish(IRewardItemView&) {

@@ -9,7 +9,7 @@ RECORD_MEMBERS(RewardItemView, "RewardItem", icon, canvasGroup, root, amountText
 
 void RewardItemView::SetText(const std::string& text) {
     if (!amountText) return;
-    amountText->Write(text);
+    amountText->SetTextOrKey(text);
     amountText->Owner().SetActive(true);
 }
 

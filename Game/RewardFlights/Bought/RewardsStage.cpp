@@ -11,7 +11,7 @@ using Services::TopBar::HoodCounterId;
 
 RECORD_MEMBERS(RewardTargetAnchor, "RewardTargetAnchor", target)
 
-void PutOver(std::span<IRewardItemView* const> items, const Object& tiles) {
+void PlaceRewardsOver(std::span<IRewardItemView* const> items, const Object& tiles) {
     const auto shown = tiles.Children();
     for (size_t i = 0; i < std::min(items.size(), shown.size()); ++i) {
         auto& item = dynamic_cast<RewardItemView&>(*items[i]);

@@ -15,7 +15,7 @@ inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
 }
 
 // Moves each item over the picture "Icon" of the tile with the same index, so that its flight starts there.
-void PutOver(std::span<IRewardItemView* const> items, const Object& tiles);
+void PlaceRewardsOver(std::span<IRewardItemView* const> items, const Object& tiles);
 
 // A target on the screen for rewards without a counter. Its animator has a flag "Awaits", which is set while a reward is
 // flying to it, and a clip "land".

@@ -12,7 +12,7 @@ using Engine::Task;
 using Services::LiveOps::ICascadeEventService;
 using Velmora::Layers::LayerCommunicatorService;
 
-bool CascadeEventsMainFlowPopup::Holds(Decision decision) const {
+bool CascadeEventsMainFlowPopup::HasDecision(Decision decision) const {
     return (static_cast<int32_t>(m_flowDecision) & static_cast<int32_t>(decision)) != 0;
 }
 
@@ -29,13 +29,13 @@ Task<bool> CascadeEventsMainFlowPopup::NeedShowAsync() {
 }
 
 Task<PopupShowResult> CascadeEventsMainFlowPopup::ShowAsync() {
-    if (Holds(Decision::UnlockBar)) co_await UnlockBar();
-    if (Holds(Decision::ShowRewards)) {
+    if (HasDecision(Decision::UnlockBar)) co_await UnlockBar();
+    if (HasDecision(Decision::ShowRewards)) {
         co_await ShowRewards();
-    } else if (Holds(Decision::ScheduleNewEvent)) {
+    } else if (HasDecision(Decision::ScheduleNewEvent)) {
         co_await BeginNextEvent();
     }
-    const auto result = Holds(Decision::ShowPopup) ? co_await ShowEntryPopup() : PopupShowResult::Shown;
+    const auto result = HasDecision(Decision::ShowPopup) ? co_await ShowEntryPopup() : PopupShowResult::Shown;
     m_flowDecision = Decision::None;
     co_return result;
 }
@@ -49,7 +49,7 @@ Task<> CascadeEventsMainFlowPopup::ShowRewards() {
     auto& layers = Get<LayerCommunicatorService>();
     Engine::TaskSource<> applied;
     layers.Send(CascadeEventRewardsTriggeredEvent{.completionSource = applied});
-    if (Holds(Decision::ScheduleNewEvent)) {
+    if (HasDecision(Decision::ScheduleNewEvent)) {
         const bool hasNext = co_await Get<ICascadeEventService>().TryScheduleNextEventOnCurrentEventEndWithRewards(
             applied, [&layers] { layers.Send(CascadeEventBarUpdateEvent{}); });
         if (hasNext) co_await ShowEntryPopup();

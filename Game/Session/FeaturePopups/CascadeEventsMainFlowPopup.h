@@ -18,7 +18,7 @@ public:
 private:
     using Decision = Services::LiveOps::CascadeEventFlowDecision;
 
-    bool Holds(Decision decision) const;
+    bool HasDecision(Decision decision) const;
     Engine::Task<bool> IsLevelInProgress();
     Engine::Task<> UnlockBar();
     Engine::Task<> ShowRewards();

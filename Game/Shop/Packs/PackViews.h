@@ -19,7 +19,7 @@ class PackContentItemView : public BaseView, public IShopItemView {
 public:
     void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
     void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
-    void SetText(const std::string& text) override { m_text->Write(text); }
+    void SetText(const std::string& text) override { m_text->SetTextOrKey(text); }
     void PlayBounce(float startDelay) override { m_bounce->SetAnimationStartDelay(startDelay).Play(); }
 
 protected:

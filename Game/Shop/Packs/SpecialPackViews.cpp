@@ -50,7 +50,7 @@ void SpecialPackView::Show(const SpecialPackPayload& pack, const SpecialPack& sh
     m_payload = pack;
     m_packId = packId;
     m_priority = shown.priority;
-    m_title->Say(shown.title);
+    m_title->SetTextByKey(shown.title);
     m_buy->SetPrice(price);
 }
 
@@ -64,7 +64,7 @@ void SpecialPackView::ShowRewards(std::span<const GameRewardEntry> rewards, Rewa
 void SpecialPackView::ShowMainReward(const std::string& icon, const std::string& amount) {
     m_main->SetActive(!icon.empty() && !amount.empty());
     m_mainIcon->SetSprite(icon);
-    m_mainText->Write(amount);
+    m_mainText->SetTextOrKey(amount);
 }
 
 void SpecialPackView::ShowCoins(int32_t amount) {
@@ -104,7 +104,7 @@ void StarterOfferPackView::UpdateContent(const StarterOfferPackPayload& pack) {
 
 void PiggyBankPackView::UpdateContent(const PiggyBankPackPayload& pack) {
     ShowOffer(pack);
-    if (pack.isCoinBank) m_title->Say("PiggyBank/CoinBank");
+    if (pack.isCoinBank) m_title->SetTextByKey("PiggyBank/CoinBank");
     ShowPicture(*m_picture, pack.packIconPrefab, {{"royal", pack.isRoyal ? "true" : "false"}});
     // If the pack contains only coins, their number is shown large.
     auto rewards = pack.specialPackRewards;
@@ -121,7 +121,7 @@ void BirthdayOfferPackView::UpdateContent(const BirthdayOfferPackPayload& pack) 
     ShowPicture(*m_background, pack.backgroundPrefab);
     ShowRewardRows(pack.specialPackRewards);
     m_tag->SetActive(pack.tagType != None);
-    if (pack.tagType == Best) m_tagText->Say("DecoyOffer/Popup/Tag");
+    if (pack.tagType == Best) m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
     if (pack.tagType == Discount) ShowDiscount(pack.tagDiscount);
 }
 

@@ -26,7 +26,7 @@ static void ResetProgress(Tester& t) {
     data.Data<DiggingEventData>() = {.owedTokens = data.Data<DiggingEventData>().owedTokens};
     data.Data<DiggingTutorialData>() = {};
     data.SavePlayerData();
-    t.Get<DiggingService>().Follow();
+    t.Get<DiggingService>().UpdateRun();
 }
 
 static void CompleteStage(Tester& t) {

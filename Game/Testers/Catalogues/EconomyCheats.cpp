@@ -61,7 +61,7 @@ constexpr Cheat Currency[] = {
     {"Add 1000 coins", AddCards<InventoryElements::Coins, 1000>},
 };
 
-void HearOfAmounts(Tester& t) {
+void ApplyEnteredAmounts(Tester& t) {
     auto& numbers = t.Get<Varialbles>();
     t.events.Bind(numbers.BoosterHint.changed,
                   [&t](int32_t amount) { SetBooster(t, &UserProgressData::boosterHintCount, amount); });
@@ -117,13 +117,13 @@ constexpr Cheat Rewards[] = {
     {"Claim All", [](Tester& t) { t.Start(t.Get<RewardsBufferService>().ClaimAllAsync()); }},
     {"Get All Unclaimed",
      [](Tester& t) {
-         t.Say("{0} unclaimed rewards: {1}", "[rewards]", ToLogString(t.Get<RewardsBufferService>().GetAllUnclaimed()));
+         t.Log("{0} unclaimed rewards: {1}", "[rewards]", ToLogString(t.Get<RewardsBufferService>().GetAllUnclaimed()));
      }},
 };
 
 }
 
-CheatCatalog CurrencyCheats() { return {CheatGroup::Currency, Currency, HearOfAmounts}; }
+CheatCatalog CurrencyCheats() { return {CheatGroup::Currency, Currency, ApplyEnteredAmounts}; }
 CheatCatalog LivesCheats() { return {CheatGroup::Lives, Lives}; }
 CheatCatalog RewardsBufferCheats() { return {CheatGroup::RewardsBuffer, Rewards}; }
 

@@ -48,7 +48,7 @@ void Play(Tester& t) {
 
 template <void (*Run)(Tester&)>
 void InProgram(Tester& t) {
-    t.Services().Try<TestRuns>() ? Run(t) : t.Say("[EndToEnd] To record and play tests, start the game with ./run --cheats");
+    t.Services().Try<TestRuns>() ? Run(t) : t.Log("[EndToEnd] To record and play tests, start the game with ./run --cheats");
 }
 
 constexpr Cheat Tests[] = {

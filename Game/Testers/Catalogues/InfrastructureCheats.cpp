@@ -51,7 +51,7 @@ constexpr Cheat Infrastructure[] = {
     {"Close Application", [](Tester& t) { t.Get<Engine::Application>().Quit(); }},
 };
 
-void ShowWhoPlays(Tester& t) {
+void ShowPlayerInfo(Tester& t) {
     const auto& user = t.Get<UserService>();
     auto& variables = t.Get<Varialbles>();
     variables.UserId.Show(user.IsAuthorized() && user.Account() ? user.Account()->userId : -1);
@@ -63,9 +63,9 @@ Task<> ShowFirebaseIdWhenReady(Tester& t) {
         co_await t.Get<Services::Device::FirebaseAnalyticsInstanceIdProvider>().GetIdAsync());
 }
 
-void FollowWhoPlays(Tester& t) {
-    t.events.Bind(t.Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn, [&t](const auto&) { ShowWhoPlays(t); });
-    ShowWhoPlays(t);
+void KeepPlayerInfoUpdated(Tester& t) {
+    t.events.Bind(t.Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn, [&t](const auto&) { ShowPlayerInfo(t); });
+    ShowPlayerInfo(t);
     t.events.Bind(t.Get<Varialbles>().InstallationToken.changed, [&t](const std::string& token) {
         if (token.empty()) return;
         auto& preferences = t.Get<Engine::Files::Preferences>();
@@ -104,7 +104,7 @@ std::string Indent(std::string_view json) {
 }
 
 void SendLogsToSlack(Tester& t) {
-    t.Say("[DebugLogsCheatCatalog] Sending logs to Slack...");
+    t.Log("[DebugLogsCheatCatalog] Sending logs to Slack...");
     const std::string configs = Indent(Engine::ToJson(t.Get<Services::Configuration::GameplayRemoteConfigs>()));
     t.Start([](Tester& tester, std::string attached) -> Task<> {
         co_await tester.Get<SlackLogSender>().SendAsync({{"remote_configs.json", std::move(attached)}});
@@ -114,7 +114,7 @@ void SendLogsToSlack(Tester& t) {
 void ShowBuildInfo(Tester& t) {
     const auto& account = t.Get<UserService>().Account();
     const auto& build = t.Get<Platform::BuildInfoProvider>();
-    t.Say("[{0}] UserID: {1} | Branch: {2} | Build: {3} (app {4})", "DebugLogsCheatCatalog", account ? account->userId : 0,
+    t.Log("[{0}] UserID: {1} | Branch: {2} | Build: {3} (app {4})", "DebugLogsCheatCatalog", account ? account->userId : 0,
           build.GetBranchName(), build.GetBuildVersion(), t.Get<Platform::Device>().applicationVersion);
 }
 
@@ -122,7 +122,7 @@ constexpr Cheat Logs[] = {{"Send logs to Slack", SendLogsToSlack}, {"Show build 
 
 }
 
-CheatCatalog InfrastructureCheats() { return {CheatGroup::Infastructure, Infrastructure, FollowWhoPlays}; }
+CheatCatalog InfrastructureCheats() { return {CheatGroup::Infastructure, Infrastructure, KeepPlayerInfoUpdated}; }
 CheatCatalog ConfigurationCheats() { return {CheatGroup::Infastructure, Configuration}; }
 CheatCatalog DebugLogsCheats() { return {CheatGroup::Logs, Logs}; }
 

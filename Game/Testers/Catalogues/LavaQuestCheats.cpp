@@ -33,16 +33,16 @@ bool HasStepsLeft(Tester& t) { return Quest(t).PassedSteps() < Quest(t).CurrentE
 
 void LogQuestData(Tester& t) {
     const auto& quest = Profile(t);
-    if (quest.currentEventId.empty()) return t.Say("[LavaQuestCheatService] No active Lava Quest event.");
-    t.Say(
+    if (quest.currentEventId.empty()) return t.Log("[LavaQuestCheatService] No active Lava Quest event.");
+    t.Log(
         "[LavaQuestCheatService] Event: {0} | Stage: {1} | MaxSteps: {2} | PassedSteps: {3} | IsRunActive: {4} | Seed: {5}",
         quest.currentEventId, quest.stage, Quest(t).CurrentEventMaxSteps(), quest.passedSteps, quest.isRunActive,
         quest.seed);
     std::string icons;
     for (const std::string& icon : Quest(t).GetCurrentBotIcons()) icons += (icons.empty() ? "" : ", ") + icon;
-    t.Say("[LavaQuestCheatService] CurrentBotIcons: [{0}]", icons);
+    t.Log("[LavaQuestCheatService] CurrentBotIcons: [{0}]", icons);
     for (const auto& step : quest.botsDataAtStep) {
-        t.Say("[LavaQuestCheatService] Step {0}: Bots={1} | IconSeed={2} | AnimationSeed={3}", step.step, step.totalAmount,
+        t.Log("[LavaQuestCheatService] Step {0}: Bots={1} | IconSeed={2} | AnimationSeed={3}", step.step, step.totalAmount,
               step.iconSeed, step.animationSeed);
     }
 }
@@ -80,7 +80,7 @@ constexpr Cheat LavaQuest[] = {
     {"Resave config from remote",
      [](Tester& t) {
          if (!Quest(t).Restart(LavaQuestService::Settings::New)) {
-             t.Say("[LavaQuestCheatService] Cannot resave config: event '{0}' not found in remote config.",
+             t.Log("[LavaQuestCheatService] Cannot resave config: event '{0}' not found in remote config.",
                    Profile(t).currentEventId);
          }
      }},

@@ -21,7 +21,7 @@ public:
 private:
     void Change(const std::function<void(Core::LogicWorld&, Services::Windows::IGameWindowView&)>& change);
 
-    const Session::LevelOnTable& m_table = Get();
+    const Session::CurrentLevel& m_table = Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
 };
 

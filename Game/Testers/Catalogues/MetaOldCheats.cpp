@@ -19,8 +19,8 @@ static constexpr Cheat MetaOld[] = {
              {object.SceneId.Value(), object.BuildingId.Value(), object.Level.Value()}));
      }},
     {"OLD Purchase Scene (-1)", [](Tester& t) { t.Start(t.Get<MetaServiceDebug>().PurchaseObjectsMinusOne()); }},
-    {"OLD Log Meta State", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<MetaServiceDebug>().StoreStateToString()); }},
-    {"OLD Log Active Scene", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<MetaServiceDebug>().ActiveSceneToString()); }},
+    {"OLD Log Meta State", [](Tester& t) { t.Log("{0} {1}", LogTag, t.Get<MetaServiceDebug>().StoreStateToString()); }},
+    {"OLD Log Active Scene", [](Tester& t) { t.Log("{0} {1}", LogTag, t.Get<MetaServiceDebug>().ActiveSceneToString()); }},
 };
 
 CheatCatalog MetaOldCheats() { return {CheatGroup::Meta, MetaOld}; }

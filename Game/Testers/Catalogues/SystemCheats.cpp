@@ -30,7 +30,7 @@ template <int Difference>
 void ChangeTargetFPS(Tester& t) {
     t.targetFrameRate = std::max(1, t.targetFrameRate + Difference);
     t.Get<Engine::Application>().window.SetTargetFrameRate(t.targetFrameRate);
-    t.Say("New target FPS {0}", t.targetFrameRate);
+    t.Log("New target FPS {0}", t.targetFrameRate);
 }
 
 constexpr Cheat System[] = {

@@ -22,14 +22,14 @@ void Start(Tester& t) {
 
 Task<> ResolveCountry(Tester& t) {
     const auto found = co_await t.Get<Velmora::StoreCountry::StoreCountryResolver>().ResolveAsync();
-    t.Say("{0} country={1}, source={2}, status={3}", LogTag, found.country, found.source, found.status);
+    t.Log("{0} country={1}, source={2}, status={3}", LogTag, found.country, found.source, found.status);
 }
 
 Task<> LogOffers(Tester& t) {
     const auto found = co_await t.Get<IAppChargeCatalog>().GetOffersAsync();
-    t.Say("{0} offers status={1}, count={2}", LogTag, found.status, found.offers.size());
+    t.Log("{0} offers status={1}, count={2}", LogTag, found.status, found.offers.size());
     for (const auto& offer : found.offers) {
-        t.Say("{0}   offerId={1}, price={2} {3}", LogTag, offer.offerId, offer.price, offer.currencyCode);
+        t.Log("{0}   offerId={1}, price={2} {3}", LogTag, offer.offerId, offer.price, offer.currencyCode);
     }
 }
 
@@ -37,21 +37,21 @@ Task<> Checkout(Tester& t) {
     const auto& products = t.Get<Services::Configuration::AppChargePaymentConfig>().products;
     const std::string offerId = products.empty() ? "" : products.front().appChargeOfferId;
     if (offerId.empty()) {
-        t.Say("[AppChargeCheats] checkout skipped: no products in AppChargePaymentConfig");
+        t.Log("[AppChargeCheats] checkout skipped: no products in AppChargePaymentConfig");
         co_return;
     }
     const bool isOpen = co_await t.Get<IAppChargeCheckout>().PurchaseAsync(offerId, "cheat");
-    t.Say("{0} checkout offerId={1}, opened={2}", LogTag, offerId, isOpen);
+    t.Log("{0} checkout offerId={1}, opened={2}", LogTag, offerId, isOpen);
 }
 
 Task<> LogCompleted(Tester& t) {
     const OrdersData found = co_await t.Get<IAdditionalPaymentService>().CompletedTransactionAsync();
-    t.Say("{0} completed status={1}, count={2}", LogTag, found.status, found.orders.size());
+    t.Log("{0} completed status={1}, count={2}", LogTag, found.status, found.orders.size());
 }
 
 Task<> LogNonCompleted(Tester& t) {
     const OrdersData found = co_await t.Get<IAdditionalPaymentService>().NonCompletedTransactionAsync();
-    t.Say("{0} non-completed status={1}, count={2}", LogTag, found.status, found.orders.size());
+    t.Log("{0} non-completed status={1}, count={2}", LogTag, found.status, found.orders.size());
 }
 
 Task<> Reconcile(Tester& t) {
@@ -68,12 +68,12 @@ constexpr Cheat AppCharge[] = {
     {"Force Country US (debug)",
      [](Tester& t) {
          AppChargeDebugCountryOverride::SetCountry("US");
-         t.Say("[AppChargeCheats] debug country override set to US");
+         t.Log("[AppChargeCheats] debug country override set to US");
      }},
     {"Reset Country Override",
      [](Tester& t) {
          AppChargeDebugCountryOverride::SetCountry("");
-         t.Say("[AppChargeCheats] debug country override cleared, real store country resolver in effect");
+         t.Log("[AppChargeCheats] debug country override cleared, real store country resolver in effect");
      }},
 };
 

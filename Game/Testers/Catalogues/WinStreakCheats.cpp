@@ -12,7 +12,7 @@ static void GainWinProgress(Tester& t) {
     t.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys,
                                                        streak.GetResourceRewardAmountForWin());
     streak.ApplyPendingKeysToProgress();
-    streak.Follow();
+    streak.UpdateRun();
 }
 
 static constexpr Cheat WinStreak[] = {

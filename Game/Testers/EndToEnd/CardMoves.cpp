@@ -8,8 +8,9 @@ namespace Game::Testers::EndToEnd {
 static constexpr const char* Form = "card %hu from %hu to %hu";
 
 CardMoves::CardMoves(Engine::Container& services)
-    : ServiceUser(services), m_aim(Get<Engine::Frame>().OnPhase(Engine::FramePhase::EarlyUpdate, [this] { Aim(); })),
-      m_look(Get<Engine::Frame>().OnPhase(Engine::FramePhase::PostLateUpdate, [this] { Look(); })) {}
+    : ServiceUser(services),
+      m_aim(Get<Engine::Frame>().OnPhase(Engine::FramePhase::EarlyUpdate, [this] { UpdateTarget(); })),
+      m_look(Get<Engine::Frame>().OnPhase(Engine::FramePhase::PostLateUpdate, [this] { UpdateHeldCards(); })) {}
 
 std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
     Core::MoveData move;
@@ -19,7 +20,7 @@ std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
 }
 
 // Notes where the card would land if the player released it now. Runs before the release is processed later in the frame.
-void CardMoves::Aim() {
+void CardMoves::UpdateTarget() {
     if (!m_table.level || !m_held) return;
     auto& board = m_table.level->Board();
     if (board.World().cardsToMove.empty()) return;
@@ -29,7 +30,7 @@ void CardMoves::Aim() {
     if (target) m_held->move.targetContainerID = *target;
 }
 
-void CardMoves::Look() {
+void CardMoves::UpdateHeldCards() {
     if (!m_table.level) return m_held.reset();
     const auto& cards = m_table.level->Board().World().cardsToMove;
     if (!cards.empty()) {

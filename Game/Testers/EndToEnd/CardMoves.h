@@ -20,10 +20,10 @@ private:
         bool isOverPlace;
     };
 
-    void Aim();
-    void Look();
+    void UpdateTarget();
+    void UpdateHeldCards();
 
-    const Session::LevelOnTable& m_table = Get();
+    const Session::CurrentLevel& m_table = Get();
     std::optional<Held> m_held;
     Engine::Subscription m_aim;
     Engine::Subscription m_look;

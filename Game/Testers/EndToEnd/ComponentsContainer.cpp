@@ -189,7 +189,7 @@ public:
     }
 
 private:
-    const Session::LevelOnTable& m_table = Get();
+    const Session::CurrentLevel& m_table = Get();
 };
 
 }
@@ -204,10 +204,10 @@ void ComponentsContainer::Listen() {
     m_moves.emplace(Services());
     m_moved = m_moves->moved.Subscribe([this](const std::string& move) { Interacted.Fire({CardsId, move}); });
     // This runs before the control handles the click, because the control may close its own window.
-    Get<TouchInput>().onClick = [this](Object& touched) { Hear(touched); };
+    Get<TouchInput>().onClick = [this](Object& touched) { ReportTouch(touched); };
 }
 
-void ComponentsContainer::Hear(Object& touched) {
+void ComponentsContainer::ReportTouch(Object& touched) {
     const auto* button = touched.Get<Button>();
     const auto* toggle = touched.Get<Toggle>();
     const bool answers =

@@ -50,7 +50,7 @@ public:
     std::string GetElementInfo(const std::string& id) const;
 
 private:
-    void Hear(Engine::Object& touched);
+    void ReportTouch(Engine::Object& touched);
 
     std::optional<CardMoves> m_moves;
     Engine::Subscription m_moved;

@@ -77,7 +77,7 @@ Task<> MetaRootFlowController::WaitForUnlockAsync(CancellationToken token) {
     auto& requests = Get<MetaFlowRequests>();
     while (true) {
         if (!IsTabOpen()) co_await WaitAsync(requests.EnterRegionRequested, token);
-        const auto text = Get<Engine::Texts>().Say("Town/Locked", {std::to_string(gate.UnlockLevel() + 1)});
+        const auto text = Get<Engine::Texts>().Get("Town/Locked", {std::to_string(gate.UnlockLevel() + 1)});
         const auto surroundings = ShowSurroundings(text);
         requests.RegionShown.Fire();
         co_await WaitAsync(requests.LeaveRegionRequested, token);

@@ -14,7 +14,7 @@ using namespace Velmora::Assets;
 Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, CancellationToken flowToken) {
     m_memory = context.memoryContext.CreateChildContextSource();
     MetaSceneRoot& scene = *co_await LoadSceneAsync(context.regionId, flowToken);
-    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) scene.StandAtDusk();
+    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) scene.ShowDusk();
     if (const auto& active = Get<IMetaStore>().State().active; active && active->regionId == context.regionId) {
         const RegionBalance* balance = Get<MetaConfigStore>().Balance().Find(context.regionId);
         for (const ObjectState& object : active->objects) {

@@ -75,7 +75,7 @@ int32_t RegionHudController::Stars() const {
 
 std::string RegionHudController::TextOf(const std::string& id, const std::string& key) const {
     const auto& texts = Get<Engine::Texts>();
-    return texts.Has("Town/" + id + key) ? texts.Say("Town/" + id + key) : key.empty() ? id : texts.Say("Town" + key);
+    return texts.Has("Town/" + id + key) ? texts.Get("Town/" + id + key) : key.empty() ? id : texts.Get("Town" + key);
 }
 
 void RegionHudController::RenderHeader() {
@@ -116,7 +116,7 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
         bubble.Bind(TextOf(step.objectId), step.costStars, Stars() >= step.costStars);
         m_view->PlaceBubble(bubble, AnchorOf(step.objectId), index);
         intents.push_back(when(bubble.BuyClicked, {Purchase, step}));
-        intents.push_back(bubble.TooDearClicked.Subscribe([this, cost = step.costStars] {
+        intents.push_back(bubble.TooExpensiveClicked.Subscribe([this, cost = step.costStars] {
             Get<Services::Audio::ButtonFeedback>().Play();
             m_view->ExplainStars(cost - Stars());
         }));
@@ -143,11 +143,11 @@ Task<> RegionHudController::PurchaseObjectAsync(RegionObjectStep step, Cancellat
     RenderHeader();
     const RegionObject* object = m_scene ? m_scene->Find(step.objectId) : nullptr;
     if (!object) co_return co_await BuildObjectAsync(RegionObjectBuild::FromStep(step), token);
-    m_view->StepAside();
-    co_await m_scene->LookAtAsync(*object, token);
+    m_view->HideForBuilding();
+    co_await m_scene->ZoomInAsync(*object, token);
     co_await BuildObjectAsync(RegionObjectBuild::FromStep(step), token);
-    m_view->ComeBack();
-    co_await m_scene->LookAtAllAsync(token);
+    m_view->ShowAfterBuilding();
+    co_await m_scene->ZoomOutAsync(token);
 }
 
 Task<> RegionHudController::CompleteTheCityAsync(CancellationToken token) {
@@ -230,14 +230,14 @@ Task<> RegionHudController::PlayXpPopupAsync(const Object* target, int32_t xp, C
 Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     m_isEvening = true;
     const auto rewards = ClaimDueRewards();
-    m_view->StepAside();
+    m_view->HideForBuilding();
     // The lights in the houses are lit one after another while the celebration continues.
     std::optional<Task<>> evening;
-    if (m_scene) evening = m_scene->FallEveningAsync(token);
+    if (m_scene) evening = m_scene->PlayEveningAsync(token);
     co_await Get<Engine::Frame>().Seconds(1.2, token, Engine::TimeKind::Unscaled);
     m_audio.PlayClip(AudioClipType::WinScreenClip);
     RenderHeader();
-    m_view->ComeBack();
+    m_view->ShowAfterBuilding();
     auto bar = Get<Services::TopBar::HoodAccessService>().Access("TownFinale");
     bar.SetNavigationBar({.isShown = false});
     co_await Get<Engine::Frame>().Seconds(0.8, token, Engine::TimeKind::Unscaled);
@@ -248,7 +248,7 @@ Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     Get<Services::Audio::ButtonFeedback>().Play();
     bar.Dispose();
     finale.Hide();
-    co_await BringHomeAsync(rewards, std::move(pictures), token);
+    co_await FlyRewardsHomeAsync(rewards, std::move(pictures), token);
 }
 
 RegionFinaleView& RegionHudController::ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures) {
@@ -265,7 +265,7 @@ RegionFinaleView& RegionHudController::ShowFinale(const std::vector<RewardGrant>
     std::vector<RegionFinaleView::Reward> shown;
     for (const RewardGrant& reward : rewards) shown.push_back({IconOf(reward), AmountOf(reward)});
     pictures = finale.AddRewards(shown);
-    finale.Show(isLast ? "" : TextOf(next), isLast ? Get<Engine::Texts>().Say("Town/Collect") : TextOf(next, "/Next"));
+    finale.Show(isLast ? "" : TextOf(next), isLast ? Get<Engine::Texts>().Get("Town/Collect") : TextOf(next, "/Next"));
     return finale;
 }
 
@@ -333,11 +333,11 @@ Task<> RegionHudController::ReceiveRewardsAsync(CancellationToken token) {
     for (auto& one : arriving) co_await std::move(one);
     token.ThrowIfCancelled();
     for (Object* item : places) item->Get<Animator>()->Play("leave");
-    co_await BringHomeAsync(rewards, std::move(places), token);
+    co_await FlyRewardsHomeAsync(rewards, std::move(places), token);
 }
 
-Task<> RegionHudController::BringHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from,
-                                           CancellationToken token) {
+Task<> RegionHudController::FlyRewardsHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from,
+                                                CancellationToken token) {
     using namespace Services::Windows::WindowsConstants::UiTokens;
     constexpr int32_t Most = 12;
     // The counters start when the first picture lands. If the player leaves before that, MetaRootFlowController credits
@@ -356,7 +356,7 @@ Task<> RegionHudController::BringHomeAsync(std::vector<RewardGrant> rewards, std
                                                       : NavigationBar_HomeButton;
         flights.push_back(FlyAsync({.picture = IconOf(rewards[i]),
                                     .from = from[i]->WorldPosition(),
-                                    .to = PlaceOf(home, m_view->WayHome()).WorldPosition(),
+                                    .to = PlaceOf(home, m_view->HomeButton()).WorldPosition(),
                                     .count = isCounted ? std::clamp(rewards[i].amount, 1, Most) : 1,
                                     .onArrived = count},
                                    token));

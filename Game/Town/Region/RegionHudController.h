@@ -74,7 +74,7 @@ private:
     // counters.
     Task<> ReceiveRewardsAsync(Engine::CancellationToken token);
     std::vector<RewardGrant> ClaimDueRewards();
-    Task<> BringHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from, Engine::CancellationToken token);
+    Task<> FlyRewardsHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from, Engine::CancellationToken token);
     std::string IconOf(const RewardGrant& reward) const;
     std::string AmountOf(const RewardGrant& reward) const;
 

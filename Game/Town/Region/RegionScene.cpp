@@ -61,7 +61,7 @@ RegionObject* MetaSceneRoot::Find(std::string_view objectId) const {
     return nullptr;
 }
 
-Task<> MetaSceneRoot::LookAtAsync(const RegionObject& object, CancellationToken token) {
+Task<> MetaSceneRoot::ZoomInAsync(const RegionObject& object, CancellationToken token) {
     constexpr float Nearer = 1.8f;
     const auto& area = *view->Get<Engine::Area>();
     // Moves the object to the middle of the screen, but never beyond the edge of the land.
@@ -72,7 +72,7 @@ Task<> MetaSceneRoot::LookAtAsync(const RegionObject& object, CancellationToken 
     return MoveViewAsync(offset, Nearer, std::move(token));
 }
 
-Task<> MetaSceneRoot::LookAtAllAsync(CancellationToken token) { return MoveViewAsync({}, 1, std::move(token)); }
+Task<> MetaSceneRoot::ZoomOutAsync(CancellationToken token) { return MoveViewAsync({}, 1, std::move(token)); }
 
 Task<> MetaSceneRoot::MoveViewAsync(Vector2 offset, float scale, CancellationToken token) {
     constexpr float Seconds = 0.4f;
@@ -90,7 +90,7 @@ constexpr float DuskSeconds = 1.2f;
 constexpr float LightSeconds = 0.3f;
 constexpr float LightsApart = 0.08f;
 
-void MetaSceneRoot::StandAtDusk() {
+void MetaSceneRoot::ShowDusk() {
     m_isDusk = true;
     ShowEvening(0);
 }
@@ -117,7 +117,7 @@ void MetaSceneRoot::ShowEvening(float seconds) {
     }
 }
 
-Task<> MetaSceneRoot::FallEveningAsync(CancellationToken token) {
+Task<> MetaSceneRoot::PlayEveningAsync(CancellationToken token) {
     const float length = EveningSeconds();
     co_await m_tweens.Run(*this, 0.0f, length, length, [this](float seconds) { ShowEvening(seconds); })
         .Eased(Engine::Ease::Linear)

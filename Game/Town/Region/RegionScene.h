@@ -56,15 +56,14 @@ public:
     // Null if the scene has no such object.
     RegionObject* Find(std::string_view objectId) const;
 
-    // LookAtAsync zooms in on an object. LookAtAllAsync zooms out again.
-    Engine::Task<> LookAtAsync(const RegionObject& object, Engine::CancellationToken token);
-    Engine::Task<> LookAtAllAsync(Engine::CancellationToken token);
+    Engine::Task<> ZoomInAsync(const RegionObject& object, Engine::CancellationToken token);
+    Engine::Task<> ZoomOutAsync(Engine::CancellationToken token);
 
     // For the new UI: the region is at dusk and the windows are lit while the player is still building.
-    void StandAtDusk();
+    void ShowDusk();
     // Lets evening fall over a completed region. Objects with the name "Light" appear one after another. Objects with the
     // name "Evening" fade in.
-    Engine::Task<> FallEveningAsync(Engine::CancellationToken token);
+    Engine::Task<> PlayEveningAsync(Engine::CancellationToken token);
     void SetEvening() { ShowEvening(EveningSeconds()); }
 
 protected:

@@ -7,10 +7,10 @@ namespace Game::Town {
 void RegionObjectBubbleView::Bind(const std::string& title, int32_t costStars, bool isAffordable) {
     m_title->SetText(title);
     m_star->SetActive(costStars > 0);
-    costStars > 0 ? m_cost->SetText(std::to_string(costStars)) : m_cost->Say("Town/Free");
+    costStars > 0 ? m_cost->SetText(std::to_string(costStars)) : m_cost->SetTextByKey("Town/Free");
     m_group->alpha = isAffordable ? 1.0f : 0.5f;
     m_buy->SetInteractable(isAffordable);
-    m_tooDear->Owner().SetActive(!isAffordable);
+    m_tooExpensive->Owner().SetActive(!isAffordable);
 }
 
 Task<> RegionObjectBubbleView::ShowAsync(float delay) {
@@ -64,7 +64,7 @@ void RegionScreenView::HideOffer() {
 }
 
 void RegionScreenView::ExplainStars(int32_t missing) {
-    m_starsText->Say("Town/Stars", {std::to_string(missing)});
+    m_starsText->SetTextByKey("Town/Stars", {std::to_string(missing)});
     m_stars->Owner().SetActive(true);
 }
 

@@ -10,7 +10,7 @@ class RegionObjectBubbleView : public BaseView {
 public:
     Signal<> BuyClicked;
     // Fired instead of BuyClicked if the player does not have enough stars.
-    Signal<> TooDearClicked;
+    Signal<> TooExpensiveClicked;
 
     void Bind(const std::string& title, int32_t costStars, bool isAffordable);
     // Starts the appearing animation after `delay` seconds.
@@ -19,7 +19,7 @@ public:
 
 private:
     Control<Button> m_buy{this, "Buy", BuyClicked};
-    Control<Button> m_tooDear{this, "TooDear", TooDearClicked};
+    Control<Button> m_tooExpensive{this, "TooDear", TooExpensiveClicked};
     Control<Engine::CanvasGroup> m_group{this, "Buy"};
     Control<Label> m_title{this, "Title"};
     Control<Object> m_star{this, "Star"};
@@ -66,9 +66,8 @@ public:
     void HideProgress() { m_progressBar->SetActive(false); }
     // Shows the screen with an animation. Call it after the texts are set.
     void Appear() { m_animator->Play("show"); }
-    // Hides the screen while something is built, and shows it again.
-    void StepAside() { m_animator->Play("aside"); }
-    void ComeBack() { m_animator->Play("back"); }
+    void HideForBuilding() { m_animator->Play("aside"); }
+    void ShowAfterBuilding() { m_animator->Play("back"); }
 
     // Shows the button that buys everything that is left in the region.
     void OfferCompleteCity(const std::string& text, int32_t costStars);
@@ -87,7 +86,7 @@ public:
     // FlyLayer is the parent of flying stars, rewards and numbers. Stars start at StarsSource.
     Object& FlyLayer() const { return *m_flyLayer; }
     Object& StarsSource() const { return *m_starsSource; }
-    Object& WayHome() const { return m_close->Owner(); }
+    Object& HomeButton() const { return m_close->Owner(); }
 
 private:
     static constexpr float FallbackBubbleSpacing = 180;

@@ -64,13 +64,13 @@ public:
         if (state != BoosterState::Locked) HideTooltip();
     }
     void SetCount(int32_t count) {
-        m_availableCount->Say("StarterBooster/Left", {std::to_string(count)});
-        m_selectedCount->Say("StarterBooster/Left", {std::to_string(count)});
+        m_availableCount->SetTextByKey("StarterBooster/Left", {std::to_string(count)});
+        m_selectedCount->SetTextByKey("StarterBooster/Left", {std::to_string(count)});
     }
     void SetPrice(int32_t price) { m_price->SetText("<sprite=coin> " + std::to_string(price)); }
     void SetTooltipText(std::string_view key, int32_t level) {
-        m_tooltipText->Say(key, {std::to_string(level)});
-        m_lockedText->Say("Level/Number", {std::to_string(level)});
+        m_tooltipText->SetTextByKey(key, {std::to_string(level)});
+        m_lockedText->SetTextByKey("Level/Number", {std::to_string(level)});
     }
     void ShowTooltip() { m_tooltip->Play("show"); }
     void HideTooltip() { m_tooltip->Play("hidden"); }
@@ -106,7 +106,7 @@ public:
         On(m_hammer->Clicked, [this] { HammerClicked.Fire(); });
     }
 
-    void SetLevelText(std::string_view key, int32_t level) override { m_title->Say(key, {std::to_string(level)}); }
+    void SetLevelText(std::string_view key, int32_t level) override { m_title->SetTextByKey(key, {std::to_string(level)}); }
     void SetLevelReward(int32_t reward) override {
         m_reward->Owner().Parent()->SetActive(true);
         m_reward->SetText(std::to_string(reward));
@@ -160,7 +160,8 @@ class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelection
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void ShowLostLife(int32_t livesLeft) override {
         m_heart->Show("break", 1);
-        m_text->Say(livesLeft > 0 ? "StarterBooster/LifeLost" : "LevelFailedPopup/LastLife", {std::to_string(livesLeft)});
+        m_text->SetTextByKey(livesLeft > 0 ? "StarterBooster/LifeLost" : "LevelFailedPopup/LastLife",
+                             {std::to_string(livesLeft)});
     }
 
     Control<Button> m_home{this, "Home", CloseClicked, Blocked::DuringShow};

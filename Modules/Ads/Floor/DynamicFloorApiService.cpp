@@ -56,7 +56,7 @@ RECORD_MEMBERS(DynamicV4AdFloorGenericResponse, "Velmora.Ads.Floor.DynamicV4AdFl
 }
 
 template <class Response, class Request>
-Task<std::optional<Response>> DynamicFloorApiService::Ask(const std::string& route, Request request, DelayService& delays) {
+Task<std::optional<Response>> DynamicFloorApiService::Send(const std::string& route, Request request, DelayService& delays) {
     while (true) {
         // An exception and a cancelled wait for an access token are failed attempts, too.
         auto attempt = m_requests.Request<Response>([this, &route, &request] {
@@ -75,44 +75,44 @@ Task<std::optional<Response>> DynamicFloorApiService::Ask(const std::string& rou
 }
 
 template <class Response, class Request>
-Task<std::optional<Response>> DynamicFloorApiService::AskTwice(Request request) {
+Task<std::optional<Response>> DynamicFloorApiService::SendWithRetry(Request request) {
     constexpr int32_t DelayBetweenRequest = 3;
     DelayService delays(m_frame, FiniteListDelayPolicy({DelayBetweenRequest}));
-    co_return co_await Ask<Response>(m_settings.apiRoute, std::move(request), delays);
+    co_return co_await Send<Response>(m_settings.apiRoute, std::move(request), delays);
 }
 
 template <class Response, class Request>
-Task<std::optional<Response>> DynamicFloorApiService::AskV4(const std::string& route, Request request,
-                                                            DelayService& delays) {
+Task<std::optional<Response>> DynamicFloorApiService::SendV4(const std::string& route, Request request,
+                                                             DelayService& delays) {
     const auto now = m_frame.Clock().UtcNow().time_since_epoch();
     request.uuid = Engine::Crypto::NewTimeOrderedGuid(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
     request.config_hash = m_configHash;
-    return Ask<Response>(route, std::move(request), delays);
+    return Send<Response>(route, std::move(request), delays);
 }
 
 template <class Request>
 Task<DynamicV4GenericResponseData> DynamicFloorApiService::Report(const std::string& route, Request request,
                                                                   DelayService& delays) {
-    const auto answer = co_await AskV4<DynamicV4AdFloorGenericResponse>(route, std::move(request), delays);
+    const auto answer = co_await SendV4<DynamicV4AdFloorGenericResponse>(route, std::move(request), delays);
     if (!answer) co_return DynamicV4GenericResponseData{};
     co_return DynamicV4GenericResponseData{true, answer->uuid};
 }
 
 Task<DynamicFloorData> DynamicFloorApiService::RequestFloor(DynamicFloorRequest request) {
     if (request.impressionNumber == 0) request.impressionNumber = 1;
-    const auto answer = co_await AskTwice<DynamicFloorResponse>(std::move(request));
+    const auto answer = co_await SendWithRetry<DynamicFloorResponse>(std::move(request));
     if (!answer) co_return DynamicFloorData{};
     co_return DynamicFloorData{true, answer->adFloor, answer->requestId};
 }
 
 Task<DynamicV3FloorData> DynamicFloorApiService::RequestV3Floor(DynamicV3FloorRequest request) {
-    const auto answer = co_await AskTwice<DynamicV3FloorResponse>(std::move(request));
+    const auto answer = co_await SendWithRetry<DynamicV3FloorResponse>(std::move(request));
     if (!answer) co_return DynamicV3FloorData{};
     co_return DynamicV3FloorData{{true, answer->adFloor, answer->requestId}, answer->useFallback};
 }
 
 Task<DynamicFloorData> DynamicFloorApiService::RequestV4Floor(DynamicV4AdFloorRequest request, DelayService& delays) {
-    const auto answer = co_await AskV4<DynamicV4FloorResponse>(
+    const auto answer = co_await SendV4<DynamicV4FloorResponse>(
         m_settings.dynamicV4FloorApiSettings.dynamicAdFloorV4FloorRoute, std::move(request), delays);
     if (!answer) co_return DynamicFloorData{};
     co_return DynamicFloorData{true, answer->adFloor, answer->adRequestId};

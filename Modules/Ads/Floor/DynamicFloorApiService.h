@@ -128,11 +128,11 @@ public:
 
 private:
     template <class Response, class Request>
-    Engine::Task<std::optional<Response>> Ask(const std::string& route, Request request, DelayService& delays);
+    Engine::Task<std::optional<Response>> Send(const std::string& route, Request request, DelayService& delays);
     template <class Response, class Request>
-    Engine::Task<std::optional<Response>> AskTwice(Request request);
+    Engine::Task<std::optional<Response>> SendWithRetry(Request request);
     template <class Response, class Request>
-    Engine::Task<std::optional<Response>> AskV4(const std::string& route, Request request, DelayService& delays);
+    Engine::Task<std::optional<Response>> SendV4(const std::string& route, Request request, DelayService& delays);
     template <class Request>
     Engine::Task<DynamicV4GenericResponseData> Report(const std::string& route, Request request, DelayService& delays);
 

@@ -153,7 +153,7 @@ bool InHouseFileProvider::RemoveBatchFromFile(const std::vector<EventInfo>& sent
     for (const EventInfo& event : sent) m_sent.insert(event.uuid);
     try {
         while (!m_files.empty()) {
-            CutFront(m_files[0]);
+            RemoveSentEvents(m_files[0]);
             if (fs::exists(m_files[0])) return true;
             m_files.erase(m_files.begin());
         }
@@ -165,7 +165,7 @@ bool InHouseFileProvider::RemoveBatchFromFile(const std::vector<EventInfo>& sent
 }
 
 // Removes sent and unreadable events from the front of the file. Deletes the file if nothing else is in it.
-void InHouseFileProvider::CutFront(const fs::path& file) {
+void InHouseFileProvider::RemoveSentEvents(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
     std::vector<std::string> cut;
     std::streamoff rest = 0;
@@ -177,7 +177,7 @@ void InHouseFileProvider::CutFront(const fs::path& file) {
         }
         const auto event = ReadLine(line);
         if (event && !m_sent.contains(event->uuid)) {
-            if (rest > 0) KeepFrom(rest, file);
+            if (rest > 0) RemoveBefore(rest, file);
             break;
         }
         if (event) cut.push_back(event->uuid);
@@ -186,7 +186,7 @@ void InHouseFileProvider::CutFront(const fs::path& file) {
     for (const std::string& uuid : cut) m_sent.erase(uuid);
 }
 
-void InHouseFileProvider::KeepFrom(std::streamoff place, const fs::path& file) const {
+void InHouseFileProvider::RemoveBefore(std::streamoff place, const fs::path& file) const {
     std::ifstream in(file, std::ios::binary);
     in.seekg(place);
     const fs::path temporary = file.string() + std::string(TemporarySuffix);

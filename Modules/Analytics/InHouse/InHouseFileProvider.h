@@ -36,8 +36,8 @@ private:
     void RefreshFiles();
     std::filesystem::path AddFile();
     size_t Append(const std::filesystem::path& file, const std::vector<EventInfo>& events) const;
-    void CutFront(const std::filesystem::path& file);
-    void KeepFrom(std::streamoff place, const std::filesystem::path& file) const;
+    void RemoveSentEvents(const std::filesystem::path& file);
+    void RemoveBefore(std::streamoff place, const std::filesystem::path& file) const;
 
     const std::filesystem::path m_folder;
     const InHouseAnalyticsSettings& m_settings;

@@ -20,10 +20,10 @@ TEST(SpriteStoreTest, LentSpritesNeverReplaceTheStoresOwn) {
         const auto* sprite = store.FindSprite(name);
         return sprite ? sprite->source.width : 0;
     };
-    std::optional<DisposableAction> beach(store.Lend(Pictures({"coin", "spade"}, 2)));
+    std::optional<DisposableAction> beach(store.AddTemporarily(Pictures({"coin", "spade"}, 2)));
     const auto* old = store.FindSprite("spade");
     {
-        const auto moon = store.Lend(Pictures({"coin", "spade"}, 3));
+        const auto moon = store.AddTemporarily(Pictures({"coin", "spade"}, 3));
         EXPECT_EQ(widthOf("spade"), 3);
         EXPECT_EQ(old->source.width, 2);  // a sprite that is in use stays valid
         beach.reset();

@@ -35,7 +35,7 @@ TEST(ServiceTasksTest, WorkEndsBeforeTheServicesThatItUses) {
     {
         Container services;
         services.Instance(frame);
-        Register<ServicesEnd, Activity>(services);
+        Register<ServiceShutdown, Activity>(services);
         Register<Guest>(services);
         Register<Shop>(services);
         services.Get<Guest>().Drink();

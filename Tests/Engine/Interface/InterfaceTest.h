@@ -17,7 +17,7 @@ struct InterfaceTest : testing::Test, ISpriteSource {
     ~InterfaceTest() override {
         // Areas use the interface until they are destroyed, so they must be destroyed first.
         canvas.Destroy();
-        world.Bury();
+        world.FreeDestroyedObjects();
     }
     const Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
 

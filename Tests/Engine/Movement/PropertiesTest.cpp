@@ -50,7 +50,7 @@ TEST_F(PropertiesTest, TweensEndWhenTheirObjectIsDeactivatedOrDestroyed) {
     parent.SetActive(false);
     EXPECT_EQ(std::exchange(log, {}), std::to_string(static_cast<int>(Ending::Inactive)));
     parent.Destroy();
-    EXPECT_EQ(std::exchange(log, {}), std::to_string(static_cast<int>(Ending::Gone)));
+    EXPECT_EQ(std::exchange(log, {}), std::to_string(static_cast<int>(Ending::TargetDestroyed)));
     frame.Run(1);
 }
 
@@ -72,7 +72,7 @@ TEST_F(PropertiesTest, ATweenMayDestroyItsObjectDuringDeactivation) {
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnKill([&] { card.Destroy(); });
     tweens.To(ScaleOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);
     card.SetActive(false);
-    EXPECT_EQ(log, std::to_string(static_cast<int>(Ending::Gone)));
+    EXPECT_EQ(log, std::to_string(static_cast<int>(Ending::TargetDestroyed)));
     frame.Run(1);
     EXPECT_TRUE(world.Root().Children().empty());
 }

@@ -280,7 +280,7 @@ TEST_F(TweensTest, TimeScaleSpeedAndPauseAreRespected) {
 
 TEST_F(TweensTest, AKeptTweenStaysAtItsEndUntilItIsRestartedOrKilled) {
     x = 1;
-    Tween tween = tweens.To(X(), 2, 1).Kept().OnComplete(Log("arrived")).OnKill(Log("killed")).OnEnd(LogEnd("end"));
+    Tween tween = tweens.To(X(), 2, 1).Reusable().OnComplete(Log("arrived")).OnKill(Log("killed")).OnEnd(LogEnd("end"));
     frame.Run(1);
     EXPECT_TRUE(tween.IsComplete());
     EXPECT_FALSE(tween.IsPlaying());
@@ -295,27 +295,28 @@ TEST_F(TweensTest, AKeptTweenStaysAtItsEndUntilItIsRestartedOrKilled) {
 }
 
 TEST_F(TweensTest, AWaitReturnsHowTheTweenEndedAndCanEndItWhenCancelled) {
-    const auto wait = [&](Tween tween, CancellationToken token, IfLeft ifLeft) -> Task<> {
-        LogEnd("waited")(co_await tween.Ended(token, ifLeft));
+    const auto wait = [&](Tween tween, CancellationToken token, IfCancelled ifCancelled) -> Task<> {
+        LogEnd("waited")(co_await tween.Ended(token, ifCancelled));
     };
     TaskScope scope(errors);
-    scope.Run(wait(tweens.To(X(), 1, 1), {}, IfLeft::Kill));
+    scope.Run(wait(tweens.To(X(), 1, 1), {}, IfCancelled::Kill));
     frame.Run(1);
     EXPECT_EQ(Take(), "waited:completed ");
-    scope.Run(wait(tweens.To(X(), 1, 1).Named("one"), {}, IfLeft::Kill));
+    scope.Run(wait(tweens.To(X(), 1, 1).Named("one"), {}, IfCancelled::Kill));
     tweens.Kill("one");
     EXPECT_EQ(Take(), "waited:killed ");
-    scope.Run(wait({}, {}, IfLeft::Kill));
+    scope.Run(wait({}, {}, IfCancelled::Kill));
     EXPECT_EQ(Take(), "waited:completed ");
 
-    for (const auto& [ifLeft, expected] :
-         {std::pair{IfLeft::Kill, "tween:killed "}, {IfLeft::Complete, "tween:completed "}, {IfLeft::GoOn, ""}}) {
+    for (const auto& [ifCancelled, expected] : {std::pair{IfCancelled::Kill, "tween:killed "},
+                                                {IfCancelled::Complete, "tween:completed "},
+                                                {IfCancelled::Continue, ""}}) {
         CancellationSource source;
-        Task<> cancelled = wait(tweens.To(X(), 1, 1).OnEnd(LogEnd("tween")), source.Token(), ifLeft);
+        Task<> cancelled = wait(tweens.To(X(), 1, 1).OnEnd(LogEnd("tween")), source.Token(), ifCancelled);
         source.Cancel();
         EXPECT_EQ(cancelled.Status(), TaskStatus::Cancelled);
         EXPECT_EQ(Take(), expected);
-        Task<> ended = wait(tweens.To(X(), 1, 1).OnEnd(LogEnd("tween")), {}, ifLeft);
+        Task<> ended = wait(tweens.To(X(), 1, 1).OnEnd(LogEnd("tween")), {}, ifCancelled);
         ended.End();
         EXPECT_EQ(Take(), expected);
         tweens.KillAll();

@@ -18,12 +18,12 @@ struct BoardApplication {
                        .textStyles = "Assets/Settings/TextStyles.xml"},
                       clock, errors) {
         Flow::AddGameTypes(application);
-        application.texts.Speak("en", Services::Localization::ShippedTextsFor("en"));
+        application.texts.SetLanguage("en", Services::Localization::ShippedTextsFor("en"));
     }
 
     // Updates the application without drawing.
     void Run(double seconds, double frameTime = 1.0 / 60) {
-        for (double time = 0; time < seconds; time += frameTime) application.RunUnseen(frameTime);
+        for (double time = 0; time < seconds; time += frameTime) application.RunWithoutDrawing(frameTime);
     }
 
     Engine::ManualClock clock;

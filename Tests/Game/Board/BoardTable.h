@@ -5,7 +5,7 @@
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Game/SingleLevel/TouchPlayer.h"
 #include "Tests/Game/Board/BoardApplication.h"
-#include "Tests/Game/Board/ExpectTrueBoard.h"
+#include "Tests/Game/Board/ExpectBoardMatchesRules.h"
 #include "Tests/Game/Core/TestTable.h"
 
 namespace Game::Board {
@@ -19,15 +19,16 @@ public:
           m_level(game.application, m_audio, Core::ReadLevel(layout, movesLimit),
                   std::shared_ptr<const ISpriteSource>(static_cast<const ISpriteSource*>(this), [](const auto*) {}), look,
                   std::move(extras)) {
-        haptics = m_level.Signals().hapticSignal.Subscribe([this](Platform::VibrationType type) { felt.push_back(type); });
+        haptics =
+            m_level.Signals().hapticSignal.Subscribe([this](Platform::VibrationType type) { vibrations.push_back(type); });
     }
 
     Core::LogicWorld& World() { return m_level.Rules().World(); }
     GameplayBoard& Board() { return m_level.Board(); }
     Services::Windows::IGameWindowView& Window() { return m_level.Window(); }
     // The text of a label in the window.
-    std::string TextOf(std::string_view label) { return m_level.Around().TextOf(label); }
-    bool HasEnded() { return m_level.Around().result->IsActive(); }
+    std::string TextOf(std::string_view label) { return m_level.GameWindow().TextOf(label); }
+    bool HasEnded() { return m_level.GameWindow().result->IsActive(); }
 
     Core::CardHandle Find(std::string_view card) { return World().cardMap.Find(card).value(); }
     Card& Show(std::string_view card) { return Board().Table().CardOf(Find(card)); }
@@ -46,10 +47,10 @@ public:
     void Draw() { Play({.moveType = Core::MoveType::StockCard}); }
     void Undo() { Window().OnUndoUsed.Fire(); }
 
-    void ExpectTrue(const std::string& when) { ExpectTrueBoard(m_level, when); }
+    void ExpectMatchesRules(const std::string& when) { ExpectBoardMatchesRules(m_level, when); }
 
     BoardApplication game;
-    std::vector<Platform::VibrationType> felt;
+    std::vector<Platform::VibrationType> vibrations;
 
 private:
     void Play(const Core::MoveData& move) {

@@ -14,7 +14,7 @@ using Engine::Math::Distance;
 
 struct CardTest : testing::Test {
     CardTest() {
-        card.LieOn(table, {0, 0}, 1);
+        card.PlaceOn(table, {0, 0}, 1);
         card.ChangeState(Hidden);
     }
     bool Shows(const char* part) { return card.body->Owner().Find(part)->IsActive(); }

@@ -67,7 +67,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     Table Seen() {
         std::vector<const Card*> cards;
         for (const CardViewEntity& view : level->Board().World().cardViewEntities) {
-            if (view.cardView->IsSeen()) cards.push_back(view.cardView.Get());
+            if (view.cardView->IsVisible()) cards.push_back(view.cardView.Get());
         }
         std::ranges::sort(cards, {}, [](const Card* card) { return card->Owner().Get<Engine::SortingGroup>()->order; });
         Table table;

@@ -6,7 +6,7 @@
 #include "Game/Services/Player/CloudSave/CloudSaveClient.h"
 #include "Game/Services/Player/CloudSave/CloudSaveClientDataProvider.h"
 #include "Game/Services/Player/Login/SocialLoginAnalytics.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 
 namespace Game::Services::CloudSave {
 namespace {
@@ -17,7 +17,7 @@ using Configuration::ConfigUpdateResult;
 struct CloudSaveTest : testing::Test {
     CloudSaveTest() {
         phone.Start(false);
-        phone.Owned().currentLevel = 5;
+        phone.Progress().currentLevel = 5;
     }
 
     void Switch(bool isOn) {
@@ -31,7 +31,7 @@ struct CloudSaveTest : testing::Test {
     }
 
     Engine::TemporaryFolder folder;
-    PlainPhone phone{folder.Path(), "http://127.0.0.1:1"};
+    HeadlessPhone phone{folder.Path(), "http://127.0.0.1:1"};
     CloudSaveClient& client = phone.container.Get<CloudSaveClient>();
 
 private:
@@ -41,21 +41,21 @@ private:
 TEST_F(CloudSaveTest, TheQuestionIsClosedWhileCloudSaveIsSwitchedOff) {
     phone.secondsToThink = 1000;
     SignIn();
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
     Switch(false);
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 0; }));
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 0; }));
 
     // Only the last of two waiting sign-ins continues.
     SignIn();
     SignIn();
-    phone.Pass();
-    EXPECT_EQ(phone.covers, 0);
+    phone.RunFrame();
+    EXPECT_EQ(phone.openQuestions, 0);
     Switch(true);
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
     // A new sign-in replaces the previous one and its question.
     SignIn();
-    phone.Pass();
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
+    phone.RunFrame();
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
 }
 
 TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
@@ -65,7 +65,7 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     user.UpdateAccount(UserInfo{.userId = 7});
     phone.secondsToThink = 1000;
     SignIn();
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100)) << "the player was not asked";
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
 // A merge deletes the game of one of the accounts.
@@ -88,29 +88,29 @@ TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     for (const auto& [progress, goesOn] : cases) {
         const auto other = Engine::FromJson<UserInfo>(R"({"userId":8,"progress":)" + std::string(progress) + "}");
         auto choosing = client.GetUserChoiceAsync(here, *other, {});
-        EXPECT_TRUE(phone.PassUntil([&] { return choosing.IsDone(); }));
+        EXPECT_TRUE(phone.RunUntil([&] { return choosing.IsDone(); }));
         EXPECT_EQ(choosing.Take().account.value_or(UserInfo()).userId, goesOn) << progress;
     }
 }
 
 TEST_F(CloudSaveTest, WithoutCloudSaveNoSignInIsOfferedAndNoAccountIsMerged) {
     const auto& signIn = phone.container.Get<Login::LoginFlowService>();
-    EXPECT_THAT(signIn.Ways(), testing::ElementsAre(Velmora::Login::GoogleAdapterId));
+    EXPECT_THAT(signIn.GetSignInMethods(), testing::ElementsAre(Velmora::Login::GoogleAdapterId));
     Switch(false);
-    EXPECT_THAT(signIn.Ways(), testing::IsEmpty());
+    EXPECT_THAT(signIn.GetSignInMethods(), testing::IsEmpty());
     auto choosing = client.GetUserChoiceAsync(UserInfo{.userId = 7}, UserInfo{.userId = 8}, {});
     EXPECT_FALSE(choosing.Take().account);
 }
 
 TEST_F(CloudSaveTest, ANewPlayerWithAPurchaseIsAskedBeforeTheGameIsReplaced) {
     phone.secondsToThink = 1000;
-    phone.Owned().currentLevel = 0;
+    phone.Progress().currentLevel = 0;
     SignIn();
-    EXPECT_FALSE(phone.PassUntil([&] { return phone.covers == 1; }, 100));
+    EXPECT_FALSE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100));
     phone.container.Get<Purchases::GivenOrders>().Data().Add(
         {"order", {{.type = Rewards::RewardType::Coins, .amount = 500}}});
     SignIn();
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100));
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100));
 }
 
 TEST_F(CloudSaveTest, ADownloadFromANewerVersionIsNotReportedAsDamaged) {
@@ -133,7 +133,7 @@ TEST_F(CloudSaveTest, ADownloadFromANewerVersionIsNotReportedAsDamaged) {
     auto& data = phone.container.Get<ICloudSaveClientDataProvider>();
     for (const auto& [progress, result] : cases) {
         auto applying = data.ApplyProgressAsync(progress, {});
-        phone.PassUntil([&] { return applying.IsDone(); });
+        phone.RunUntil([&] { return applying.IsDone(); });
         EXPECT_EQ(applying.Take(), result) << progress;
     }
 }
@@ -144,14 +144,14 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
     EXPECT_TRUE(phone.WinLevel());
     const auto apply = [&] {
         auto applying = data.ApplyProgressAsync(other, {});
-        phone.PassUntil([&] { return applying.IsDone(); });
+        phone.RunUntil([&] { return applying.IsDone(); });
         return applying.Take();
     };
     // A folder blocks the path of one of the files.
     const auto obstacle = folder.Path() / "Data" / "transactionsData2.bin.tmp";
     std::filesystem::create_directories(obstacle / "full");
     EXPECT_EQ(apply(), ApplyResult::DeviceFailed);
-    EXPECT_EQ(phone.Owned().currentLevel, 6);
+    EXPECT_EQ(phone.Progress().currentLevel, 6);
     EXPECT_TRUE(phone.WinLevel()) << "the game can still be played and saved";
 
     std::filesystem::remove_all(obstacle);
@@ -163,10 +163,10 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
 TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhile) {
     const Engine::TemporaryFolder folder;
     SharedBackend backend;
-    PlainPhone phone(folder.Path(), backend.Url());
+    HeadlessPhone phone(folder.Path(), backend.Url());
     phone.Start(true);
-    ASSERT_TRUE(phone.PassUntil([&] { return phone.IsSyncing() && phone.IsLinked() && !phone.isBusy; }));
-    phone.Owned().currentLevel = 5;
+    ASSERT_TRUE(phone.RunUntil([&] { return phone.IsSyncing() && phone.IsLinked() && !phone.isBusy; }));
+    phone.Progress().currentLevel = 5;
     auto& user = phone.container.Get<Velmora::User::UserService>();
     const UserInfo player = *user.Account();
     const auto signInAs = [&](int32_t userId) {
@@ -178,18 +178,18 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
 
     // The other account signs in between the refusal of an upload and its second attempt.
     int before = uploads();
-    backend.Cause({.route = "update", .delaySeconds = 0.1, .status = 401, .code = "ApiJwtException"});
+    backend.SimulateFault({.route = "update", .delaySeconds = 0.1, .status = 401, .code = "ApiJwtException"});
     auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
-    ASSERT_TRUE(phone.PassUntil([&] { return uploads() > before; }));
+    ASSERT_TRUE(phone.RunUntil([&] { return uploads() > before; }));
     signInAs(player.userId + 1);
-    EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
+    EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before + 1);
 
     // The other account signs in before the first attempt.
     before = uploads();
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
-    EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
+    EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before);
 }
@@ -197,44 +197,45 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
 // A player with several phones. The first phone has uploaded a game at level 5.
 struct TakenGameTest : testing::Test {
     TakenGameTest() {
-        Play("first", [](PlainPhone& phone) {
-            while (phone.Owned().currentLevel < 5) EXPECT_TRUE(phone.WinLevel());
+        Play("first", [](HeadlessPhone& phone) {
+            while (phone.Progress().currentLevel < 5) EXPECT_TRUE(phone.WinLevel());
             auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
-            EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
+            EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
             EXPECT_TRUE(pushing.Take());
         });
     }
 
     // Signs in and calls `play`, unless the sign-in ends the application. Returns the level at the end.
-    int32_t Play(const std::string& name, const std::function<void(PlainPhone&)>& play = {}) {
-        PlainPhone phone(folder / name, backend.Url());
+    int32_t Play(const std::string& name, const std::function<void(HeadlessPhone&)>& play = {}) {
+        HeadlessPhone phone(folder / name, backend.Url());
         if (prepare) std::exchange(prepare, nullptr)(phone);
         phone.Start(true);
-        EXPECT_TRUE(phone.PassUntil([&] {
-            return phone.isOver || (phone.IsSyncing() && phone.IsLinked() && !phone.isBusy && phone.covers == 0);
+        EXPECT_TRUE(phone.RunUntil([&] {
+            return phone.hasRequestedReboot ||
+                   (phone.IsSyncing() && phone.IsLinked() && !phone.isBusy && phone.openQuestions == 0);
         })) << testing::PrintToString(phone.errors);
-        hasEnded = phone.isOver;
+        hasEnded = phone.hasRequestedReboot;
         questions = phone.questions;
-        if (!phone.isOver && play) play(phone);
-        return phone.Owned().currentLevel;
+        if (!phone.hasRequestedReboot && play) play(phone);
+        return phone.Progress().currentLevel;
     }
 
     Engine::TemporaryFolder folder;
     SharedBackend backend;
-    std::function<void(PlainPhone&)> prepare;
+    std::function<void(HeadlessPhone&)> prepare;
     bool hasEnded = false;
     int questions = 0;
 };
 
 TEST_F(TakenGameTest, AGameIsNotDownloadedAgainIfItsTimestampIsWrong) {
     // The backend's first two answers contain no save.
-    backend.Cause({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
+    backend.SimulateFault({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
     // The stored timestamp is missing or wrong, for example because the game was killed before it had stored the right
     // one.
     for (const int64_t syncPoint : {int64_t{0}, int64_t{1}, int64_t{1} << 40}) {
-        prepare = [=](PlainPhone& phone) { phone.container.Get<CloudSaveOperations>().SetSyncPoint(syncPoint); };
+        prepare = [=](HeadlessPhone& phone) { phone.container.Get<CloudSaveOperations>().SetSyncPoint(syncPoint); };
         EXPECT_EQ(Play("second"), 5) << syncPoint;
         EXPECT_FALSE(hasEnded) << syncPoint;
         EXPECT_EQ(questions, 0) << syncPoint;
@@ -246,9 +247,9 @@ TEST_F(TakenGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
         std::filesystem::remove(folder / "first/Data" / (std::string("playerSaveData2.bin") + copy));
     }
     {
-        PlainPhone phone(folder / "first", backend.Url());
+        HeadlessPhone phone(folder / "first", backend.Url());
         phone.Start(false);
-        EXPECT_EQ(phone.Owned().currentLevel, 0);
+        EXPECT_EQ(phone.Progress().currentLevel, 0);
         EXPECT_TRUE(phone.WinLevel());
     }
     Play("first");
@@ -288,20 +289,20 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
         SCOPED_TRACE(testing::Message() << levelHere << " " << status << " " << body << " " << times);
         const std::string name = "phone" + std::to_string(&level - &cases[0].level);
         {
-            PlainPhone phone(folder / name, backend.Url());
+            HeadlessPhone phone(folder / name, backend.Url());
             phone.Start(false);
-            while (phone.Owned().currentLevel < levelHere) EXPECT_TRUE(phone.WinLevel());
+            while (phone.Progress().currentLevel < levelHere) EXPECT_TRUE(phone.WinLevel());
         }
-        backend.Cause({.route = "user-progress/get", .times = times, .status = status, .body = body});
+        backend.SimulateFault({.route = "user-progress/get", .times = times, .status = status, .body = body});
         {
-            PlainPhone phone(folder / name, backend.Url());
+            HeadlessPhone phone(folder / name, backend.Url());
             const int before = downloads();
             phone.Start(true);
-            EXPECT_TRUE(phone.PassUntil([&] { return downloads() >= before + times; }));
-            phone.PassUntil([&] { return phone.isOver; }, 300);
-            EXPECT_EQ(phone.isOver, level == 5);
+            EXPECT_TRUE(phone.RunUntil([&] { return downloads() >= before + times; }));
+            phone.RunUntil([&] { return phone.hasRequestedReboot; }, 300);
+            EXPECT_EQ(phone.hasRequestedReboot, level == 5);
             EXPECT_FALSE(phone.IsSyncing());
-            EXPECT_EQ(phone.Owned().currentLevel, levelHere);
+            EXPECT_EQ(phone.Progress().currentLevel, levelHere);
         }
         Play(name);
         EXPECT_EQ(Play(name), 5);
@@ -310,45 +311,45 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
 
 // A player may press "Retry" while a slow upload is still running.
 TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
-    Play("first", [&](PlainPhone& phone) {
+    Play("first", [&](HeadlessPhone& phone) {
         const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
         const int before = uploads();
-        ++phone.Owned().currentLevel;
+        ++phone.Progress().currentLevel;
         auto first = phone.container.Get<CloudSaveService>().PushNowAsync({});
-        EXPECT_TRUE(phone.PassUntil([&] { return uploads() > before; }));
+        EXPECT_TRUE(phone.RunUntil([&] { return uploads() > before; }));
         auto second = phone.container.Get<CloudSaveService>().PushNowAsync({});
-        EXPECT_TRUE(phone.PassUntil([&] { return second.IsDone(); }, 50));
+        EXPECT_TRUE(phone.RunUntil([&] { return second.IsDone(); }, 50));
     });
 }
 
 TEST_F(TakenGameTest, TheSaveIsRequestedIfTheSignInDoesNotContainIt) {
-    Play("first", [](PlainPhone& phone) {
+    Play("first", [](HeadlessPhone& phone) {
         phone.container.Get<CloudSaveOperations>().Forget();
         UserInfo account = *phone.container.Get<Velmora::User::UserService>().Account();
         account.progress.reset();
         auto resolving = phone.container.Get<CloudSaveClient>().ResolveLocalOrAccountAsync(account, {});
-        EXPECT_TRUE(phone.PassUntil([&] { return resolving.IsDone(); }));
+        EXPECT_TRUE(phone.RunUntil([&] { return resolving.IsDone(); }));
         EXPECT_EQ(phone.questions, 1);
     });
 }
 
 TEST_F(TakenGameTest, TheGameContinuesIfNoneOfTwoAccountsCanBeChosen) {
-    backend.Cause(
+    backend.SimulateFault(
         {.route = "login/google",
          .status = 200,
          .body = R"({"data":{"accounts":[{"userId":1,"progress":{"mergeState":"{","timestamp":1000}},{"userId":2}]}})"});
-    PlainPhone phone(folder / "second", backend.Url());
+    HeadlessPhone phone(folder / "second", backend.Url());
     phone.Start(true);
     const auto calls = [&](const char* route) { return backend.CallsTo(route); };
-    EXPECT_TRUE(phone.PassUntil([&] { return calls("api/secure/login/google") == 2; }));
-    phone.PassUntil([&] { return false; }, 100);
+    EXPECT_TRUE(phone.RunUntil([&] { return calls("api/secure/login/google") == 2; }));
+    phone.RunUntil([&] { return false; }, 100);
     EXPECT_TRUE(phone.IsSyncing());
-    while (phone.Owned().currentLevel < 4) EXPECT_TRUE(phone.WinLevel());
+    while (phone.Progress().currentLevel < 4) EXPECT_TRUE(phone.WinLevel());
     const int uploads = calls("api/user-progress/update");
-    EXPECT_TRUE(phone.PassUntil([&] { return calls("api/user-progress/update") > uploads; }));
+    EXPECT_TRUE(phone.RunUntil([&] { return calls("api/user-progress/update") > uploads; }));
 
     auto again = phone.container.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
-    EXPECT_TRUE(phone.PassUntil([&] { return phone.isOver; })) << "the player cannot sign in any more";
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.hasRequestedReboot; })) << "the player cannot sign in any more";
 }
 
 struct EventRecorder : Velmora::Analytics::IAnalyticsService {

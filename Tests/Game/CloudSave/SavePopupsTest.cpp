@@ -3,7 +3,7 @@
 #include "Engine/Interface/Image.h"
 #include "Game/Account/SavePopups.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -15,7 +15,7 @@ using Engine::TaskStatus;
 
 TEST(SavePopupsTest, AWindowThatClosesWithoutAnAnswerCancelsItsQuestion) {
     for (const bool hasEnded : {false, true}) {
-        Player player;
+        TestPlayer player;
         TaskSource<bool> whichGame, isSure, isWelcome;
         player.Open(GameWindowsNames::CloudSaveConflictPopup, CloudSaveConflictPopupPayload{{}, {}, whichGame});
         player.Open(GameWindowsNames::CloudSaveOverwriteConfirmPopup, CloudSaveOverwriteConfirmPopupPayload{isSure});
@@ -41,7 +41,7 @@ TEST(SavePopupsTest, AWindowThatClosesWithoutAnAnswerCancelsItsQuestion) {
 
 TEST(SavePopupsTest, TheButtonOfTheGameWithMoreLevelsIsGreen) {
     for (const int32_t cloudLevel : {5, 84}) {
-        Player player;
+        TestPlayer player;
         player.Open(GameWindowsNames::CloudSaveConflictPopup,
                     CloudSaveConflictPopupPayload{{.level = 5, .coins = 350}, {.level = cloudLevel, .coins = 1640}, {}});
         auto& layers = *player.application.world.Root().Find("Layers");

@@ -5,7 +5,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/CloudSave/CloudSaveClient.h"
 #include "Game/Services/Player/Login/LoginFlowService.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -49,7 +49,7 @@ struct TwoPhonesTest : testing::Test {
     static void SignInWithGoogle(Phone& phone) {
         auto signingIn = phone.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
-        phone.Keep(std::move(signingIn));
+        phone.RunInBackground(std::move(signingIn));
     }
 
     // Taps until the window closes: touches are blocked at first.
@@ -116,11 +116,11 @@ TEST_F(TwoPhonesTest, APhoneWithAPendingDeletionGetsNoGameFromTheOtherPhone) {
     SignInWithGoogle(first);
     WaitUntilSynced(first);
     // The backend refuses the deletion.
-    cloud.Cause({.route = "gdpr", .times = 100, .status = 500});
+    cloud.SimulateFault({.route = "gdpr", .times = 100, .status = 500});
     auto& saves = first.Get<Saves::UserDataService>();
-    first.Keep(saves.DeleteSaveData());
+    first.RunInBackground(saves.DeleteSaveData());
     first.Wait(0.5);
-    first.Keep(first.Get<Deletion::UserDeletionService>().Delete());
+    first.RunInBackground(first.Get<Deletion::UserDeletionService>().Delete());
     first.WaitUntil([&] { return first.Application().HasQuit(); });
 
     Begin(second);
@@ -145,14 +145,14 @@ TEST_F(TwoPhonesTest, APendingDeletionDoesNotDeleteTheGameOfTheOtherPhone) {
     first.Close();
 
     PlayTo(second, 7, 50);
-    cloud.Cause({.route = "gdpr", .times = 100, .status = 500});
-    second.Keep(second.Get<Deletion::UserDeletionService>().Delete());
+    cloud.SimulateFault({.route = "gdpr", .times = 100, .status = 500});
+    second.RunInBackground(second.Get<Deletion::UserDeletionService>().Delete());
     second.WaitUntil([&] { return second.Application().HasQuit(); });
     second.Start();
     second.WaitUntil([&] { return second.Get<LoginService>().IsSignedIn(); });
-    second.Keep(second.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
+    second.RunInBackground(second.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
     second.Wait(10);
-    cloud.EndTrouble();
+    cloud.EndFaults();
 
     Begin(second);
     SignInWithGoogle(second);
@@ -168,7 +168,7 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     WaitUntilSynced(first);
     first.Close();
 
-    second.PlayUpTo(7);
+    second.SavePlayerWithWonLevels(7);
     Begin(second);
     const auto openSettings = [&] {
         second.WaitFor(Windows::WindowsNames::MainWindow);
@@ -187,7 +187,7 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     prompt.seconds = 1;
     second.Press("Ways/SignInButton");
     second.Press("Ways/SignInButton");
-    cloud.Cause({.route = "merge", .status = 500});
+    cloud.SimulateFault({.route = "merge", .status = 500});
     Choose(second, "Cloud");
     EXPECT_EQ(prompt.shown, 2);
     second.WaitUntil([&] { return second.IsOpen(GameWindowsNames::SomethingWentWrongPopup); });
@@ -217,7 +217,7 @@ TEST_F(TwoPhonesTest, AnOlderGameCanStillBeRestoredAfterThePlayerClosedTheQuesti
         fs::remove(first.Folder() / "Data" / (std::string("playerSaveData2.bin") + copy));
     }
     first.backend = "http://127.0.0.1:1";
-    first.PlayUpTo(7);
+    first.SavePlayerWithWonLevels(7);
     first.backend = cloud.Url();
     first.Start();
 

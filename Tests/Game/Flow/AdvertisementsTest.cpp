@@ -25,7 +25,7 @@ struct AdvertisementsTest : testing::Test {
         phone->Wait(2);
     }
     void Ask() {
-        phone->Keep(phone->Get<IAdsFlowService>().RequestRewardedShowAsync("add_life", [this] { ++rewards; }));
+        phone->RunInBackground(phone->Get<IAdsFlowService>().RequestRewardedShowAsync("add_life", [this] { ++rewards; }));
         phone->Wait(1);
     }
     bool IsCardThere() { return phone->IsOpen(Notices::HouseAdPayload::WindowId); }

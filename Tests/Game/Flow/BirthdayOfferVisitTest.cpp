@@ -25,8 +25,8 @@ struct June : Services::Time::IServerTimeProvider {
 // Runs the whole game. The popup opens without waiting for its pictures, which are downloaded.
 TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurchase) {
     Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
-    phone.isGreeted = true;
-    phone.PlayUpTo(25);
+    phone.opensPopups = true;
+    phone.SavePlayerWithWonLevels(25);
     const auto comeHome = [&] {
         phone.Close();
         phone.Start();
@@ -46,14 +46,16 @@ TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurc
     const auto download = phone.Get<Velmora::Assets::AssetsLoaderService>().DownloadAsync(
         Velmora::Assets::FeatureVariantReference<BirthdayOfferSkin>("cake"));
     phone.WaitUntil([&] { return download.IsDone(); });
-    phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
+    phone.RunInBackground(
+        phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
     phone.Wait(1);
     EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "its pictures have been downloaded";
     phone.Get<LiveOps::BirthdayOffer::BirthdayOfferRewardProcessor>().GiveReward("bd_offer", "widget", false);
     phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("bd_offer", true);
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
-    phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
+    phone.RunInBackground(
+        phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.Wait(3);
     EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "the offer was bought";
     for (const auto& error : phone.errors) ADD_FAILURE() << error;

@@ -11,7 +11,7 @@ using Services::Windows::WindowsNames::MainWindow;
 
 TEST(ClosedGameTest, TheGameCanBeClosedWhileTheCardsAreDealt) {
     Phone phone;
-    phone.PlayUpTo(2);
+    phone.SavePlayerWithWonLevels(2);
     phone.Start();
     phone.WaitFor(MainWindow);
     phone.Press("Play");

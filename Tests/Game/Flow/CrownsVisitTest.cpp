@@ -20,7 +20,7 @@ struct CrownsPhone : Phone {
               Services::Time::InstallTestServerTime(
                   container, [](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(12); });
           }) {
-        PlayUpTo(12);
+        SavePlayerWithWonLevels(12);
         ComeHome();
     }
     void ComeHome() {
@@ -75,12 +75,12 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
 
 TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
     Phone phone;
-    phone.PlayUpTo(3);
+    phone.SavePlayerWithWonLevels(3);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     for (const std::string& locale : Services::Localization::ShippedLocales()) {
         const auto texts = Services::Localization::ShippedTextsFor(locale);
-        phone.Application().texts.Speak(locale, texts);
+        phone.Application().texts.SetLanguage(locale, texts);
         phone.Wait(0.1);
         const std::string shown = phone.TextOf("CascadeBar/**/Closed/Text");
         EXPECT_NE(shown.find(texts.at("Losses/Cascade")), std::string::npos) << locale << ": " << shown;

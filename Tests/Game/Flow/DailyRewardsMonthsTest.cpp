@@ -17,7 +17,7 @@ using LiveOps::DailyRewards::DailyRewardsService;
 
 struct Calendar {
     Calendar() {
-        phone.PlayUpTo(30, [](Services::Saves::UserData& save) { save.dailyRewardsData = {}; });
+        phone.SavePlayerWithWonLevels(30, [](Services::Saves::UserData& save) { save.dailyRewardsData = {}; });
         Start();
         first = CountAll(phone);
     }
@@ -77,7 +77,7 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
         const auto end = random() % 10;
         if (end == 0) {
             player.phone.Wait(2);
-            player.phone.NoteMoment();
+            player.phone.TakeSnapshot();
         }
 
         const auto today = player.phone.Get<LiveOps::DailyRewards::DailyRewardsTimeSource>().CurrentRewardDate();
@@ -97,7 +97,7 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
         }
         if (end < 3) {
             if (end == 0) {
-                player.phone.KillAtNotedMoment();
+                player.phone.KillAndRestoreSnapshot();
                 days = daysBefore, gifts = giftsBefore, last = lastBefore;
             } else {
                 player.phone.Get<Services::Saves::UserDataService>().SavePlayerData();
@@ -107,7 +107,8 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
             player.Start();
             if (!std::exchange(player.isTimeKnown, true)) {
                 EXPECT_FALSE(player.Days().HasUnclaimedRewards()) << "the date is not known";
-                player.phone.Keep(player.phone.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({}));
+                player.phone.RunInBackground(
+                    player.phone.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({}));
                 player.phone.Wait(0.1);
             }
         }

@@ -22,8 +22,8 @@ TEST(DecoyOfferVisitTest, ThePopupOpensByItselfOnSaturdayAndTheOfferEndsWithAPur
             time.shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins on a Monday
         });
     });
-    phone.isGreeted = true;
-    phone.PlayUpTo(30, [](Services::Saves::UserData& save) {
+    phone.opensPopups = true;
+    phone.SavePlayerWithWonLevels(30, [](Services::Saves::UserData& save) {
         save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
     });
     phone.Start();
@@ -41,7 +41,7 @@ TEST(DecoyOfferVisitTest, ThePopupOpensByItselfOnSaturdayAndTheOfferEndsWithAPur
         return state && state->IsActive();
     };
     EXPECT_TRUE(isOnScreen());
-    phone.Keep(phone.Get<Services::Offers::IDecoyOfferService>().TryShowDecoyOfferPopupAsync("widget"));
+    phone.RunInBackground(phone.Get<Services::Offers::IDecoyOfferService>().TryShowDecoyOfferPopupAsync("widget"));
     phone.WaitUntil([&] { return phone.IsOpen(DecoyOfferPopup); });
     phone.Get<LiveOps::DecoyOffer::DecoyOfferRewardProcessor>().GiveReward("decoypack3", "widget", false);
     phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("decoypack3", true);

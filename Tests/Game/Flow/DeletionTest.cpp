@@ -6,7 +6,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Login/LoginService.h"
 #include "Modules/Windows/StateWindows.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -58,7 +58,7 @@ TEST(DeletionTest, ADeletionWithoutANetworkReachesTheBackendAfterTheNextSignIn) 
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_TRUE(fs::exists(phone.Folder() / "event_stream"));
-    phone.Keep(phone.Get<Services::Deletion::UserDeletionService>().Delete());
+    phone.RunInBackground(phone.Get<Services::Deletion::UserDeletionService>().Delete());
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
     phone.Close();
     EXPECT_FALSE(fs::exists(phone.Folder() / "event_stream"));
@@ -82,9 +82,10 @@ TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     phone.Start();
     phone.WaitUntil([&] { return phone.Get<Services::CloudSave::CloudSaveService>().IsSyncing(); });
     const auto way = [&] { return phone.Get<Services::Login::ISocialSignIn>().SignedInWith(); };
-    phone.Keep(phone.Get<Services::Login::ISocialSignIn>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
+    phone.RunInBackground(
+        phone.Get<Services::Login::ISocialSignIn>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
     phone.WaitUntil([&] { return way().has_value(); });
-    phone.Keep(phone.Get<Services::Deletion::UserDeletionService>().Delete());
+    phone.RunInBackground(phone.Get<Services::Deletion::UserDeletionService>().Delete());
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
     phone.backend = "http://127.0.0.1:1";  // so that only the device can remember the account

@@ -27,7 +27,7 @@ using namespace LiveOps::Digging;
 class DiggingPlayer {
 public:
     DiggingPlayer() {
-        phone.PlayUpTo(20);
+        phone.SavePlayerWithWonLevels(20);
         phone.Start();
         ComeHome();
     }
@@ -41,7 +41,7 @@ public:
     }
     void OpenFromItsButton() {
         for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
-            if (action->FeatureId() == Event().Id()) phone.Keep(action->HandleTapAsync());
+            if (action->FeatureId() == Event().Id()) phone.RunInBackground(action->HandleTapAsync());
         }
         WaitForBeach();
     }
@@ -82,7 +82,7 @@ public:
     }
     void WinLevel() {
         phone.Get<Session::LevelLifecycleService>().OnLevelWon();
-        phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
+        phone.RunInBackground(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         phone.Wait(0.2);
     }
 
@@ -181,7 +181,7 @@ TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
         Phone& phone = player.phone;
         player.Event().MarkTutorialShown();
         if (isFirstTime) {
-            phone.Keep(player.Event().RunMainMenuFlow());
+            phone.RunInBackground(player.Event().RunMainMenuFlow());
             player.WaitForBeach();
         } else {
             player.OpenFromItsButton();
@@ -253,7 +253,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    phone.Keep(player.Event().RunMainMenuFlow());  // as on each return to the main screen
+    phone.RunInBackground(player.Event().RunMainMenuFlow());  // as on each return to the main screen
     player.WaitForBeach();
 
     // The tutorial shows a hand over the cell to tap.

@@ -31,7 +31,7 @@ void LiveOnSaturday(Engine::Container& container) {
 // A player on the main screen, with a level that is high enough for the treasure.
 struct Finder : Phone {
     explicit Finder(std::function<void(Engine::Container&)> change = LiveOnSaturday) : Phone(std::move(change)) {
-        PlayUpTo(30);
+        SavePlayerWithWonLevels(30);
         Start();
         WaitFor(WindowsNames::MainWindow);
         WaitUntil([this] { return Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
@@ -88,7 +88,7 @@ TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     Finder phone;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
-    phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.RunInBackground(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
     phone.WaitUntil([&] { return phone.IsOpen(WindowsNames::GameplayWindow); });
     phone.Wait(3);
     EXPECT_FALSE(phone.IsOpen(GameWindowsNames::EndlessTreasurePopup)) << phone.OpenWindows();
@@ -101,7 +101,7 @@ TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
     save.currentStepIndex = 5;
     save.currentResourceRewardIndex = 1;
     save.resourceProgress = 6;
-    phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.RunInBackground(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
     phone.Wait(1);
     auto& network = phone.Get<Platform::Device>().network;
@@ -123,7 +123,7 @@ TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded
     });
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     save.endlessTreasureData.currentStepIndex = 2;
-    phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.RunInBackground(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
     phone.WaitUntil([&] { return phone.Get<Services::Ads::IAdsServiceProvider>().RewardedReady(); });
     phone.Wait(1);
@@ -157,7 +157,7 @@ TEST(EndlessTreasureVisitTest, AGiftCanBePaidForAfterTheEventHasEnded) {
         auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();
         save.currentStepIndex = 5;
         save.currentResourceRewardIndex = 1;
-        phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+        phone.RunInBackground(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
         phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
         phone.Wait(1);
 

@@ -38,7 +38,7 @@ struct Ledger {
 
 struct Island {
     Island() {
-        phone.PlayUpTo(30);
+        phone.SavePlayerWithWonLevels(30);
         ComeHome();
     }
     ~Island() { unsetenv("TZ"), tzset(); }
@@ -80,7 +80,7 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
         const auto stateBefore = player.Treasure().GetPopupState();
         if (isKilled) {
             player.phone.Wait(2);
-            player.phone.NoteMoment();
+            player.phone.TakeSnapshot();
         }
         if (random() % 12 == 0) {
             constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata"};
@@ -138,7 +138,7 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
         completed += ledger.steps[run] == 12 && before.steps.contains(run) && before.steps.at(run) < 12;
         if (isKilled) {
             ledger = before;
-            player.phone.KillAtNotedMoment();
+            player.phone.KillAndRestoreSnapshot();
             takeMilestone(stateBefore, [&] { player.ComeHome(); });
         }
         EXPECT_EQ(CountAll(player.phone), ledger.balance);

@@ -35,7 +35,7 @@ struct Win {
 class Traveller {
 public:
     Traveller() {
-        phone.PlayUpTo(30);
+        phone.SavePlayerWithWonLevels(30);
         ComeHome();
     }
     ~Traveller() { TravelTo("UTC"); }
@@ -52,7 +52,7 @@ public:
     }
     void Return() {
         for (auto* listener : phone.Services().All<MainScreen::IMainScreenEntryListener>()) listener->OnMainScreenEntered();
-        phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
+        phone.RunInBackground(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         phone.Wait(0.2);
     }
     // `playingTime` may be longer than an event. With `end` 1 to 4, the game is killed at one of four moments.
@@ -70,10 +70,10 @@ public:
         win.streak = joins ? "next" : Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
         win.digging = Digging().IsRunning() ? Digging().RunId("digging") : "";
         phone.Get<Engine::Worker>().Finish();
-        phone.NoteMoment();
+        phone.TakeSnapshot();
         phone.Get<Session::LevelLifecycleService>().OnLevelWon();
         if (end == 1) {
-            phone.KillAtNotedMoment();
+            phone.KillAndRestoreSnapshot();
             return ComeHome();
         }
         if (end == 2) return Kill();
@@ -132,7 +132,7 @@ TEST(EventWeeksTest, KillsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
             player.isTimeKnown = false;
             player.Kill();
             player.isTimeKnown = true;
-            player.phone.Keep(player.Time().ForceUpdateServerTimeAsync({}));
+            player.phone.RunInBackground(player.Time().ForceUpdateServerTimeAsync({}));
             player.phone.Wait(0.1);
         }
         if (what > 5 && what < 11) player.WinLevel(hours(random() % 4 == 0 ? random() % 72 : 0), random() % 8);
@@ -205,11 +205,11 @@ TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
         shown.erase("puzzle_event");  // its button appears later, when its pictures have been downloaded
         return shown;
     };
-    phone.PlayUpTo(30);
+    phone.SavePlayerWithWonLevels(30);
     start();
     for (int day = 0; day < 7; ++day) {
         SCOPED_TRACE(day);
-        phone.PutAside(24 * 3600);
+        phone.StayInBackground(24 * 3600);
         const auto shown = buttons();
         start();
         EXPECT_EQ(shown, buttons());

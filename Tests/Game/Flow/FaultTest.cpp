@@ -82,7 +82,7 @@ TEST(StartTest, SpareBootStepsWork) {
     EXPECT_TRUE(updates.IsAvailableToUpdateConfig());
     phone.Get<Velmora::Boot::BackgroundLoadingProvider>().SwitchStateToBackground();
     for (const char* name : {"IdfaStep", "UserStep", "RemoteConfigsFetchStep", "TimeInitializer"}) {
-        Flow::AddSpareBootStep(phone.Services(), name);
+        Flow::AddUnusedBootStep(phone.Services(), name);
         IBootStep& step = *phone.Services().All<IBootStep>().back();
         EXPECT_EQ(step.StepName(), name);
         auto running = step.InitializeAsync({});
@@ -90,7 +90,7 @@ TEST(StartTest, SpareBootStepsWork) {
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
     EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the player is in the game already";
-    EXPECT_THROW(Flow::AddSpareBootStep(phone.Services(), "UnknownStep"), std::logic_error);
+    EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 
 TEST(StartTest, UrlsOfBundlesContainLanguageVersionAndBuild) {

@@ -99,7 +99,7 @@ TEST(GameTest, ReturningToTheMainScreenSchedulesAReminder) {
 
 TEST(GameTest, AtMostTwoNotificationsAreScheduledForADay) {
     Phone phone([](Engine::Container& container) { Services::Time::InstallTestServerTime(container, [](auto&) {}); });
-    phone.PlayUpTo(60, [](auto& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
+    phone.SavePlayerWithWonLevels(60, [](auto& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     auto& notifications = phone.Get<Services::Notifications::LocalNotifications>();
@@ -107,8 +107,8 @@ TEST(GameTest, AtMostTwoNotificationsAreScheduledForADay) {
     std::set<std::string> groups;
     constexpr int HoursApart = 5;
     for (int hour = 0; hour < 7 * 24; hour += HoursApart) {
-        phone.PutAside(HoursApart * 3600);
-        phone.Keep(notifications.ScheduleNotificationsAsync());
+        phone.StayInBackground(HoursApart * 3600);
+        phone.RunInBackground(notifications.ScheduleNotificationsAsync());
         phone.Wait(0.5);
         std::map<Engine::LocalTime, std::string> days;
         std::map<Engine::LocalTime, int> counts;

@@ -6,7 +6,7 @@
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
 #include "Platform/Device/Device.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -19,7 +19,7 @@ using Services::Windows::WindowsNames::MainWindow;
 using Place = std::pair<int32_t, int32_t>;
 
 Place PlaceOf(Phone& phone) {
-    auto* level = phone.Get<Session::LevelOnTable>().level;
+    auto* level = phone.Get<Session::CurrentLevel>().level;
     return {phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel,
             level ? level->Rules().CurrentStepsCount() : -1};
 }
@@ -79,11 +79,11 @@ double SecondsBehindTheLogo(Phone& phone) {
 
 TEST(StartTest, ABackendThatNeverAnswersDoesNotBlockTheStart) {
     Services::SharedBackend silent;
-    silent.Cause({.times = 10'000, .delaySeconds = 600});
+    silent.SimulateFault({.times = 10'000, .delaySeconds = 600});
     Phone phone;
     phone.backend = silent.Url();
     // A frame waits only this long for an answer, so that simulated time continues while the backend is silent.
-    phone.patience = std::chrono::milliseconds(500);
+    phone.backendTimeout = std::chrono::milliseconds(500);
     EXPECT_LT(SecondsBehindTheLogo(phone), 6) << "a new player waits up to five seconds for their configuration";
     EXPECT_LT(SecondsBehindTheLogo(phone), 1);
 }

@@ -10,7 +10,7 @@
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Platform/Store/StoreStandIn.h"
-#include "Tests/Game/Flow/EveryKill.h"
+#include "Tests/Game/Flow/FileChangeRecorder.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -79,7 +79,7 @@ TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
         coins.FlushPending();
         return save().userProgress.coinsCount - before;
     };
-    phone.PlayUpTo(30);
+    phone.SavePlayerWithWonLevels(30);
 
     for (const Offer& offer : Offers) {
         SCOPED_TRACE(offer.product);
@@ -90,16 +90,16 @@ TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
             hasAsked = 1;
             co_return co_await Engine::TaskSource<bool>().Wait();
         };
-        EveryKill kills(phone.Folder(), [&]() -> size_t { return hasAsked; });
+        FileChangeRecorder recorder(phone.Folder(), [&]() -> size_t { return hasAsked; });
         phone.Get<Services::Purchases::PurchaseFlow>().Start(offer.product, "test");
         phone.WaitUntil([&] { return phone.Get<Platform::StoreStandIn>().IsAskingPlayer(); });
         // The game is killed at the moment when the store begins to ask.
-        auto moments = kills.Take();
-        std::erase_if(moments, [](const EveryKill::Moment& moment) { return moment.place == 1; });
+        auto moments = recorder.Take();
+        std::erase_if(moments, [](const FileChangeRecorder::Moment& moment) { return moment.place == 1; });
         ASSERT_FALSE(moments.empty());
         phone.Close();
         fs::remove_all(phone.Folder());
-        moments.back().PutInto(phone.Folder());
+        moments.back().CopyTo(phone.Folder());
 
         comeHomeOn(offer.paid);
         auto& lifecycle = offer.lifecycle(phone);

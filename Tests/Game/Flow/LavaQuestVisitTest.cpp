@@ -26,7 +26,7 @@ struct QuestPhone : Phone {
                   time.shift = (std::chrono::Wednesday - weekday(day)) + hours(12);
               });
           }) {
-        PlayUpTo(14);
+        SavePlayerWithWonLevels(14);
         ComeHome();
     }
     void ComeHome() {

@@ -18,7 +18,7 @@ using Core::GameplayState;
 class Newcomer {
 public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {
-        phone.isGreeted = true;
+        phone.opensPopups = true;
         phone.Start();
         m_levelEntered =
             phone.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::Levels::LevelEnteredEvent>(
@@ -45,7 +45,7 @@ private:
         const int32_t coins =
             phone.Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
         if (coins < std::exchange(m_coins, coins)) Fail("coins were lost without a purchase");
-        auto* level = phone.Get<Session::LevelOnTable>().level;
+        auto* level = phone.Get<Session::CurrentLevel>().level;
         const bool isPlaying = phone.OpenWindows() == "GameplayWindow" && level &&
                                level->Rules().World().gameState.currentState == GameplayState::Game;
         if (!isPlaying) return CloseWhatIsOpen();
@@ -108,7 +108,7 @@ private:
     void MakeMove(const Session::PlayedLevel& level) {
         const SingleLevel::SolverPlayer hand(phone.Services());
         const int moves = level.Rules().CurrentStepsCount();
-        const auto& current = phone.Get<Session::LevelOnTable>().level;
+        const auto& current = phone.Get<Session::CurrentLevel>().level;
         for (const double end = m_time + 10; current == &level && moves == level.Rules().CurrentStepsCount();) {
             if (m_time > end) Fail("no move is possible");
             Wait(1.0 / 60);

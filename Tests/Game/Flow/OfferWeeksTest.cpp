@@ -142,7 +142,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
         phone.Wait(1);
     };
-    phone.PlayUpTo(30);
+    phone.SavePlayerWithWonLevels(30);
     comeHome();
     account.coins = coins();
 
@@ -166,7 +166,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         if (phone.Get<DecoyOffer::DecoyOfferLifecycleController>().HasActiveOfferShow()) {
             offers.emplace(account.sold["decoypack3"], [&] {
                 auto& packs = phone.Get<DecoyOffer::DecoyOfferLifecycleController>().Purchases();
-                phone.Keep(packs.PurchaseProduct("decoypack3", "test"));
+                phone.RunInBackground(packs.PurchaseProduct("decoypack3", "test"));
             });
         }
         if (!offers.empty()) offers.begin()->second();
@@ -209,7 +209,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         EXPECT_EQ(coins(), account.coins + account.unconfirmedCoins) << "step " << step;
     }
     phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
-    phone.Keep(phone.Get<SlowStore>().DeliverAll());
+    phone.RunInBackground(phone.Get<SlowStore>().DeliverAll());
     phone.WaitUntil([&] { return account.orders.empty(); });
     phone.Wait(1);
     EXPECT_EQ(coins(), account.coins);

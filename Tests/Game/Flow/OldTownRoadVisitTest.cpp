@@ -20,7 +20,7 @@ using Services::Windows::WindowsNames::MainWindow;
 
 TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     Phone phone;
-    phone.PlayUpTo(7);
+    phone.SavePlayerWithWonLevels(7);
     const auto start = [&phone] {
         phone.Start();
         phone.WaitFor(MainWindow);
@@ -29,7 +29,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
             .PreloadScenePercent = 2,
             .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}}}, {"well", {{1, 3, 10}}}}}},
             .RoadRewards = {{10, {{"coin_reward", 40}, {"booster_hint", 2}}}, {20, {{"coin_reward", 60}}}}};
-        phone.Keep(phone.Get<MetaService>().InitializeAsync());
+        phone.RunInBackground(phone.Get<MetaService>().InitializeAsync());
         phone.Wait(0.5);
     };
     start();
@@ -38,7 +38,8 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     };
     const int32_t coins = count(RewardType::Coins), hints = count(RewardType::Hint);
     const auto go = [&](const Velmora::Windows::WindowId& page) {
-        phone.Keep(phone.Get<Services::NavigationBar::NavigationService>().CurrentActivity()->Navigate({page.ToString()}));
+        phone.RunInBackground(
+            phone.Get<Services::NavigationBar::NavigationService>().CurrentActivity()->Navigate({page.ToString()}));
         phone.WaitUntil([&] { return phone.IsOpen(page); });
         phone.Wait(1);
     };
@@ -54,7 +55,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     buy("house");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
     phone.Wait(4);
-    phone.PutAside(60);
+    phone.StayInBackground(60);
     phone.Wait(6);
     EXPECT_EQ(count(RewardType::Coins), coins + 40);
     EXPECT_EQ(count(RewardType::Hint), hints + 2);

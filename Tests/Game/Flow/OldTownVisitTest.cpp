@@ -21,7 +21,7 @@ class Settler {
 public:
     Settler() {
         Switch(true);
-        phone.PlayUpTo(5);
+        phone.SavePlayerWithWonLevels(5);
         ComeHome();
     }
     void ComeHome() {
@@ -35,8 +35,8 @@ public:
         }
     }
     void Buy(const char* building) {
-        phone.Keep(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", building, 1}));
-        phone.Keep(phone.Get<MetaSceneService>().SyncScene({}));
+        phone.RunInBackground(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", building, 1}));
+        phone.RunInBackground(phone.Get<MetaSceneService>().SyncScene({}));
         phone.Wait(1.5);
     }
     // Buys a building with a tap on its row in the list.
@@ -102,8 +102,8 @@ TEST(OldTownVisitTest, BuildingsStandBehindTheMainScreenUntilTheGameEnds) {
     // If the animation of a new building is cancelled, the building is visible all the same.
     {
         Engine::CancellationSource impatience;
-        phone.Keep(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
-        phone.Keep(phone.Get<MetaSceneService>().SyncScene(impatience.Token()));
+        phone.RunInBackground(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
+        phone.RunInBackground(phone.Get<MetaSceneService>().SyncScene(impatience.Token()));
         phone.Wait(0.3);
         impatience.Cancel();
         phone.Get<MetaSceneService>().SyncSceneImmediately();

@@ -85,22 +85,22 @@ public:
 
     // Ends the game without a warning. Only files that were already written are kept.
     void Kill() {
-        NoteMoment();
-        KillAtNotedMoment();
+        TakeSnapshot();
+        KillAndRestoreSnapshot();
     }
     // Does the same as Kill in two steps, so that the moment can lie within a frame. Files that are written after
-    // NoteMoment are lost.
-    void NoteMoment() {
+    // TakeSnapshot are lost.
+    void TakeSnapshot() {
         // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes one,
         // the copy is repeated.
         for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
             if (attempt == 50) throw std::runtime_error("the phone's files keep changing");
         }
     }
-    void KillAtNotedMoment() {
+    void KillAndRestoreSnapshot() {
         Close();
         fs::remove_all(Folder());
-        fs::rename(NotedMoment(), Folder());
+        fs::rename(SnapshotFolder(), Folder());
     }
     // The game's data folder.
     fs::path Folder() const { return m_folder.Path() / "phone"; }
@@ -108,17 +108,17 @@ public:
     void Wait(double seconds) {
         constexpr double FrameTime = 1.0 / 60;
         for (double time = 0; time < seconds; time += FrameTime) {
-            if (!isGreeted) Get<Services::Configuration::PopupsConfig>().maxPopupsPerSession = 0;
+            if (!opensPopups) Get<Services::Configuration::PopupsConfig>().maxPopupsPerSession = 0;
             m_clock.Advance(FrameTime);
-            m_engine->RunUnseen(FrameTime);
+            m_engine->RunWithoutDrawing(FrameTime);
             // Simulated time is faster than files and servers, so each frame waits for them.
             Get<Engine::Worker>().Finish();
-            Get<Engine::Web::Client>().WaitForAnswers(patience);
+            Get<Engine::Web::Client>().WaitForAnswers(backendTimeout);
         }
     }
 
     // Leaves the game in the background for this long.
-    void PutAside(double seconds) {
+    void StayInBackground(double seconds) {
         m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{false});
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
         Wait(0.1);
@@ -178,7 +178,7 @@ public:
     }
     // Saves a player who has won this many levels, and closes the game. The next start leads to the main screen. `change`
     // can change the rest of the save.
-    void PlayUpTo(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
+    void SavePlayerWithWonLevels(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         SkipTutorials();
@@ -244,7 +244,7 @@ public:
     }
 
     // Keeps a task that runs in the background until the game is closed.
-    void Keep(Engine::Task<> task) { m_work.push_back(std::move(task)); }
+    void RunInBackground(Engine::Task<> task) { m_work.push_back(std::move(task)); }
 
     template <class T>
     T& Get() {
@@ -258,7 +258,7 @@ public:
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
     // If true, offers and events open their popups on the main screen. Which popups open depends on the day of the week.
-    bool isGreeted = false;
+    bool opensPopups = false;
 
     // Records the web pages that the game opens.
     Platform::UrlOpenerStandIn browser;
@@ -267,17 +267,17 @@ public:
     // Address of a backend that several phones share. If empty, each phone has a backend of its own.
     std::string backend;
     // The longest real time for which a frame waits for an answer of the backend. A busy machine may need seconds.
-    std::chrono::milliseconds patience = std::chrono::seconds(5);
+    std::chrono::milliseconds backendTimeout = std::chrono::seconds(5);
 
 private:
-    fs::path NotedMoment() const { return m_folder.Path() / "left"; }
+    fs::path SnapshotFolder() const { return m_folder.Path() / "left"; }
     bool CopyFolder() const {
         try {
-            fs::remove_all(NotedMoment());
-            fs::create_directory(NotedMoment());
+            fs::remove_all(SnapshotFolder());
+            fs::create_directory(SnapshotFolder());
             for (const auto& entry : fs::directory_iterator(Folder())) {
                 if (entry.path().filename() != "lock")
-                    fs::copy(entry, NotedMoment() / entry.path().filename(), fs::copy_options::recursive);
+                    fs::copy(entry, SnapshotFolder() / entry.path().filename(), fs::copy_options::recursive);
             }
             return true;
         } catch (const fs::filesystem_error&) {

@@ -22,8 +22,8 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
             })
             .As<Services::Time::IServerTimeProvider>();
     });
-    phone.isGreeted = true;
-    phone.PlayUpTo(15, [](Services::Saves::UserData& save) {
+    phone.opensPopups = true;
+    phone.SavePlayerWithWonLevels(15, [](Services::Saves::UserData& save) {
         save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
     });
     phone.Start();

@@ -21,7 +21,7 @@ using LiveOps::PuzzleEvent::PuzzleEventSystem;
 class PuzzlePlayer {
 public:
     explicit PuzzlePlayer(int32_t level = 16) {
-        phone.PlayUpTo(level - 1, [](Services::Saves::UserData& save) {
+        phone.SavePlayerWithWonLevels(level - 1, [](Services::Saves::UserData& save) {
             save.starterOfferData.finishReasonType = 1;
             save.cascadeEventsData.progressData.hasShownEntryFlow = true;
             save.cascadeEventsData.persistentData.hasShownBarUnlock = true;
@@ -52,7 +52,7 @@ public:
         phone.Wait(0.5);
     }
     void OpenFromItsButton() {
-        phone.Keep(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
+        phone.RunInBackground(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
         phone.WaitUntil([&] { return Sees(GameWindowsNames::PuzzleEventBackground); });
         phone.Wait(1);
     }
@@ -71,7 +71,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
     EXPECT_TRUE(player.IsInvited());
-    phone.Keep(player.Puzzle().ShowMainFlowAsync());  // as on each return to the main screen
+    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());  // as on each return to the main screen
 
     // The welcome gift pays for the first part of a picture. A hand shows where to tap.
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
@@ -161,11 +161,11 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     };
     EXPECT_TRUE(button().useAlternativeIcon);
     EXPECT_EQ(button().title, "LVL 16");
-    phone.Keep(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
+    phone.RunInBackground(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
     phone.Wait(1);
     EXPECT_EQ(phone.OpenWindows(), "MainWindow") << "the event is locked";
 
-    phone.Keep(player.Puzzle().ShowMainFlowAsync());
+    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomeUnderLevelPopupView); });
     phone.Wait(1);
     player.Press("Close");
@@ -183,7 +183,7 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     // If the player closes the gift popup without taking the gift, the main screen opens, and the popup does not open by
     // itself again. The other screens of the event stay closed, because they promise pieces for won levels. Levels give
     // pieces only after the gift was taken.
-    phone.Keep(player.Puzzle().ShowMainFlowAsync());
+    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
     player.Press("Close");
@@ -209,14 +209,15 @@ TEST(PuzzleEventVisitTest, KillsNeitherLoseNorRepeatPiecesAndRewards) {
     for (int step = 0; step < 90 && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         phone.Get<Engine::Worker>().Finish();
-        phone.NoteMoment();
+        phone.TakeSnapshot();
         const bool hadGift = player.Save().puzzleEventData.isGiftPopupShown;
         if (!hadGift) {
             player.Puzzle().ClaimWelcomeGift();
             firstLevel = player.Save().userProgress.currentLevel;
         } else if (random() % 2 == 0) {
             phone.Get<Session::LevelLifecycleService>().OnLevelWon();
-            if (random() % 2 == 0) phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
+            if (random() % 2 == 0)
+                phone.RunInBackground(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         } else if (const auto* artwork = player.Puzzle().CurrentArtwork()) {
             const std::string id = *artwork->puzzleId;
             for (int32_t part = 0; part < std::ssize(*artwork->parts); ++part) {
@@ -226,7 +227,7 @@ TEST(PuzzleEventVisitTest, KillsNeitherLoseNorRepeatPiecesAndRewards) {
         }
         const auto end = random() % 6;
         phone.Wait(0.02 * static_cast<double>(random() % 20));
-        if (end == 0) phone.KillAtNotedMoment();
+        if (end == 0) phone.KillAndRestoreSnapshot();
         if (end == 1) phone.Kill();
         if (end < 2) {
             phone.Start();
@@ -318,7 +319,7 @@ TEST(PuzzleEventVisitTest, PiecesCanBePlacedAfterTheEventEndsUntilThePlayerLeave
     Phone& phone = player.phone;
     player.ComeHome();
     EXPECT_TRUE(player.IsInvited());
-    phone.Keep(player.Puzzle().ShowMainFlowAsync());
+    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
     player.Press("Confirm");

@@ -27,8 +27,8 @@ struct Store : Services::Purchases::ClosedStore, Engine::ServiceUser {
 TEST(StarterOfferVisitTest, ThePopupOpensOnceASessionUntilTheOfferIsBought) {
     Phone phone(
         [](Engine::Container& container) { Register<Store, Services::Purchases::IPurchaseOrchestrator>(container); });
-    phone.isGreeted = true;
-    phone.PlayUpTo(12);
+    phone.opensPopups = true;
+    phone.SavePlayerWithWonLevels(12);
     phone.Start();
     phone.WaitUntil([&] { return phone.IsOpen(StarterOfferPopup); });
     phone.Wait(2);

@@ -37,7 +37,7 @@ struct Buyer : Phone {
     }
     void Buy(std::string productId = Pack) {
         result.reset();
-        Keep([](Buyer& self, std::string id) -> Engine::Task<> {
+        RunInBackground([](Buyer& self, std::string id) -> Engine::Task<> {
             self.result = co_await self.Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(id, "shop", "native");
         }(*this, std::move(productId)));
     }
@@ -171,7 +171,7 @@ TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
     std::vector<Services::Purchases::RestoreResult> results;
     const auto listening = player.Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored.Subscribe(
         [&](bool, Services::Purchases::RestoreResult result) { results.push_back(result); });
-    for (int i = 0; i < 2; ++i) player.Keep(player.Get<Services::Purchases::IPurchaseOrchestrator>().Restore());
+    for (int i = 0; i < 2; ++i) player.RunInBackground(player.Get<Services::Purchases::IPurchaseOrchestrator>().Restore());
     player.WaitUntil([&] { return shop.adsRemoved; });
     EXPECT_EQ(shop.restoredNoAds, NoAdsPack);
     EXPECT_EQ(player.Coins(), coins);
@@ -201,17 +201,17 @@ TEST(StorePurchaseTest, AKillBetweenTheStepsOfAPurchaseLosesNothing) {
         const int32_t coins = player.Coins();
         auto& flush = player.Get<Services::Purchases::IIAPPurchasesNotifier>().PostPurchaseFlushAsync;
         flush = [&player, moment = each.moment, save = flush]() -> Engine::Task<> {
-            if (moment == BeforeTheSave) player.NoteMoment();
+            if (moment == BeforeTheSave) player.TakeSnapshot();
             co_await save();
-            if (moment == AfterTheSave) player.NoteMoment();
+            if (moment == AfterTheSave) player.TakeSnapshot();
         };
         player.Store().failingConfirmations = each.moment == BeforeTheStoreHears;
         auto heard = player.Store().PurchaseConfirmed.Subscribe([&](const auto&) {
-            if (each.moment == BeforeTheStoreHears || each.moment == AfterAll) player.NoteMoment();
+            if (each.moment == BeforeTheStoreHears || each.moment == AfterAll) player.TakeSnapshot();
         });
         player.Buy(each.product);
         player.Wait(2);
-        player.KillAtNotedMoment();
+        player.KillAndRestoreSnapshot();
         player.Start();
         player.ComeHome();
         player.Wait(5);

@@ -29,7 +29,7 @@ constexpr Velmora::Windows::WindowId Region{"RegionHudController"};
 class Builder {
 public:
     Builder(int32_t level, int32_t stars, std::function<void(Engine::Container&)> change = {}) : phone(std::move(change)) {
-        phone.PlayUpTo(level, [&](Services::Saves::UserData&) {
+        phone.SavePlayerWithWonLevels(level, [&](Services::Saves::UserData&) {
             if (stars > 0) phone.Get<Services::Rewards::IRewardService>().Give(RewardGrant{RewardType::Stars, stars}, {});
         });
         ComeHome();

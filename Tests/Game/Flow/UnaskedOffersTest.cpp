@@ -28,8 +28,8 @@ TEST(UnaskedOffersTest, APlayerWhoKeepsTappingBuysNothing) {
                 time.shift = offer.day + hours(12) - sys_days(2026y / 1 / 5);
             });
         });
-        phone.isGreeted = true;
-        phone.PlayUpTo(30, [&](Services::Saves::UserData& save) {
+        phone.opensPopups = true;
+        phone.SavePlayerWithWonLevels(30, [&](Services::Saves::UserData& save) {
             save.starterOfferData.finishReasonType = offer.starterOfferFinishReason;
         });
         phone.Start();

@@ -7,7 +7,7 @@
 #include "Game/Services/Trade/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Modules/Logging/LogManager.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -39,7 +39,7 @@ struct Customer : Phone {
     // Starts to buy the pack, and presses a button in the window that offers the ways to pay.
     void Choose(const std::string& way) {
         result.reset();
-        Keep([](Customer& self) -> Engine::Task<> {
+        RunInBackground([](Customer& self) -> Engine::Task<> {
             auto& webShop = self.Get<Services::Purchases::IAlternativePaymentProvider>();
             self.result = co_await webShop.TryHandleAsync(Pack, "shop");
         }(*this));
@@ -166,7 +166,7 @@ TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
         {"pays after two hours",
          [](Customer& player) {
              player.Choose("Alternative");
-             player.PutAside(2 * 3600);
+             player.StayInBackground(2 * 3600);
              player.Answer("pay");
          }},
         {"the clock was set back meanwhile",
@@ -184,7 +184,7 @@ TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
         {"pays after three days",
          [](Customer& player) {
              player.Choose("Alternative");
-             player.PutAside(3 * 86400);
+             player.StayInBackground(3 * 86400);
              player.Answer("pay");
          }},
         {"the pack has fewer coins by now",
@@ -222,7 +222,7 @@ TEST(WebShopTest, AFailedSaveDoesNotRepeatThePack) {
     player.Wait(0.5);
     std::filesystem::remove_all(obstacle);
     // The next save succeeds.
-    player.Keep(player.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
+    player.RunInBackground(player.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
     player.Wait(1);
     player.Kill();
     player.StartShopping();
@@ -258,11 +258,11 @@ TEST(WebShopTest, PaymentsAreCheckedAgainWhenThePlayerReturnsToTheGame) {
     player.Get<Services::Configuration::AlternativePaymentTuningConfig>().unacknowledgedMarkerTtlMinutes = 1;
     player.Choose("Alternative");
     player.Wait(70);  // the game stops waiting for the payment
-    backend.Cause({.route = "transactions/completed", .times = 1000, .status = 503});
+    backend.SimulateFault({.route = "transactions/completed", .times = 1000, .status = 503});
     player.Answer("pay");
     player.Wait(60);
     EXPECT_EQ(player.Coins(), coins);
-    backend.EndTrouble();
+    backend.EndFaults();
     player.Wait(60);
     player.Application().windowEvent.Fire(Engine::Drawing::FocusEvent{false});
     player.Wait(1);

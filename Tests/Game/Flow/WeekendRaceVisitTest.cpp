@@ -23,7 +23,7 @@ struct RacePhone : Phone {
               Testers::InstallTesters(container);
               Services::Time::InstallTestServerTime(container, [](auto&) {});
           }) {
-        PlayUpTo(20, [this](Services::Saves::UserData& save) {
+        SavePlayerWithWonLevels(20, [this](Services::Saves::UserData& save) {
             save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
             save.winStreakData.shouldShowWinStreakInfoPopup = false;
             Cheat("[WeekendRace] Register Race in 1 min.");
@@ -37,7 +37,7 @@ struct RacePhone : Phone {
         Start();
         WaitFor(WindowsNames::MainWindow);
         // Opens the popups of the race, but not those of offers.
-        Keep(Race().RunMainMenuFlow());
+        RunInBackground(Race().RunMainMenuFlow());
     }
     void Cheat(const std::string& name) {
         auto& cheats = Get<Testers::CheatRegistry>();
@@ -80,7 +80,7 @@ struct RacePhone : Phone {
         Wait(1);
     }
     // Smallest distance between the flying stars and their counter.
-    float HowCloseStarsCome() {
+    float FindSmallestStarDistance() {
         using Services::TopBar::HoodCounterId;
         const auto& counter =
             Get<Services::TopBar::HoodService>().GetCounterView(HoodCounterId::Stars)->IncrementAnimationTarget();
@@ -132,7 +132,7 @@ TEST(WeekendRaceVisitTest, TheRaceCanBePlayedFromTheInvitationToThePrize) {
     phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
     phone.Wait(2);
     phone.Press("TapCatcher");
-    EXPECT_LT(phone.HowCloseStarsCome(), 40) << "the stars fly to their counter";
+    EXPECT_LT(phone.FindSmallestStarDistance(), 40) << "the stars fly to their counter";
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 120);
     EXPECT_EQ(phone.Stars(), stars + 1);

@@ -30,7 +30,7 @@ void LiveAt(UtcTime now, Engine::Container& container) {
 // Opens the event's window in the same way as a tap on its button.
 void OpenStreak(Phone& phone) {
     for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
-        if (action->FeatureId() == "win_streak") phone.Keep(action->HandleTapAsync());
+        if (action->FeatureId() == "win_streak") phone.RunInBackground(action->HandleTapAsync());
     }
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakMainScreen); });
     phone.Wait(2);
@@ -39,12 +39,12 @@ void OpenStreak(Phone& phone) {
 // Plays the whole event, from the first key to the last chest.
 TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
-    phone.PlayUpTo(12, [](Services::Saves::UserData& save) {
+    phone.SavePlayerWithWonLevels(12, [](Services::Saves::UserData& save) {
         save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
     });
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
-    phone.isGreeted = true;
+    phone.opensPopups = true;
     // The introductions of other events have already been shown.
     phone.Get<Services::Saves::UserDataService>().Data().diggingEventData.isFirstShowDone = true;
     auto& crowns = phone.Get<Services::Saves::UserDataService>().Data().cascadeEventsData;
@@ -110,7 +110,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
 TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) {
     UtcTime now = Wednesday;
     Phone phone([&now](Engine::Container& container) { LiveAt(now, container); });
-    phone.PlayUpTo(12);
+    phone.SavePlayerWithWonLevels(12);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -119,10 +119,10 @@ TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) 
         phone.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::Levels::GameplayControllerStateEvent>(
             [&phone](const auto&) {
                 phone.Get<Engine::Worker>().Finish();
-                phone.NoteMoment();
+                phone.TakeSnapshot();
             });
     phone.WinLevel();
-    phone.KillAtNotedMoment();
+    phone.KillAndRestoreSnapshot();
     now += days(4);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
@@ -134,7 +134,7 @@ TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) 
 // main screen.
 TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
-    phone.PlayUpTo(12);
+    phone.SavePlayerWithWonLevels(12);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;

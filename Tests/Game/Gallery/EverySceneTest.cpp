@@ -4,7 +4,7 @@
 
 #include "Engine/Interface/Button.h"
 #include "Game/Services/Content/Audio/ButtonWithAudio.h"
-#include "Tests/Game/Gallery/Visitor.h"
+#include "Tests/Game/Gallery/SceneDriver.h"
 
 namespace Game::Gallery {
 namespace {
@@ -19,18 +19,18 @@ const std::set<std::string> MuteButtons{
     "Cheat", "Star", "ContentsRow"};
 
 TEST(EverySceneTest, OpensWithAllItsPicturesAndSounds) {
-    Visitor visitor(540, 960);
+    SceneDriver driver(540, 960);
     std::set<std::string> missing;
-    visitor.application.sprites.onMissing = [&](std::string_view name) { missing.emplace(name); };
-    for (size_t i = 0; i < visitor.gallery.Scenes().size(); ++i) {
-        const std::string name = visitor.gallery.Scenes()[i].name;
+    driver.application.sprites.onMissing = [&](std::string_view name) { missing.emplace(name); };
+    for (size_t i = 0; i < driver.gallery.Scenes().size(); ++i) {
+        const std::string name = driver.gallery.Scenes()[i].name;
         SCOPED_TRACE(name);
-        visitor.gallery.Open(name);
-        EXPECT_EQ(visitor.gallery.Problem(), "");
-        visitor.Wait(0.1);
+        driver.gallery.Open(name);
+        EXPECT_EQ(driver.gallery.Problem(), "");
+        driver.Wait(0.1);
         EXPECT_EQ(std::exchange(missing, {}), std::set<std::string>());
         std::set<std::string> mute;
-        visitor.application.world.Root().ForEach<Engine::Button>([&](const Engine::Button& button) {
+        driver.application.world.Root().ForEach<Engine::Button>([&](const Engine::Button& button) {
             const Engine::Object& owner = button.Owner();
             if (!owner.Get<Services::Audio::ButtonWithAudio>() && !MuteButtons.contains(owner.Name()))
                 mute.insert(owner.Name());
@@ -40,13 +40,13 @@ TEST(EverySceneTest, OpensWithAllItsPicturesAndSounds) {
 }
 
 TEST(EverySceneTest, ASceneThatCannotBeOpenedReportsItsError) {
-    Visitor visitor(540, 960);
-    visitor.gallery.Open({.name = "Broken", .open = [](Engine::Application&) -> std::shared_ptr<void> {
-                              throw std::runtime_error("half a template");
-                          }});
-    EXPECT_EQ(visitor.gallery.Problem(), "half a template");
-    visitor.gallery.Open("Gallery/Controls");
-    EXPECT_EQ(visitor.gallery.Problem(), "");
+    SceneDriver driver(540, 960);
+    driver.gallery.Open({.name = "Broken", .open = [](Engine::Application&) -> std::shared_ptr<void> {
+                             throw std::runtime_error("half a template");
+                         }});
+    EXPECT_EQ(driver.gallery.Problem(), "half a template");
+    driver.gallery.Open("Gallery/Controls");
+    EXPECT_EQ(driver.gallery.Problem(), "");
 }
 
 }

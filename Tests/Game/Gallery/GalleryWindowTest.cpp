@@ -4,7 +4,7 @@
 
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/RecyclingList.h"
-#include "Tests/Game/Gallery/Visitor.h"
+#include "Tests/Game/Gallery/SceneDriver.h"
 
 namespace Game::Gallery {
 namespace {
@@ -13,27 +13,27 @@ using namespace Engine::Drawing;
 
 struct GalleryWindowTest : testing::Test {
     void Press(const char* key) {
-        visitor.application.windowEvent.Fire(KeyEvent{key, true});
-        visitor.Wait(0.1);
+        driver.application.windowEvent.Fire(KeyEvent{key, true});
+        driver.Wait(0.1);
     }
-    std::string Shown() { return visitor.gallery.Present().name; }
+    std::string Shown() { return driver.gallery.CurrentScene().name; }
 
-    Visitor visitor;
-    GalleryWindow window{visitor.application, visitor.gallery, "."};
+    SceneDriver driver;
+    GalleryWindow window{driver.application, driver.gallery, "."};
 };
 
 TEST_F(GalleryWindowTest, AnySceneCanBeOpenedFromTheList) {
-    visitor.Open("Board/A hint");  // plays by itself
-    visitor.Wait(3);
+    driver.Open("Board/A hint");  // plays by itself
+    driver.Wait(3);
     Press("Tab");
-    visitor.application.windowEvent.Fire(TextEvent{"win"});
+    driver.application.windowEvent.Fire(TextEvent{"win"});
     Press("Return");
     EXPECT_EQ(Shown(), "Gallery/Win");
 
     Press("Tab");
-    visitor.application.windowEvent.Fire(TextEvent{"controlx"});
+    driver.application.windowEvent.Fire(TextEvent{"controlx"});
     Press("Backspace");
-    visitor.Tap("Contents/Panel/List/Content/ContentsRow");
+    driver.Tap("Contents/Panel/List/Content/ContentsRow");
     EXPECT_EQ(Shown(), "Gallery/Controls");
 
     Press("Right");

@@ -36,7 +36,7 @@ struct LevelScreenTest : testing::Test {
 
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
     Services::Saves::UserProgressData& Progress() { return Save().userProgress; }
-    Core::CoreGameplayController& Rules() { return phone.Get<Session::LevelOnTable>().level->Rules(); }
+    Core::CoreGameplayController& Rules() { return phone.Get<Session::CurrentLevel>().level->Rules(); }
 
     Phone phone;
 };
@@ -95,7 +95,7 @@ TEST_F(LevelScreenTest, TappingThroughTheStockDoesNotBuyANewOne) {
     EnterKnowingAll(7);
     Progress().coinsCount = 1000;
     Testers::LevelCheatService(phone.Services()).SetMovesLeft(200);
-    const Board::BoardView& board = phone.Get<Session::LevelOnTable>().level->Board().View();
+    const Board::BoardView& board = phone.Get<Session::CurrentLevel>().level->Board().View();
     const auto& restores = phone.Get<Services::Economy::PaidRestoreStockService>();
     const auto tap = [&] {
         const auto place = board.camera->ToScreen(board.stock->stockCards->WorldPosition());

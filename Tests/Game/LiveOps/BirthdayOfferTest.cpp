@@ -10,7 +10,7 @@
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Revive/ReviveInstaller.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 namespace {
@@ -32,7 +32,7 @@ BirthdayOfferEditionEntryConfig Edition(std::string id, std::string from, std::s
 }
 
 struct BirthdayOfferTest : testing::Test {
-    Player player;
+    TestPlayer player;
     Configuration::BirthdayOfferConfig& config = player.Get<Configuration::BirthdayOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     BirthdayOfferLifecycleController& offer = player.Get<BirthdayOfferLifecycleController>();

@@ -9,7 +9,7 @@
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::CascadeEvents {
 namespace {
@@ -25,9 +25,9 @@ bool Holds(CascadeEventFlowDecision all, CascadeEventFlowDecision one) {
 }
 
 // A player whose events have three stages. Each stage gives one star.
-struct Climber : Player {
+struct Climber : TestPlayer {
     explicit Climber(UtcTime now, const Saves::UserData* saved = nullptr, bool isLevelInProgress = false)
-        : Player([](Engine::Container& c) {
+        : TestPlayer([](Engine::Container& c) {
               c.Single<TestServerTime>([](Engine::Container& services) {
                    return std::make_unique<TestServerTime>(services.Get<Engine::Frame>());
                }).As<Services::Time::IServerTimeProvider>();

@@ -9,7 +9,7 @@
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::DailyRewards {
 namespace {
@@ -69,9 +69,9 @@ TEST(DailyRewardsTest, SavedProgressIsAdaptedToAChangedConfiguration) {
     EXPECT_FALSE(DailyRewardsState({}, senseless, RewardDate{2026, 5}).UnclaimedGift()) << "a gift after 0 days is ignored";
 }
 
-struct CalendarPlayer : Player {
+struct CalendarPlayer : TestPlayer {
     explicit CalendarPlayer(int hour = 11)
-        : Player([](Engine::Container& container) {
+        : TestPlayer([](Engine::Container& container) {
               container
                   .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
                       return std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());

@@ -8,7 +8,7 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 namespace {
@@ -40,9 +40,9 @@ EndlessTreasureConfig SmallConfig() {
                                        step("paid", 0, {{RewardType::Undo, 9}}, "treasure02")}}}};
 }
 
-struct Finder : Player {
+struct Finder : TestPlayer {
     Finder()
-        : Player([](Engine::Container& container) {
+        : TestPlayer([](Engine::Container& container) {
               container
                   .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
                       return std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());

@@ -95,7 +95,7 @@ TEST_F(LiveOpsAnalyticsTest, EventsOfLevelsContainTheStateOfLiveOps) {
     const auto finish = [&](LevelResult result) {
         FinishLevelAnalyticsPayload level;
         level.result = result;
-        const std::string event = Told([&] { Get<LevelAnalytics>().SendFinishLevelEvent(level); });
+        const std::string event = EventsSentBy([&] { Get<LevelAnalytics>().SendFinishLevelEvent(level); });
         return After(event.substr(0, event.find('\n')), R"("dynamic_win_rate":0,)");
     };
     EXPECT_EQ(finish(LevelResult::Win),
@@ -109,7 +109,7 @@ TEST_F(LiveOpsAnalyticsTest, EventsOfLevelsContainTheStateOfLiveOps) {
                                          R"("lava_quest_event_id":"lava_1","lava_quest_phase":-1,"lava_quest_stage":1})");
 
     const auto click = [&](const char* screen, const std::string& context) {
-        return After(Told([&] {
+        return After(EventsSentBy([&] {
                          Get<GameplayScreenAnalytics>().SendPopupActionEvent(
                              {.screenName = screen, .action = "close", .context = context});
                      }),
@@ -127,7 +127,7 @@ TEST_F(LiveOpsAnalyticsTest, EventsOfLevelsContainTheStateOfLiveOps) {
 TEST_F(LiveOpsAnalyticsTest, AnOfferReplacesTheContextOfItsScreenEvents) {
     StarterOffer offer;
     container.Instance(offer).As<Services::Offers::IStarterOfferService>();
-    EXPECT_EQ(After(Told([&] {
+    EXPECT_EQ(After(EventsSentBy([&] {
                         Get<GameplayScreenAnalytics>().SendPopupActionEvent(
                             {.screenName = "starter_offer", .action = "buy", .context = "something else"});
                     }),
@@ -145,7 +145,7 @@ TEST_F(LiveOpsAnalyticsTest, EachNewStateOfTheRaceIsReported) {
                              "\n";
     const std::string begin = R"(g_race_state_changed{"liveops_id":"weekend_race_20250307","race_id":"r1","race_state":")";
     EXPECT_EQ(
-        Told([&] {
+        EventsSentBy([&] {
             race.RaceStarted.Fire();
             analytics.SetRaceStateEvent();
             race.isFinished = true;
@@ -154,7 +154,7 @@ TEST_F(LiveOpsAnalyticsTest, EachNewStateOfTheRaceIsReported) {
         }),
         begin + "start" + rest + begin + "active" + rest + begin + "finished_win" + rest + begin + "reward_granted" + rest);
     race.info.playerPlace = 4;
-    const std::string lost = Told([&] {
+    const std::string lost = EventsSentBy([&] {
         race.RaceFinished.Fire();
         race.RaceRewardGranted.Fire();
     });
@@ -202,8 +202,8 @@ TEST_F(LiveOpsAnalyticsTest, PhasesAndTokensAreReported) {
         {[&] { Get<CascadeEventAnalytics>().SendTokenCollectedAnalytics(five); },
          R"(g_token_collected{"liveops_id":"gold","liveops_type":"gold_rush","token_type":"crowns","stage_num":1,)"
          R"("phase_num":"1","tokens_amount":5,"tokens_diff":5,"multiplier":"","multiplier_value":0,"level_order":6})"}};
-    for (const auto& [tell, expected] : cases) EXPECT_EQ(Told(tell), std::string(expected) + "\n");
-    EXPECT_EQ(Told([&] { Get<CascadeEventAnalytics>().SendTokenCollectedAnalytics(crowns); }), "");
+    for (const auto& [tell, expected] : cases) EXPECT_EQ(EventsSentBy(tell), std::string(expected) + "\n");
+    EXPECT_EQ(EventsSentBy([&] { Get<CascadeEventAnalytics>().SendTokenCollectedAnalytics(crowns); }), "");
 
     const std::chrono::sys_days march = std::chrono::March / 1 / 2025;
     EXPECT_EQ(EndlessTreasureEventAnalytics::BuildEventId(march), "endless_treasure_20250301");

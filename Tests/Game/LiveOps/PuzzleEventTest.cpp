@@ -4,7 +4,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::PuzzleEvent {
 namespace {
@@ -15,7 +15,7 @@ using Services::LayerCommunication::PuzzleEventLayerEvent;
 // The event begins on Thursday at 10:00 and lasts three days.
 constexpr UtcTime Thursday = sys_days(January / 8 / 2026);
 
-struct PuzzlePlayer : Player {
+struct PuzzlePlayer : TestPlayer {
     explicit PuzzlePlayer(UtcTime now = Thursday + 12h, int32_t level = 16, const Saves::PuzzleEventData& saved = {}) {
         clock.SetUtcNow(now);
         Data().puzzleEventData = saved;
@@ -127,12 +127,12 @@ TEST(PuzzleEventTest, APictureAlwaysHasAValidNumberOfParts) {
         player.Event() = {};
         player.Config().galleryConfig.artworkConfigs = {{.imageName = "Odd", .parts = {parts, {.price = 1}}}};
         player.clock.SetUtcNow(Thursday + 12h);
-        player.Puzzle().Follow();
+        player.Puzzle().UpdateRun();
         EXPECT_EQ(player.Puzzle().Artworks().at(0).parts->size(), covers);
     }
     player.Event() = {};
     player.Config().galleryConfig.artworkConfigs.clear();
-    player.Puzzle().Follow();
+    player.Puzzle().UpdateRun();
     EXPECT_TRUE(player.Puzzle().TakesPart());
     EXPECT_EQ(player.Puzzle().WelcomeGiftCurrencyAmount(), 0);
     EXPECT_TRUE(player.Puzzle().GrandAward().empty());

@@ -4,7 +4,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::StarterOffer {
 namespace {
@@ -21,7 +21,7 @@ OfferTypeConfig Pack(std::string productId, std::vector<GameRewardEntry> rewards
 }
 
 struct StarterOfferTest : testing::Test {
-    Player player;
+    TestPlayer player;
     Configuration::StarterOfferConfig& config = player.Get<Configuration::StarterOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     StarterOfferLifecycleController& offer = player.Get<StarterOfferLifecycleController>();

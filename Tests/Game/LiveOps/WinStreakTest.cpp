@@ -12,8 +12,8 @@
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsBuilder.h"
-#include "Tests/Game/Gallery/Visitor.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Gallery/SceneDriver.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::WinStreak {
 namespace {
@@ -22,7 +22,7 @@ using namespace std::chrono_literals;
 
 constexpr UtcTime Tuesday = std::chrono::sys_days(std::chrono::January / 6 / 2026);
 
-struct StreakPlayer : Player {
+struct StreakPlayer : TestPlayer {
     explicit StreakPlayer(UtcTime now = Tuesday + 12h, const Saves::WinStreakData& saved = {}) {
         clock.SetUtcNow(now);
         Data().winStreakData = saved;
@@ -214,7 +214,7 @@ struct WidgetPresenter : Presenter<IWinStreakWidgetView> {
 };
 
 TEST(WinStreakTest, TheButtonCanBeShownAsAWindow) {
-    Player player([](Engine::Container& services) {
+    TestPlayer player([](Engine::Container& services) {
         Velmora::Windows::WindowsBuilder(services)
             .RegisterPresenter<WidgetPresenter, WinStreakWidgetView>()
             .As(Services::Windows::GameWindowsNames::WinStreakWidgetView)
@@ -238,10 +238,10 @@ TEST(WinStreakTest, TheProgressBarAlsoShowsSmallProgress) {
 TEST(WinStreakLayoutTest, TheNameEndsBeforeTheTimeOnTheWinScreenInEveryLanguage) {
     for (const char* language : {"en", "de", "es"}) {
         SCOPED_TRACE(language);
-        Gallery::Visitor visitor(1080, 1920, language);
-        visitor.Open("Win streak/after a won level, time is up");
+        Gallery::SceneDriver driver(1080, 1920, language);
+        driver.Open("Win streak/after a won level, time is up");
         const std::string head = "**/Streak/**/";
-        EXPECT_LT(visitor.PlaceOf(head + "Name", {1, 0.5f}).x, visitor.PlaceOf(head + "Time", {0, 0.5f}).x);
+        EXPECT_LT(driver.PlaceOf(head + "Name", {1, 0.5f}).x, driver.PlaceOf(head + "Time", {0, 0.5f}).x);
     }
 }
 

@@ -96,7 +96,7 @@ TEST(LosingTest, ARestartDealsTheSameCardsAndCountsAsALoss) {
     Loser player;
     const auto cards = [&] {
         std::vector<std::string> lying;
-        for (const auto& card : player.Get<Session::LevelOnTable>().level->Now().layout.allCards) {
+        for (const auto& card : player.Get<Session::CurrentLevel>().level->CurrentState().layout.allCards) {
             lying.push_back(card.cardID + std::to_string(static_cast<int>(card.containerType)) + "/" +
                             std::to_string(card.containerIdx) + "/" + std::to_string(card.positionInContainer));
         }

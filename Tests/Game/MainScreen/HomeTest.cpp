@@ -69,7 +69,7 @@ TEST(PageTransitionsTest, APageCanSlideInAndOutOnEverySide) {
     screen.Add<Engine::Canvas>();
     auto& page = screen.AddChild("Page").Add<Engine::Area>(application.interface);
     page.size = {200, 100};
-    application.RunUnseen(0.01);
+    application.RunWithoutDrawing(0.01);
     using MainScreen::MoveTransitionType;
     const struct {
         MoveTransitionType type;
@@ -82,13 +82,13 @@ TEST(PageTransitionsTest, APageCanSlideInAndOutOnEverySide) {
         MainScreen::MoveTransitionIn in(application.tweens, type);
         auto coming = in.Play(page, 0.2f, Engine::Ease::OutQuad);
         EXPECT_EQ(page.offset, start);
-        for (int i = 0; i < 30; ++i) application.RunUnseen(0.01);
+        for (int i = 0; i < 30; ++i) application.RunWithoutDrawing(0.01);
         EXPECT_TRUE(coming.IsDone());
         EXPECT_EQ(page.offset, Engine::Vector2());
 
         MainScreen::MoveTransitionOut out(application.tweens, type);
         auto leaving = out.Play(page, 0.2f, Engine::Ease::OutQuad);
-        for (int i = 0; i < 30; ++i) application.RunUnseen(0.01);
+        for (int i = 0; i < 30; ++i) application.RunWithoutDrawing(0.01);
         EXPECT_EQ(page.offset, end);
     }
 }
@@ -164,7 +164,7 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
             time.shift = std::chrono::hours(60);  // Wednesday noon, when several events run
         });
     });
-    phone.PlayUpTo(12);
+    phone.SavePlayerWithWonLevels(12);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -211,7 +211,7 @@ TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
             Services::Time::InstallTestServerTime(
                 container, [hours](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(hours); });
         });
-        phone.PlayUpTo(level);
+        phone.SavePlayerWithWonLevels(level);
         phone.Start();
         phone.WaitFor(WindowsNames::MainWindow);
         phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -248,7 +248,8 @@ TEST(HomeTest, EventTokensFlyToTheirButtonsAfterALevel) {
             Services::Time::InstallTestServerTime(
                 container, [hours](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(hours); });
         });
-        phone.PlayUpTo(25, [](Services::Saves::UserData& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
+        phone.SavePlayerWithWonLevels(
+            25, [](Services::Saves::UserData& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
         phone.useNewUI = isNewLook;
         phone.Start();
         const auto waitFor = [&phone, look = isNewLook ? "_NewUi" : ""](std::string window) {
@@ -405,7 +406,7 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
         Register<Next, Session::IFeatureMainFlowPopup>(container);
         Register<WayOut, Session::IFeatureMainFlowPopup>(container);
     });
-    phone.isGreeted = true;
+    phone.opensPopups = true;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();

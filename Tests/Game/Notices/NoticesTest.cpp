@@ -4,7 +4,7 @@
 #include "Game/Services/Interface/Popups/NoInternetPopupService.h"
 #include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/Interface/Windows/Window.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Notices {
 namespace {
@@ -12,7 +12,7 @@ namespace {
 using namespace Services::Popups;
 
 TEST(NoticesTest, ABubbleClosesByItselfAndCallsItsCallback) {
-    Player player;
+    TestPlayer player;
     int closed = 0;
     player.Open(GameWindowsNames::BubbleBanner,
                 BubbleBannerPayload{.description = "Done", .onBubbleClosed = [&] { ++closed; }, .showDuration = 2});
@@ -24,7 +24,7 @@ TEST(NoticesTest, ABubbleClosesByItselfAndCallsItsCallback) {
 }
 
 TEST(NoticesTest, TheNoInternetPopupReportsEachRetry) {
-    Player player;
+    TestPlayer player;
     auto& popup = player.Get<NoInternetPopupService>();
     int retried = 0;
     const auto shown = popup.ShowAsync({.onRetry = [&] { ++retried; }});
@@ -47,7 +47,7 @@ TEST(NoticesTest, TheNoInternetPopupAdaptsItsTitleAndTheCoinsButton) {
         {{.showAsServerUnavailable = true, .placement = "settings"}, "No connection", false},
         {{.showAsNoVideo = true, .placement = "in_game"}, "No video", false},
     };
-    Player player;
+    TestPlayer player;
     const auto& coinsButton = player.Get<Services::TopBar::CoinsButtonStateService>().IsActive();
     auto& popup = player.Get<NoInternetPopupService>();
     for (const auto& [missing, title, canBuyCoins] : cases) {
@@ -63,7 +63,7 @@ TEST(NoticesTest, TheNoInternetPopupAdaptsItsTitleAndTheCoinsButton) {
 }
 
 TEST(NoticesTest, ASpinnerShowsItsProgress) {
-    Player player;
+    TestPlayer player;
     int percent = 10;
     const auto shown = player.Get<LoaderWithSpinnerPopupService>().ShowAsync(
         {.progressTextProvider = [&] { return std::to_string(percent) + "%"; }});

@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -16,7 +16,7 @@ using namespace Services::Windows;
 
 // Opens the windows that ask for a rating.
 struct RateUsTest : testing::Test {
-    Player player;
+    TestPlayer player;
     Services::Configuration::GameplayRemoteConfigs& configs = player.Get<Services::Configuration::GameplayRemoteConfigs>();
     Services::Saves::RateUsData& saved = player.Get<Services::Saves::UserDataService>().Data().rateUsData;
     std::vector<std::string>& opened = player.Get<Platform::UrlOpenerStandIn>().opened;

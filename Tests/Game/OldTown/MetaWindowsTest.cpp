@@ -11,7 +11,7 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Interface/UiTokens/UiTokensService.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::OldTown {
 namespace {
@@ -74,7 +74,7 @@ struct MetaWindowsTest : testing::Test {
         throw std::runtime_error("no visible row shows " + ToString(key));
     }
 
-    Player player{[](Engine::Container& services) { services.Get<MetaConfig>() = Houses(); }};
+    TestPlayer player{[](Engine::Container& services) { services.Get<MetaConfig>() = Houses(); }};
 };
 
 TEST_F(MetaWindowsTest, AfterAPurchaseTheListShowsTheNextQuests) {
@@ -207,7 +207,7 @@ TEST_F(MetaWindowsTest, AnInterruptedRewardIsGivenOnTheNextVisit) {
 }
 
 TEST(OldTownPicturesTest, EveryBuildingHasASpriteAndAName) {
-    Player player;
+    TestPlayer player;
     const auto& texts = player.application.texts;
     for (const SceneConfig& scene : player.Get<MetaConfig>().Scenes) {
         // The first scene is never locked.

@@ -53,7 +53,7 @@ TEST(FeaturePopupsTest, OffersAndEventsOpenOnTheMainScreenAndCanStartALevel) {
         Register<Offer, Services::Offers::IStarterOfferService>(container);
         Register<Events, Services::LiveOps::ICascadeEventService, Board::ICascadeEventStatus>(container);
     });
-    phone.isGreeted = true;
+    phone.opensPopups = true;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;

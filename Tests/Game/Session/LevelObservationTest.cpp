@@ -10,7 +10,7 @@ namespace {
 
 TEST(LevelObservationTest, TheStartEventContainsThePayerStatusAndTheReward) {
     Phone phone;
-    phone.PlayUpTo(14, [](auto& save) { save.shopData.purchasedMade = true; });
+    phone.SavePlayerWithWonLevels(14, [](auto& save) { save.shopData.purchasedMade = true; });
     phone.level = 14;
     phone.Start();
     phone.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;

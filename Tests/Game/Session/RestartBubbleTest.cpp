@@ -13,11 +13,11 @@ TEST(RestartBubbleTest, ARestartIsOfferedIfThePlayerCannotPayForTheStock) {
     Phone phone;
     phone.level = 11;
     phone.Start();
-    phone.WaitUntil([&] { return phone.Get<LevelOnTable>().level != nullptr; });
+    phone.WaitUntil([&] { return phone.Get<CurrentLevel>().level != nullptr; });
     phone.Wait(3);
     phone.Get<Services::Configuration::PaidRestoreConfig>() = {.enable = true, .restartBubbleEnable = true};
     phone.Get<Services::Economy::PaidRestoreStockService>().SetPaidRestoreCount(1);
-    auto& level = *phone.Get<LevelOnTable>().level;
+    auto& level = *phone.Get<CurrentLevel>().level;
     auto& bubble = *level.Board().View().stock->restoreStockView->restartBubbleView;
     const auto isOffered = [&] { return bubble.Owner().IsActiveSelf(); };
 

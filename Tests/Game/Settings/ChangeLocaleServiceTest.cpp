@@ -14,7 +14,7 @@
 #include "Modules/Logging/LogManager.h"
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Settings {
 namespace {
@@ -39,7 +39,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
         co_return;
     }
     Engine::Task<> CloseAsync() override { co_return; }
-    Engine::Task<> TellInVainAsync(std::string) override { co_return; }
+    Engine::Task<> ShowStillOfflineAsync(std::string) override { co_return; }
 };
 
 // The service with the shipped levels, which a worker thread loads.
@@ -48,7 +48,7 @@ struct ChangeLocaleServiceTest : testing::Test {
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     InternetReachability::NoNetwork network;
     NoInternetPopup noInternet;
-    Player player{[this](Engine::Container& container) {
+    TestPlayer player{[this](Engine::Container& container) {
         container.Instance(logs);
         container.Instance(network)
             .As<InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider>();

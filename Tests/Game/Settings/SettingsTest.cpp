@@ -5,13 +5,13 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Platform/Device/UrlOpener.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Settings {
 namespace {
 
 TEST(SettingsTest, AnAddressCanBeCopiedIfNoApplicationOpensIt) {
-    Player player;
+    TestPlayer player;
     player.Get<Platform::UrlOpenerStandIn>().isThere = false;
     const auto copied = [&](const char* way) {
         player.Press(way);
@@ -33,7 +33,7 @@ TEST(SettingsTest, ALanguageIsReportedAsAppliedOnlyIfTheChangeSucceeded) {
         Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return areThere; }
         bool areThere = false;
     } languages;
-    Player player(
+    TestPlayer player(
         [&](Engine::Container& container) { container.Instance<Services::Localization::IChangeLocaleService>(languages); });
     player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
     int applied = 0;

@@ -2,7 +2,7 @@
 
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Trade/WebShop/AppChargeContracts.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Shop {
 namespace {
@@ -11,7 +11,7 @@ TEST(PaymentChoicePopupTest, ReturnsTheChoiceOfThePlayer) {
     const std::pair<const char*, PaymentChoiceResult> choices[] = {{"Native", PaymentChoiceResult::BuyInApp},
                                                                    {"Close", PaymentChoiceResult::Cancelled}};
     for (const auto& [button, result] : choices) {
-        Player player;
+        TestPlayer player;
         const Engine::TaskSource<PaymentChoiceResult> chosen;
         player.Open(GameWindowsNames::PaymentChoicePopup,
                     PaymentChoicePopupPayload{chosen, "largecoinpack", "web_largecoinpack", "shop"});
@@ -29,7 +29,8 @@ TEST(PaymentChoicePopupTest, AWebShopThatFailsLeavesTheChoiceOpen) {
             throw std::runtime_error("broken");
         }
     } broken;
-    Player player([&](Engine::Container& container) { container.Instance<Services::WebShop::IAppChargeCheckout>(broken); });
+    TestPlayer player(
+        [&](Engine::Container& container) { container.Instance<Services::WebShop::IAppChargeCheckout>(broken); });
     const Engine::TaskSource<PaymentChoiceResult> chosen;
     player.Open(GameWindowsNames::PaymentChoicePopup,
                 PaymentChoicePopupPayload{chosen, "largecoinpack", "web_largecoinpack", "shop"});

@@ -36,8 +36,8 @@ struct RewardScreenTest : testing::Test {
     size_t Pending() { return phone.Get<Services::Saves::UserDataService>().Data().pendingCoinAwards.awards.size(); }
     void Buy() {
         phone.Get<Services::Rewards::IRewardService>().Give(pack, {.source = "shop", .deferCoins = true});
-        phone.Keep(phone.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
-        phone.Keep(Flow().ShowAsync("pack", pack));
+        phone.RunInBackground(phone.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
+        phone.RunInBackground(Flow().ShowAsync("pack", pack));
     }
 };
 
@@ -88,7 +88,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
         const int32_t coins = Coins();
         Buy();
         phone.Wait(seconds);
-        phone.Keep(windows.CloseAsync(RewardsScreen));
+        phone.RunInBackground(windows.CloseAsync(RewardsScreen));
         phone.Wait(1);
         EXPECT_FALSE(Flow().IsOpened());
         EXPECT_EQ(Coins(), coins + 500);
@@ -106,7 +106,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
     // The screen cannot open, because another one is already open.
-    phone.Keep(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
+    phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);
     const int32_t coins = Coins();

@@ -35,7 +35,7 @@ TEST_F(ShopRewardProcessorTest, GivesTheContentOfAPackUnlessAnotherServiceGivesI
     shop.GiveReward("com.velmoragames.quillbrook.big_pack", "win", false);
     EXPECT_EQ(analytics.lines, (std::vector<std::string>{"+500 coins =500 shop win", "+3 booster_joker =2 shop win"}));
     shop.GiveReward("big_pack", "win", true);
-    EXPECT_EQ(Purse(), 500);
+    EXPECT_EQ(CoinsInSave(), 500);
     EXPECT_EQ(Data().pendingCoinAwards.awards.at(0).amount, 500);
 }
 

@@ -11,7 +11,7 @@
 #include "Game/Services/Trade/Ads/InstantAds.h"
 #include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Shop {
 namespace {
@@ -82,7 +82,7 @@ struct ShopWindowTest : testing::Test {
 
     SlowOffer offer;
     Cashier cashier;
-    Player player{[this](Engine::Container& container) {
+    TestPlayer player{[this](Engine::Container& container) {
         container.Instance(static_cast<IShopOffer&>(offer));
         container.Instance(static_cast<Services::Purchases::IPurchaseOrchestrator&>(cashier));
     }};
@@ -222,7 +222,7 @@ TEST(ShopPricesTest, LargerPacksGiveMoreCoinsPerDollar) {
 }
 
 TEST(PackContentIconBounceTest, ThePictureIsSquashedAndSpringsBackAfterEachDelay) {
-    Player player;
+    TestPlayer player;
     Object& object = player.application.world.Root().AddChild("Picture");
     auto& bounce = object.Add<PackContentIconBounceAnimator>(player.application.tweens);
     EXPECT_EQ(bounce.SetAnimationStartDelay(-1).animationStartDelay, 0);

@@ -18,7 +18,7 @@ struct CheatsTest : Services::PlayerFixture {
         container.Instance(preferences);
         container.Single<Velmora::Layers::LayerCommunicatorService>(
             [](auto&) { return std::make_unique<Velmora::Layers::LayerCommunicatorService>(); });
-        Register<Session::LevelOnTable>(container);
+        Register<Session::CurrentLevel>(container);
         Register<Tester>(container);
         Register<Varialbles, ConsoleVariables>(container);
     }

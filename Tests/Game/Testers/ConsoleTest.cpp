@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Interface/Label.h"
-#include "Tests/Game/Gallery/Visitor.h"
+#include "Tests/Game/Gallery/SceneDriver.h"
 
 namespace Game::Gallery {
 namespace {
 
-struct ConsoleVisitor : Visitor {
+struct ConsoleVisitor : SceneDriver {
     ConsoleVisitor() { Open("Testers/Console"); }
     void Type(const std::string& text) { application.windowEvent.Fire(Engine::Drawing::TextEvent{text}); }
     void TakeBack(int letters) {
@@ -29,38 +29,38 @@ struct ConsoleVisitor : Visitor {
 };
 
 TEST(ConsoleTest, CheatsAreFoundByTheirNameAndByTheirGroup) {
-    ConsoleVisitor visitor;
-    visitor.Tap(visitor.Panel + "Cheats/Search");
-    visitor.Type("curr");
-    EXPECT_EQ(visitor.Found(), "Currency|Add 10 hints|Remove 10 hints|");
-    visitor.Type("é");
-    EXPECT_EQ(visitor.Found(), "");
-    visitor.TakeBack(1);
-    EXPECT_EQ(visitor.Found(), "Currency|Add 10 hints|Remove 10 hints|");
-    visitor.TakeBack(4);
-    visitor.Type("  WIN l");
-    EXPECT_EQ(visitor.Found(), "Gameplay|Win Level|");
+    ConsoleVisitor driver;
+    driver.Tap(driver.Panel + "Cheats/Search");
+    driver.Type("curr");
+    EXPECT_EQ(driver.Found(), "Currency|Add 10 hints|Remove 10 hints|");
+    driver.Type("é");
+    EXPECT_EQ(driver.Found(), "");
+    driver.TakeBack(1);
+    EXPECT_EQ(driver.Found(), "Currency|Add 10 hints|Remove 10 hints|");
+    driver.TakeBack(4);
+    driver.Type("  WIN l");
+    EXPECT_EQ(driver.Found(), "Gameplay|Win Level|");
 }
 
 TEST(ConsoleTest, APinnedCheatAppearsInTheStrip) {
-    ConsoleVisitor visitor;
-    visitor.Tap(visitor.Panel + "Cheats/Search");
-    visitor.Type("fill lives");
-    visitor.Wait(0.1);
+    ConsoleVisitor driver;
+    driver.Tap(driver.Panel + "Cheats/Search");
+    driver.Type("fill lives");
+    driver.Wait(0.1);
     const std::string pinned = "SafeArea/Strip/PinnedScroll/Content/Cheat ([Lives] Fill lives)";
     const auto touchStar = [&] {
         Engine::Vector2 place;
-        visitor.Find(visitor.Panel + "Cheats/List/Content").ForEach<Engine::Label>([&](const Engine::Label& label) {
+        driver.Find(driver.Panel + "Cheats/List/Content").ForEach<Engine::Label>([&](const Engine::Label& label) {
             if (!label.IsActive() || label.text != "Fill lives") return;
             place = label.Owner().Parent()->Find("Star")->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
         });
-        visitor.Tap(place);
+        driver.Tap(place);
     };
-    EXPECT_THROW(visitor.Find(pinned), std::runtime_error);
+    EXPECT_THROW(driver.Find(pinned), std::runtime_error);
     touchStar();
-    EXPECT_NO_THROW(visitor.Find(pinned));
+    EXPECT_NO_THROW(driver.Find(pinned));
     touchStar();
-    EXPECT_THROW(visitor.Find(pinned), std::runtime_error);
+    EXPECT_THROW(driver.Find(pinned), std::runtime_error);
 }
 
 }

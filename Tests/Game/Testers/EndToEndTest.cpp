@@ -84,7 +84,7 @@ struct EndToEndTest : testing::Test {
         phone.Wait(0.1);
         return runs.results.back();
     }
-    std::string WhatWasWrong() const {
+    std::string FindIssues() const {
         std::string text;
         for (const auto& step : runs.report.Steps()) {
             if (step.messageStatus >= Report::EndToEndLogStatusType::Warning) text += step.name + step.message;
@@ -97,8 +97,8 @@ TEST_F(EndToEndTest, ARecordedLevelAndPurchaseArePlayedBack) {
     const UserData then = Record();
     const auto phone = Start(InEditorState::Playing);
     const auto& result = Play(*phone);
-    EXPECT_EQ(result.errorsCount, 0) << WhatWasWrong();
-    EXPECT_EQ(result.warningsCount, 0) << WhatWasWrong();
+    EXPECT_EQ(result.errorsCount, 0) << FindIssues();
+    EXPECT_EQ(result.warningsCount, 0) << FindIssues();
     const UserData now = SaveOf(*phone);
     EXPECT_EQ(then.userProgress.currentLevel, 3);
     EXPECT_EQ(now.userProgress.currentLevel, 3);

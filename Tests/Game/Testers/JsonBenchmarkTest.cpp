@@ -4,7 +4,7 @@
 #include "Engine/Records/AJson.h"
 #include "Game/Testers/JsonBenchmark/BenchModels.h"
 #include "Game/Testers/JsonBenchmark/Serializers.h"
-#include "Tests/Game/Gallery/Visitor.h"
+#include "Tests/Game/Gallery/SceneDriver.h"
 
 namespace Game::Testers::JsonBenchmark {
 namespace {
@@ -46,10 +46,10 @@ TEST(JsonBenchmarkTest, NullMembersStayNullAndErrorsNameTheirMember) {
 }
 
 TEST(JsonBenchmarkTest, APressShowsTheMeasuredTime) {
-    Gallery::Visitor visitor;
-    visitor.Open("Testers/JsonBenchmark");
-    visitor.Tap("SafeArea/Panel/Rows/HeavyRead/AJson");
-    const std::string last = visitor.Get<Engine::Label>("SafeArea/Panel/Rows/Last").text;
+    Gallery::SceneDriver driver;
+    driver.Open("Testers/JsonBenchmark");
+    driver.Tap("SafeArea/Panel/Rows/HeavyRead/AJson");
+    const std::string last = driver.Get<Engine::Label>("SafeArea/Panel/Rows/Last").text;
     EXPECT_TRUE(last.starts_with("Last: Heavy_Deserialize_AJson × 5 → ")) << last;
 }
 

@@ -1,12 +1,12 @@
 #include "Engine/Interface/Label.h"
-#include "Tests/Game/Gallery/Visitor.h"
+#include "Tests/Game/Gallery/SceneDriver.h"
 
 #include <gtest/gtest.h>
 
 namespace Game::Gallery {
 namespace {
 
-struct ClockVisitor : Visitor {
+struct ClockVisitor : SceneDriver {
     ClockVisitor() { Open("Testers/ServerTime"); }
     void Press(const std::string& button) {
         Tap(PlaceOf("SafeArea/Panel/" + button));
@@ -23,35 +23,35 @@ struct ClockVisitor : Visitor {
 };
 
 TEST(ServerTimeMguiTest, TheClockCanBeShiftedInStepsAndSetToATypedTime) {
-    ClockVisitor visitor;
-    const std::string now = visitor.Time();
-    visitor.Press("Known/Days/More");
-    visitor.Press("Known/Hours/Less");
-    EXPECT_EQ(visitor.Read("Shift"), "Shift (seconds): 82800");
+    ClockVisitor driver;
+    const std::string now = driver.Time();
+    driver.Press("Known/Days/More");
+    driver.Press("Known/Hours/Less");
+    EXPECT_EQ(driver.Read("Shift"), "Shift (seconds): 82800");
 
-    visitor.Type("Year", "2a0b2c7d9");
-    visitor.Type("Month", "2");
-    visitor.Type("Day", "29");
-    visitor.Press("Known/Apply");
-    EXPECT_EQ(visitor.Read("Fault"), "Invalid date/time");
-    visitor.Type("Day", "");
-    visitor.Press("Known/Apply");
-    EXPECT_EQ(visitor.Read("Fault"), "All fields are required");
-    EXPECT_EQ(visitor.Read("Shift"), "Shift (seconds): 82800");
-    visitor.Type("Day", "28");
-    visitor.Type("Hour", "7");
-    visitor.Type("Minute", "05");
-    visitor.Press("Known/Apply");
-    EXPECT_EQ(visitor.Read("Fault"), "");
-    EXPECT_EQ(visitor.Time().substr(0, 16), "2027-02-28 07:05");
-    EXPECT_EQ(visitor.Read("Parts/Month/Field/Text"), "02");
+    driver.Type("Year", "2a0b2c7d9");
+    driver.Type("Month", "2");
+    driver.Type("Day", "29");
+    driver.Press("Known/Apply");
+    EXPECT_EQ(driver.Read("Fault"), "Invalid date/time");
+    driver.Type("Day", "");
+    driver.Press("Known/Apply");
+    EXPECT_EQ(driver.Read("Fault"), "All fields are required");
+    EXPECT_EQ(driver.Read("Shift"), "Shift (seconds): 82800");
+    driver.Type("Day", "28");
+    driver.Type("Hour", "7");
+    driver.Type("Minute", "05");
+    driver.Press("Known/Apply");
+    EXPECT_EQ(driver.Read("Fault"), "");
+    EXPECT_EQ(driver.Time().substr(0, 16), "2027-02-28 07:05");
+    EXPECT_EQ(driver.Read("Parts/Month/Field/Text"), "02");
 
-    visitor.Press("Known/Others/Reset");
-    EXPECT_EQ(visitor.Time().substr(0, 13), now.substr(0, 13));
-    visitor.Press("Collapse");
-    EXPECT_FALSE(visitor.Find("SafeArea/Panel/Known").IsActive());
-    visitor.Press("Collapse");
-    EXPECT_TRUE(visitor.Find("SafeArea/Panel/Known").IsActive());
+    driver.Press("Known/Others/Reset");
+    EXPECT_EQ(driver.Time().substr(0, 13), now.substr(0, 13));
+    driver.Press("Collapse");
+    EXPECT_FALSE(driver.Find("SafeArea/Panel/Known").IsActive());
+    driver.Press("Collapse");
+    EXPECT_TRUE(driver.Find("SafeArea/Panel/Known").IsActive());
 }
 
 }

@@ -91,7 +91,7 @@ TEST(TestersVisitTest, TestersCanChangeTheLevelTheBalanceAndTheDay) {
     phone.Press("Play");
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
-    EXPECT_EQ(phone.Get<Session::LevelOnTable>().level->Rules().World().gameState.currentLevel, 40);
+    EXPECT_EQ(phone.Get<Session::CurrentLevel>().level->Rules().World().gameState.currentLevel, 40);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 

@@ -6,7 +6,7 @@
 #include "Game/TopBar/HoodCoinsCounter.h"
 #include "Game/TopBar/HoodLivesCounter.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::TopBar {
 namespace {
@@ -65,7 +65,7 @@ struct HoodTest : testing::Test {
     }
     ~HoodTest() override { EXPECT_THAT(player.Problems(), testing::IsEmpty()); }
 
-    bool IsSeen(HoodCounterId counter) {
+    bool IsVisible(HoodCounterId counter) {
         auto* view = hood.GetCounterView(counter);
         return view && view->Owner().Find("Layout")->IsActive();
     }
@@ -73,7 +73,7 @@ struct HoodTest : testing::Test {
         return hood.GetCounterView(counter)->Owner().Find("**/Value")->Get<Label>()->text;
     }
 
-    Player player{[](Engine::Container& container) {
+    TestPlayer player{[](Engine::Container& container) {
         Register<LivesStandIn, Services::Lives::ILivesService, Services::Lives::ILimitLifeTimeLeftProvider,
                  Services::Lives::IInfiniteLivesTimeLeftProvider>(container);
     }};
@@ -82,33 +82,33 @@ struct HoodTest : testing::Test {
 };
 
 TEST_F(HoodTest, TheLatestAccessDecidesAboutEachCounter) {
-    EXPECT_TRUE(IsSeen(Coins) && IsSeen(Lives));
+    EXPECT_TRUE(IsVisible(Coins) && IsVisible(Lives));
     HoodAccess level = accesses.AccessFrom(GameWindowsNames::PuzzleEventBackground);
     HoodAccess popup = accesses.Access("popup");
-    EXPECT_FALSE(IsSeen(Coins) || IsSeen(Lives));
+    EXPECT_FALSE(IsVisible(Coins) || IsVisible(Lives));
     popup.ShowCounter(Coins);
     popup.HighlightCounter(Lives);
-    EXPECT_TRUE(IsSeen(Coins));
+    EXPECT_TRUE(IsVisible(Coins));
     EXPECT_FALSE(hood.IsHighlighted(Lives)) << "a hidden counter is not highlighted";
     level.Dispose();
-    EXPECT_TRUE(IsSeen(Coins) && IsSeen(Lives));
+    EXPECT_TRUE(IsVisible(Coins) && IsVisible(Lives));
     EXPECT_TRUE(hood.IsHighlighted(Lives));
     popup.Dispose();
-    EXPECT_TRUE(IsSeen(Coins));
+    EXPECT_TRUE(IsVisible(Coins));
     EXPECT_FALSE(hood.IsHighlighted(Lives));
     popup.HideCounter(Coins);
-    EXPECT_TRUE(IsSeen(Coins)) << "a disposed access has no effect";
+    EXPECT_TRUE(IsVisible(Coins)) << "a disposed access has no effect";
 }
 
 TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
     HoodAccess home = accesses.AccessFrom(WindowsNames::MainWindow);
     player.Wait(0.5);
-    ASSERT_TRUE(IsSeen(Coins) && IsSeen(Lives) && IsSeen(Stars));
+    ASSERT_TRUE(IsVisible(Coins) && IsVisible(Lives) && IsVisible(Stars));
     for (const auto& screen : {GameWindowsNames::DiggingScreen, GameWindowsNames::WeekendRaceTable,
                                GameWindowsNames::WinStreakMainScreen, GameWindowsNames::PuzzleEventBackground}) {
         HoodAccess above = accesses.AccessFrom(screen);
         player.Wait(0.5);
-        EXPECT_FALSE(IsSeen(Coins) || IsSeen(Lives) || IsSeen(Stars)) << screen.ToString();
+        EXPECT_FALSE(IsVisible(Coins) || IsVisible(Lives) || IsVisible(Stars)) << screen.ToString();
     }
 }
 
@@ -121,16 +121,16 @@ TEST_F(HoodTest, ADisposedAccessStillDecidesHowItsCounterDisappears) {
         flight.ShowCounter(Coins, true);
         flight.HighlightCounter(Coins, {}, 0.5f);
         player.Wait(0.4);
-        EXPECT_TRUE(IsSeen(Coins));
+        EXPECT_TRUE(IsVisible(Coins));
     }
     EXPECT_TRUE(hood.IsHighlighted(Coins));
     player.Wait(0.7);
     EXPECT_FALSE(hood.IsHighlighted(Coins));
-    EXPECT_TRUE(IsSeen(Coins));
+    EXPECT_TRUE(IsVisible(Coins));
     player.Wait(0.4);
-    EXPECT_TRUE(IsSeen(Coins)) << "the counter is still shrinking";
+    EXPECT_TRUE(IsVisible(Coins)) << "the counter is still shrinking";
     player.Wait(0.3);
-    EXPECT_FALSE(IsSeen(Coins));
+    EXPECT_FALSE(IsVisible(Coins));
 }
 
 TEST_F(HoodTest, ACounterRequestedAgainDuringItsRemovalIsKept) {
@@ -147,12 +147,12 @@ TEST_F(HoodTest, ACounterRequestedAgainDuringItsRemovalIsKept) {
     player.Wait(0.1);
     EXPECT_EQ(hood.GetCounterView(Coins), nullptr);
     tutorial.Dispose();
-    EXPECT_TRUE(IsSeen(Coins));
+    EXPECT_TRUE(IsVisible(Coins));
     EXPECT_EQ(hood.GetCounterView(Coins)->Owner().SiblingIndex(), 0u) << "the coins are always the first counter";
 
     hood.DestroyCounter(Coins, true);
     player.Wait(0.1);
-    EXPECT_TRUE(IsSeen(Coins)) << "the counter is still shrinking";
+    EXPECT_TRUE(IsVisible(Coins)) << "the counter is still shrinking";
     player.Wait(0.3);
     EXPECT_EQ(hood.GetCounterView(Coins), nullptr);
 }
@@ -183,13 +183,13 @@ TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     };
     win();
     for (const char* number : {"2 700", "2 950", "3 200", "3 450"}) {
-        coins.LandCoin(4);
+        coins.OnCoinLanded(4);
         player.Wait(0.15);
         EXPECT_EQ(Says(Coins), number);
     }
     coins.SetAddCoinsActive(false);
     win();
-    coins.LandCoin(4);
+    coins.OnCoinLanded(4);
     coins.SetAddCoinsActive(false);
     player.Wait(0.15);
     EXPECT_EQ(Says(Coins), "4 450") << "the coins that had not landed are added at once";

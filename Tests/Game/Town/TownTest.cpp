@@ -121,7 +121,7 @@ TEST_F(TownTest, AStartedRegionKeepsItsPricesAndARegionAddedLaterOpensAfterIt) {
     Get<IMetaService>().Initialize();
     ASSERT_TRUE(Get<IMetaService>().PurchaseObject("village", "house").IsSuccess());
     EXPECT_TRUE(State().active->isCompleted);
-    Pass(1);
+    RunFor(1);
 
     PlayerParts later(folder.Path());
     InstallTownRules(later.container);

@@ -10,7 +10,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Town/Region/RegionScene.h"
 #include "Modules/Windows/WindowsRegistration.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -33,7 +33,7 @@ bool IsInScrollView(const Object& object) { return object.Parent() && object.Par
 // Finds the visible problems of an open window, such as missing texts, cut-off texts and covered buttons.
 class Inspector {
 public:
-    explicit Inspector(Player& player) : m_player(player) {}
+    explicit Inspector(TestPlayer& player) : m_player(player) {}
 
     std::vector<std::string> Inspect() {
         m_player.application.interface.LayOut();
@@ -61,7 +61,7 @@ private:
         }
         if (std::regex_search(shown, ungrouped)) Say(label.Owner(), "writes \"" + shown + "\" without a space");
         const Rect room = label.LocalRect();
-        const Vector2 smallest = label.Smallest(room.width);
+        const Vector2 smallest = label.MinimumSize(room.width);
         if (smallest.x > room.width + 1 || smallest.y > room.height + 1) {
             Say(label.Owner(), "has no room for \"" + label.text + "\"");
         }
@@ -83,14 +83,14 @@ private:
             Say(button.Owner(), "cannot be pressed: " + (hit ? PathOf(*hit) + " lies before it" : "nothing is there"));
     }
 
-    Player& m_player;
+    TestPlayer& m_player;
     std::vector<std::string> m_problems;
 };
 
-struct EveryWindowTest : testing::TestWithParam<Player::Screen> {};
+struct EveryWindowTest : testing::TestWithParam<TestPlayer::Screen> {};
 
 TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
-    Player player(GetParam());
+    TestPlayer player(GetParam());
     std::vector<std::string> ids;
     for (const auto& [id, registration] : player.Get<Velmora::Windows::WindowsRegistrationStorage>().All()) {
         if (!registration.isDynamic) ids.push_back(id);
@@ -123,14 +123,14 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
 // On a computer, the player can resize the window at any time.
 TEST(ScreenGroundTest, TheBackgroundFillsWindowsOfAnyShape) {
     using namespace Services::Windows;
-    Player player;
+    TestPlayer player;
     player.application.background = Color::Hex(0xFF00FF);
     const auto isGap = [](const uint8_t* pixel) { return pixel[0] == 255 && pixel[1] == 0 && pixel[2] == 255; };
     const auto look = [&](const std::string& screen) {
         for (const auto& [width, height] : {std::pair(1920, 1080), {1200, 1200}, {1080, 2400}, {2560, 1080}, {1080, 1920}}) {
             player.application.window.Resize(width, height);
             player.Wait(0.1);
-            const Drawing::Image picture = player.application.Photograph();
+            const Drawing::Image picture = player.application.DrawToImage();
             int gaps = 0;
             for (int y = 0; y < picture.Height(); y += 8) {
                 for (int x = 0; x < picture.Width(); x += 8) gaps += isGap(picture.At(x, y));
@@ -154,9 +154,9 @@ TEST(ScreenGroundTest, TheBackgroundFillsWindowsOfAnyShape) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, EveryWindowTest,
-                         testing::Values(Player::Screen{1080, 1920, "en"}, Player::Screen{1080, 2400, "de"},
-                                         Player::Screen{1536, 2048, "es"}, Player::Screen{1920, 1080, "de"},
-                                         Player::Screen{1200, 1200, "es"}),
+                         testing::Values(TestPlayer::Screen{1080, 1920, "en"}, TestPlayer::Screen{1080, 2400, "de"},
+                                         TestPlayer::Screen{1536, 2048, "es"}, TestPlayer::Screen{1920, 1080, "de"},
+                                         TestPlayer::Screen{1200, 1200, "es"}),
                          [](const auto& screen) {
                              return screen.param.language + std::to_string(screen.param.width) + "x" +
                                     std::to_string(screen.param.height);

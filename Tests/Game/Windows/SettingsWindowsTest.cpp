@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -15,7 +15,7 @@ namespace {
 using namespace Services::Windows;
 
 TEST(SettingsWindowsTest, SwitchesShowAndChangeTheSettings) {
-    Player player;
+    TestPlayer player;
     auto& settings = player.Get<Services::Saves::UserDataService>().Data().userSettings;
     settings.soundEnabled = false;
     player.Open(WindowsNames::SettingsWindow);
@@ -31,7 +31,7 @@ TEST(SettingsWindowsTest, SwitchesShowAndChangeTheSettings) {
 }
 
 TEST(SettingsWindowsTest, AnotherLanguageIsAppliedWhenItIsConfirmed) {
-    Player player;
+    TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     player.Press("Language");
     const auto pickGerman = [&] { player.Press("Languages/Content", 1); };
@@ -48,7 +48,7 @@ TEST(SettingsWindowsTest, AnotherLanguageIsAppliedWhenItIsConfirmed) {
 
 TEST(SettingsWindowsTest, ASecondRestoreShowsItsOwnResult) {
     using enum Services::Purchases::RestoreResult;
-    Player player;
+    TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     auto& restored = player.Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored;
     for (const auto& [result, isNew] : {std::pair(RestoreSuccess, true), std::pair(RestoreSuccessAlreadyRestored, false)}) {
@@ -59,7 +59,7 @@ TEST(SettingsWindowsTest, ASecondRestoreShowsItsOwnResult) {
 }
 
 TEST(SettingsWindowsTest, AQuestionIsAnsweredEvenIfItsWindowIsClosed) {
-    Player player;
+    TestPlayer player;
     const auto ask = [&](Engine::TaskSource<bool>& answer) {
         player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, Settings::ChangeLocaleQuestion{{answer}, "de"});
     };

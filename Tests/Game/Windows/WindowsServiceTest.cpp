@@ -4,7 +4,7 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/PresenterControllerBase.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 // These tests open small windows that use the template of a confirmation.
 namespace Game {
@@ -114,7 +114,7 @@ struct WindowsServiceTest : testing::Test {
         windows.RegisterControllerPresenter<AskController, AskView>().WithReference(question);
     }
 
-    Player player{Install};
+    TestPlayer player{Install};
     std::vector<std::string>& calls = player.Get<Calls>().names;
 
     // A caller that waits for the answer of a window. Heard returns nullopt until the answer arrives.

@@ -16,7 +16,7 @@
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -47,11 +47,11 @@ TEST(MovesToCoinsTest, EachMoveGivesItsCoinsEvenIfFewerCoinsAreShown) {
 }
 
 // A player who has won a level with a reward of 50 coins.
-class Winner : public Player {
+class Winner : public TestPlayer {
 public:
     enum class GoesOn { ToNextLevel, Home };
 
-    explicit Winner(GoesOn goesOn, const std::function<void(Engine::Container&)>& change = {}) : Player(change) {
+    explicit Winner(GoesOn goesOn, const std::function<void(Engine::Container&)>& change = {}) : TestPlayer(change) {
         auto& configs = Get<Configuration::GameplayRemoteConfigs>();
         configs.application.mainScreenFlowEnable = goesOn == GoesOn::Home;
         m_wishes = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayUIStateEvent>(
@@ -117,7 +117,7 @@ TEST(WinScreenTest, TheNextButtonAppearsEvenAfterAnError) {
         Engine::Task<> RequestRewardedShowAsync(std::string, std::function<void()>) override { co_return; }
     };
     for (const auto& screen : {WindowsNames::WinWindow, GameWindowsNames::ShopWinScreen}) {
-        Player player([](Engine::Container& container) { Register<Broken, Ads::IAdsFlowService>(container); });
+        TestPlayer player([](Engine::Container& container) { Register<Broken, Ads::IAdsFlowService>(container); });
         player.Open(screen);
         player.Wait(3);
         EXPECT_TRUE(player.Find("Next").IsActive()) << screen.id;
@@ -169,7 +169,7 @@ TEST(WinTest, ContinueCanBePressedWhileTheKeyOfTheWinStreakFlies) {
         Time::InstallTestServerTime(container,
                                     [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });  // Wednesday
     });
-    phone.PlayUpTo(12);
+    phone.SavePlayerWithWonLevels(12);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Get<Configuration::StarterBoosterConfig>().enable = false;
@@ -188,7 +188,7 @@ TEST(WinTest, ContinueCanBePressedWhileTheKeyOfTheWinStreakFlies) {
 }
 
 TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
-    Player player;
+    TestPlayer player;
     auto& save = player.Get<Saves::UserDataService>().Data();
     auto& config = player.Get<Configuration::StarterBoosterConfig>();
     save.userProgress.currentLevel = 50;

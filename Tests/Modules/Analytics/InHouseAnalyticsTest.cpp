@@ -179,12 +179,12 @@ TEST_F(InHouseAnalyticsTest, EventsAreSentOnceThePlayerIsSignedIn) {
 
 TEST_F(InHouseAnalyticsTest, UnsentEventsAreSentAfterARestart) {
     phone.SignIn();
-    backend.server.Cause({.route = "event/log", .times = 1000, .status = 500});
+    backend.server.SimulateFault({.route = "event/log", .times = 1000, .status = 500});
     Send("offline");
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/event/log") > 0; }));
     Send("last");
     Start();
-    backend.server.EndTrouble();
+    backend.server.EndFaults();
     Send("next");
     EXPECT_EQ(Received(3), "offline last next ");
 }
@@ -214,7 +214,7 @@ TEST_F(InHouseAnalyticsTest, EventsAreAlsoSentWithoutFiles) {
     InHouseAnalyticsElementWithoutFile memory(container, {.bufferSize = 3, .maxBatchSize = 2});
     memory.Initialize({});
     for (const char* name : {"1", "2", "3", "4"}) memory.SendEvent(EventParams(name));
-    backend.server.Cause({.route = "event/log", .times = 1, .status = 500});
+    backend.server.SimulateFault({.route = "event/log", .times = 1, .status = 500});
     phone.SignIn();
     EXPECT_EQ(Received(3), "1 2 3 ");
 }

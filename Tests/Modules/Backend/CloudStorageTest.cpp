@@ -58,7 +58,7 @@ TEST_F(CloudStorageTest, FailuresAreReturnedAsResults) {
         {500, "no JSON", CloudProcessResult::HttpError, CloudProcessResult::HttpError},
     };
     for (const auto& each : cases) {
-        backend.server.Cause({.times = 2, .status = each.status, .body = each.body});
+        backend.server.SimulateFault({.times = 2, .status = each.status, .body = each.body});
         EXPECT_EQ(Load(), each.load) << each.body;
         EXPECT_EQ(Save(), each.save) << each.body;
     }
@@ -90,14 +90,14 @@ TEST_F(CloudStorageTest, TheRecommendedTimeoutDependsOnTheConnection) {
     for (const auto& [milliseconds, quality] : cases) EXPECT_EQ(settings.Evaluate(milliseconds), quality) << milliseconds;
 
     auto& network = phone.container->Get<NetworkQuality::NetworkQualityService>();
-    backend.server.Cause({.delaySeconds = 0.13});
+    backend.server.SimulateFault({.delaySeconds = 0.13});
     const int32_t slow = phone.Finish(network.GetRecommendedTimeout());
     EXPECT_GE(slow, 10);
     phone.device.network = Platform::NetworkReachability::None;
     EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), slow);
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
     phone.device.network = Platform::NetworkReachability::CarrierNetwork;
-    backend.server.Cause({.status = 500});
+    backend.server.SimulateFault({.status = 500});
     EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), 20);
 }
 

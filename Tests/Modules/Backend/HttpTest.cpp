@@ -50,8 +50,8 @@ TEST_F(HttpTest, BackendAnswersAreMappedToResults) {
         ++lostSessions;
     });
     for (const auto& each : cases) {
-        backend.server.Cause({.status = each.status, .body = each.body.empty() ? "\n" : each.body});
-        const auto response = phone.Finish(phone.authorized.Request<Echo>(phone.Ask()));
+        backend.server.SimulateFault({.status = each.status, .body = each.body.empty() ? "\n" : each.body});
+        const auto response = phone.Finish(phone.authorized.Request<Echo>(phone.BuildPing()));
         EXPECT_EQ(response.errorType, each.errorType) << each.body;
         EXPECT_EQ(response.errorCode, each.errorCode) << each.body;
         EXPECT_NE(response.errorMessage.find(each.errorMessage), std::string::npos) << each.body << response.errorMessage;
@@ -65,9 +65,9 @@ TEST_F(HttpTest, CallsWithAnExpiredTokenShareOneRefresh) {
     Phone phone(backend);
     phone.SignIn();
     const std::string expired = phone.user.AccessToken();
-    backend.server.Cause({.expireTokens = true});
+    backend.server.SimulateFault({.expireTokens = true});
     std::vector<Engine::Task<HttpResponse<std::string>>> calls;
-    for (int i = 0; i < 200; ++i) calls.push_back(phone.authorized.Request(phone.Ask()));
+    for (int i = 0; i < 200; ++i) calls.push_back(phone.authorized.Request(phone.BuildPing()));
     for (const auto& response : phone.Finish(Engine::AllOf(std::move(calls)))) {
         EXPECT_TRUE(response.IsSuccess()) << response.errorMessage;
     }
@@ -79,9 +79,9 @@ TEST_F(HttpTest, TheRefreshTokenIsKeptIfTheBackendSendsOnlyANewAccessToken) {
     Phone phone(backend);
     phone.SignIn();
     const std::string refreshToken = phone.user.RefreshToken();
-    backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .status = 200, .body = R"({"data":{"accessToken":"new"}})"});
-    phone.Finish(phone.authorized.Request(phone.Ask()));
+    backend.server.SimulateFault({.expireTokens = true});
+    backend.server.SimulateFault({.route = "refresh-token", .status = 200, .body = R"({"data":{"accessToken":"new"}})"});
+    phone.Finish(phone.authorized.Request(phone.BuildPing()));
     EXPECT_EQ(phone.user.AccessToken(), "new");
     EXPECT_EQ(phone.user.RefreshToken(), refreshToken);
 }
@@ -89,15 +89,15 @@ TEST_F(HttpTest, TheRefreshTokenIsKeptIfTheBackendSendsOnlyANewAccessToken) {
 TEST_F(HttpTest, ARefreshContinuesWhenTheCallThatStartedItIsCancelled) {
     Phone phone(backend);
     phone.SignIn();
-    backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 60});
+    backend.server.SimulateFault({.expireTokens = true});
+    backend.server.SimulateFault({.route = "refresh-token", .delaySeconds = 60});
     Engine::CancellationSource impatient;
-    auto first = phone.authorized.Request(phone.Ask(), impatient.Token());
+    auto first = phone.authorized.Request(phone.BuildPing(), impatient.Token());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
-    auto second = phone.authorized.Request(phone.Ask());
+    auto second = phone.authorized.Request(phone.BuildPing());
     impatient.Cancel();
     EXPECT_EQ(first.Status(), Engine::TaskStatus::Cancelled);
-    backend.server.EndTrouble();
+    backend.server.EndFaults();
     EXPECT_TRUE(phone.Finish(std::move(second)).IsSuccess());
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
 }
@@ -105,36 +105,36 @@ TEST_F(HttpTest, ARefreshContinuesWhenTheCallThatStartedItIsCancelled) {
 TEST_F(HttpTest, AFailedRefreshFailsAllWaitingCallsAndIsRetriedByTheNext) {
     Phone phone(backend);
     phone.SignIn();
-    backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .times = 100, .status = 500, .code = "Undefined"});
+    backend.server.SimulateFault({.expireTokens = true});
+    backend.server.SimulateFault({.route = "refresh-token", .times = 100, .status = 500, .code = "Undefined"});
     std::vector<Engine::Task<HttpResponse<std::string>>> calls;
-    for (int i = 0; i < 3; ++i) calls.push_back(phone.authorized.Request(phone.Ask()));
+    for (int i = 0; i < 3; ++i) calls.push_back(phone.authorized.Request(phone.BuildPing()));
     for (const auto& response : phone.Finish(Engine::AllOf(std::move(calls)))) {
         EXPECT_EQ(response.errorType, ErrorType::WebRequestError);
         EXPECT_EQ(response.responseCode, 401);
         EXPECT_EQ(response.errorCode, "");
     }
     const int refreshes = backend.server.CallsTo("api/secure/refresh-token");
-    phone.Finish(phone.authorized.Request(phone.Ask()));
+    phone.Finish(phone.authorized.Request(phone.BuildPing()));
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), refreshes + 1);
 }
 
 TEST_F(HttpTest, APlayerWhoSignsOutDuringARefreshStaysSignedOut) {
     Phone phone(backend);
     phone.SignIn();
-    backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 60});
-    auto call = phone.authorized.Request(phone.Ask());
+    backend.server.SimulateFault({.expireTokens = true});
+    backend.server.SimulateFault({.route = "refresh-token", .delaySeconds = 60});
+    auto call = phone.authorized.Request(phone.BuildPing());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
     phone.login.TerminateSession();
-    backend.server.EndTrouble();
+    backend.server.EndFaults();
     EXPECT_FALSE(phone.Finish(std::move(call)).IsSuccess());
     EXPECT_FALSE(phone.user.IsAuthorized());
 }
 
 TEST_F(HttpTest, NothingIsSentForAPlayerWhoIsNotSignedIn) {
     Phone phone(backend);
-    const auto response = phone.Finish(phone.authorized.Request(phone.Ask()));
+    const auto response = phone.Finish(phone.authorized.Request(phone.BuildPing()));
     EXPECT_EQ(response.errorCode, "ApiJwtException");
     EXPECT_EQ(response.errorMessage, "Not authorized user");
     EXPECT_EQ(backend.server.CallsTo("api/health/ping-with-auth"), 0);
@@ -163,7 +163,7 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(lost.Finish(lost.http.Request(request, leaving.Token())).errorType, ErrorType::RequestCanceled);
 
     Phone phone(backend);
-    backend.server.Cause({.times = 1, .status = 500});
+    backend.server.SimulateFault({.times = 1, .status = 500});
     request = phone.builder.Build({.route = "api/health/ping"});
     EXPECT_EQ(phone.Finish(phone.http.Request(request)).responseCode, 500);
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
@@ -186,7 +186,7 @@ TEST_F(HttpTest, SignedRequestsHaveTheExpectedFormat) {
 TEST_F(HttpTest, TheBackendRejectsWrongSignatures) {
     Phone phone(backend);
     phone.SignIn();
-    auto request = phone.Ask()();
+    auto request = phone.BuildPing()();
     request.body.replace(request.body.find("ts"), 2, "tz");
     const auto response = phone.Finish(phone.http.Request(request));
     EXPECT_EQ(response.responseCode, 400);

@@ -92,7 +92,7 @@ TEST_F(LoginTest, SignInAnswersAreMappedToResults) {
     };
     Phone phone(backend);
     for (const auto& each : cases) {
-        backend.server.Cause({.status = each.status, .body = each.body});
+        backend.server.SimulateFault({.status = each.status, .body = each.body});
         EXPECT_EQ(phone.SignIn().result, each.result) << each.body;
         EXPECT_EQ(phone.login.CurrentState(), each.state) << each.body;
         EXPECT_EQ(phone.user.IsAuthorized(), each.result == AuthResult::Success || each.result == AuthResult::Conflict)
@@ -113,7 +113,7 @@ TEST_F(LoginTest, AConflictAtTheStartCanBeMerged) {
     const auto& [main, second] = std::tie(conflict.conflict[0], conflict.conflict[1]);
     EXPECT_EQ(phone->Finish(phone->login.MergeAsync(main, main)).result, AuthResult::Fail);
     EXPECT_EQ(phone->Finish(phone->login.MergeAsync(main, std::nullopt)).result, AuthResult::Fail);
-    backend.server.Cause({.route = "merge", .status = 500});
+    backend.server.SimulateFault({.route = "merge", .status = 500});
     EXPECT_EQ(phone->Finish(phone->login.MergeAsync(main, second)).result, AuthResult::HttpError);
     EXPECT_EQ(phone->login.CurrentState(), LoginState::ResolvingConflict);
 
@@ -121,7 +121,7 @@ TEST_F(LoginTest, AConflictAtTheStartCanBeMerged) {
     EXPECT_EQ(phone->login.CurrentState(), LoginState::Initialized);
     EXPECT_TRUE(phone->login.IsSignedIn());
     EXPECT_EQ(phone->user.Account()->userId, main.userId);
-    EXPECT_TRUE(phone->Finish(phone->authorized.Request(phone->Ask())).IsSuccess());
+    EXPECT_TRUE(phone->Finish(phone->authorized.Request(phone->BuildPing())).IsSuccess());
     EXPECT_EQ(Phone(backend, "other").SignIn().user->userId, main.userId);
 }
 
@@ -145,10 +145,10 @@ TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     Phone phone(backend);
     const std::string twoAccounts = R"({"data":{"accounts":[{"userId":2},{"userId":1}]}})";
     const auto mine = phone.SignIn().user;
-    backend.server.Cause({.status = 200, .body = twoAccounts});
+    backend.server.SimulateFault({.status = 200, .body = twoAccounts});
     ASSERT_EQ(phone.Finish(phone.login.SignInAsync(GoogleAdapterId, {})).result, AuthResult::Conflict);
     EXPECT_EQ(phone.Finish(phone.login.MergeAsync(mine, stolen)).result, AuthResult::HttpError);
-    EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.Ask())).IsSuccess());
+    EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.BuildPing())).IsSuccess());
 }
 
 TEST_F(LoginTest, ASocialAccountSignsInOnceThePlayerAgrees) {
@@ -166,7 +166,7 @@ TEST_F(LoginTest, ASocialAccountSignsInOnceThePlayerAgrees) {
     EXPECT_EQ(phone.user.Account()->socialNetworks[0].id, "me");
     EXPECT_EQ(phone.playGames.prompt.shown, 2);
 
-    backend.server.Cause({.expireTokens = true});
+    backend.server.SimulateFault({.expireTokens = true});
     EXPECT_EQ(phone.Finish(phone.login.UnlinkAsync(GoogleAdapterId)), UnlinkResult::Success);
     EXPECT_EQ(phone.login.StatusBy(GoogleAdapterId), LoginAdapterState::Unauthorized);
     EXPECT_EQ(phone.Finish(phone.login.UnlinkAsync(AnonymousAdapterId)), UnlinkResult::Unsupported);
@@ -205,7 +205,7 @@ TEST_F(LoginTest, ASignInOnAnotherDeviceEndsTheSession) {
 TEST_F(LoginTest, ADeletedAccountIsGoneEverywhere) {
     Phone phone(backend);
     const int32_t before = phone.SignIn().user->userId;
-    backend.server.Cause({.route = "gdpr", .status = 500});
+    backend.server.SimulateFault({.route = "gdpr", .status = 500});
     EXPECT_EQ(phone.Finish(phone.login.DeleteAccountAsync()), DeleteAccountResult::HttpError);
     EXPECT_TRUE(phone.login.IsSignedIn());
 

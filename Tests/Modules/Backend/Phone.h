@@ -63,7 +63,7 @@ struct Phone : Hardware {
         return Finish(login.SignInAutomaticallyAsync({}));
     }
     // Builds a request for a route that every signed-in player can use.
-    Http::AuthorizedHttpRequestService::BuildRequest Ask(std::string route = "api/health/ping-with-auth") {
+    Http::AuthorizedHttpRequestService::BuildRequest BuildPing(std::string route = "api/health/ping-with-auth") {
         return
             [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };
     }

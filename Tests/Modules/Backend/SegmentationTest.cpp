@@ -61,7 +61,7 @@ TEST_F(SegmentationTest, TheFetchedConfigurationIsUsedAtOnceAndAtTheNextStart) {
         EXPECT_EQ(game.Values().lives.minutes, 30);
         EXPECT_EQ(game.config.data.user.id, game.user.Account()->userId);
 
-        backend.server.Cause({.status = 500});
+        backend.server.SimulateFault({.status = 500});
         EXPECT_FALSE(game.Fetch());
         EXPECT_EQ(updates, (std::vector{ConfigUpdateResult::Success, ConfigUpdateResult::Error}));
     }
@@ -82,9 +82,10 @@ TEST_F(SegmentationTest, AnalyticsGetsTheHashOfTheCurrentConfiguration) {
     RemoteSegmentationProvider<Config> provider(analytics, game.container->Get<RemoteSegmentationServiceOf<Config>>());
     provider.Initialize();
     game.SignIn();
-    backend.server.Cause({.status = 500});
+    backend.server.SimulateFault({.status = 500});
     EXPECT_FALSE(game.Fetch());
-    backend.server.Cause({.status = 200, .body = R"({"data":{"configs":{"lives":{"maximum":9}},"configHash":"new"}})"});
+    backend.server.SimulateFault(
+        {.status = 200, .body = R"({"data":{"configs":{"lives":{"maximum":9}},"configHash":"new"}})"});
     EXPECT_TRUE(game.Fetch());
     EXPECT_EQ(analytics.hashes, (std::vector<std::string>{"shipped", "new"}));
 }
@@ -122,13 +123,13 @@ TEST_F(SegmentationTest, InvalidAnswersAreNeitherAppliedNorCached) {
     const auto kept = Engine::Files::Read(cache);
     for (const bool isBlocked : {false, true}) {
         game.Service().BlockConfigUpdate(isBlocked);
-        backend.server.Cause({.status = 200, .body = R"({"data":{"configs":{"lives":{"maximum":9}}},)"});
+        backend.server.SimulateFault({.status = 200, .body = R"({"data":{"configs":{"lives":{"maximum":9}}},)"});
         EXPECT_FALSE(game.Fetch());
         EXPECT_EQ(game.Values().lives.maximum, 5);
         EXPECT_EQ(Engine::Files::Read(cache), kept);
         for (const char* empty :
              {"{}", R"({"data":null})", R"({"data":{"user":{"id":1}}})", R"({"data":{"configs":null}})"}) {
-            backend.server.Cause({.status = 200, .body = empty});
+            backend.server.SimulateFault({.status = 200, .body = empty});
             game.Fetch();
             EXPECT_EQ(Engine::Files::Read(cache), kept) << empty;
         }

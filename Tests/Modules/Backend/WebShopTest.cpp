@@ -165,9 +165,10 @@ TEST(WebShopTest, OnlyPagesWithHttpsOrOfALocalBackendAreOpened) {
         {"", CheckoutStatus::OpenFailed},
     };
     for (const auto& [address, status] : addresses) {
-        backend.server.Cause({.route = "initiate",
-                              .status = 200,
-                              .body = R"({"data":{"id":5,"storeIdentifier":"s","parsedUrl":")" + address + R"("}})"});
+        backend.server.SimulateFault(
+            {.route = "initiate",
+             .status = 200,
+             .body = R"({"data":{"id":5,"storeIdentifier":"s","parsedUrl":")" + address + R"("}})"});
         EXPECT_EQ(customer.Buy("web_mediumcoinpack").status, status) << address;
     }
 }
@@ -214,10 +215,10 @@ TEST(WebShopTest, CallbacksOfTheShopCanComeAtAnyTimeAndOnAnyThread) {
     links.Say([](auto& callback) { callback.OnInitialized(); });
     EXPECT_EQ(shop.PaymentInitializationState(), Initialized) << "a late callback still counts";
 
-    backend.server.Cause({.route = "initiate", .delaySeconds = 5});
+    backend.server.SimulateFault({.route = "initiate", .delaySeconds = 5});
     Engine::Task<CheckoutData> slow = shop.PurchaseAsync("web_mediumcoinpack", {}, {});
     EXPECT_EQ(customer->Buy("web_mediumcoinpack").status, CheckoutStatus::OpenFailed) << "only one checkout at a time";
-    backend.server.EndTrouble();
+    backend.server.EndFaults();
     EXPECT_EQ(customer->phone.Finish(std::move(slow)).status, CheckoutStatus::Opened);
 
     links.Say([](auto& callback) { callback.OnPurchaseFailed(nullptr, nullptr); });

@@ -28,7 +28,7 @@ struct ControllersTest : FrameworkTest {
             test.log += name + "-stopped ";
             if (test.failsToStop) throw std::runtime_error("stop");
         }
-        using ControllerBase::Forget;
+        using ControllerBase::RunInBackground;
         using ControllerBase::StartAndWaitResult;
     };
     using Blueprint = ControllerBlueprint<Scripted>;
@@ -71,7 +71,7 @@ struct ControllersTest : FrameworkTest {
 
 TEST_F(ControllersTest, AControllerEndsAfterAllItsChildren) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
-        self.Forget(self.StartAndWaitResult(Blueprint("waits"), token));
+        self.RunInBackground(self.StartAndWaitResult(Blueprint("waits"), token));
         const auto dropped = self.StartAndWaitResult(Blueprint("waits"), token);
         co_return 7;
     };
@@ -87,7 +87,7 @@ TEST_F(ControllersTest, AControllerEndsAfterAllItsChildren) {
 
 TEST_F(ControllersTest, ADestroyedRunIsStoppedAsWell) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
-        self.Forget(self.StartAndWaitResult(Blueprint("waits"), token));
+        self.RunInBackground(self.StartAndWaitResult(Blueprint("waits"), token));
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);
     };
     Start("parent").End();
@@ -109,8 +109,8 @@ TEST_F(ControllersTest, ACancelledRunGivesTheDefaultResult) {
 
 TEST_F(ControllersTest, AForgottenChildThatFailsEndsItsParentAndSiblings) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
-        self.Forget(self.StartAndWaitResult(Blueprint("fails"), token));
-        self.Forget(self.StartAndWaitResult(Blueprint("fails late"), token));
+        self.RunInBackground(self.StartAndWaitResult(Blueprint("fails"), token));
+        self.RunInBackground(self.StartAndWaitResult(Blueprint("fails late"), token));
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);
     };
     auto run = Start("parent");
@@ -130,7 +130,7 @@ TEST_F(ControllersTest, TheErrorOfTheFlowIsThrownAndAllOthersAreReported) {
         } catch (const std::runtime_error&) {
             failsToStop = true;
         }
-        self.Forget(self.StartAndWaitResult(Blueprint("fails"), token));
+        self.RunInBackground(self.StartAndWaitResult(Blueprint("fails"), token));
         throw std::runtime_error("flow");
     };
     auto run = Start("parent");

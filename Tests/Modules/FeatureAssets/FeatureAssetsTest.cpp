@@ -177,7 +177,7 @@ TEST(FeatureAssetsTest, ADamagedBundleIsNeverUsed) {
     FeatureBackend backend;
     std::string damaged = backend.OfferDig("deeper");
     damaged[damaged.size() / 2] ^= 1;
-    backend.server.Cause({.route = "digging_beach.bundle", .status = 200, .body = damaged});
+    backend.server.SimulateFault({.route = "digging_beach.bundle", .status = 200, .body = damaged});
     Game game(backend);
     EXPECT_EQ(game.Motto(), "-");
     EXPECT_TRUE(game.log.Has("DataCorruption"));
@@ -222,7 +222,7 @@ TEST(FeatureAssetsTest, ASceneIsDestroyedWithItsMemoryContext) {
     ASSERT_TRUE(loaded.IsSuccess());
     EXPECT_EQ(loaded.asset->Name(), "Harbour");
     game.memory.reset();
-    game.world.Bury();
+    game.world.FreeDestroyedObjects();
     EXPECT_TRUE(game.world.Root().Children().empty());
 
     EXPECT_THROW(game.Finish(game.assets.DownloadAsync(FeatureVariantReference<Region>("castle"))), FeatureAssetException);
@@ -257,7 +257,7 @@ TEST(AssetServiceClientTest, RequestsOfTheSameFrameAreSentTogether) {
     EXPECT_EQ(backend.server.CallsTo("api/assets/v2/get"), 1);
 
     EXPECT_EQ(game.Finish(ask("digging_beach")).source, AssetResponseSource::Cache);
-    backend.server.Cause({.route = "api/assets", .status = 500});
+    backend.server.SimulateFault({.route = "api/assets", .status = 500});
     EXPECT_EQ(game.Finish(ask("digging_moon")).errorCode, AssetErrorCode::NetworkError);
     game.user.UpdateToken({});
     EXPECT_EQ(game.Finish(ask("digging_moon")).errorCode, AssetErrorCode::NotAuthorized);

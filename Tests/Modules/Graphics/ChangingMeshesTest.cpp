@@ -82,7 +82,7 @@ TEST_F(GraphicsTest, MeshesCanBeDrawnWhileObjectsAndTexturesChange) {
         if (pick(20) == 0 && objects[i]) objects[i]->Destroy();
         if (!objects[i]) objects.erase(objects.begin() + static_cast<std::ptrdiff_t>(i));
         if (step % 10 > 0) continue;
-        world.Bury();
+        world.FreeDestroyedObjects();
         painter.Begin();
         scene.Draw(painter, camera);
         painter.End();

@@ -154,7 +154,7 @@ TEST_F(SpriteShapeTest, ABakedShapeDoesNotChangeUntilItIsBakedAgain) {
     baked.SetEnabled(true);
     EXPECT_FALSE(baked.mesh.points.empty());
     object.Destroy();
-    world.Bury();
+    world.FreeDestroyedObjects();
 
     // Baking also works without a SpriteShapeRenderer.
     Engine::Object& alone = world.Root().AddChild("path");

@@ -51,7 +51,7 @@ TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlock) {
 
 TEST_F(BlockableInputTest, TouchesStayBlockedWhileThePlayerKeepsTapping) {
     const auto tapsUntilItCounts = [&](int taps) {
-        auto showing = input.WithTimeToSee([]() -> Engine::Task<> { co_return; }());
+        auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
         for (int i = 0; i < taps; ++i) {
             touches.Down(1, {});
             Run(0.3);

@@ -66,7 +66,7 @@ TEST_F(ConsentCleanerServiceTest, ADeletionIsRepeatedUntilTheBackendHasAcceptedI
     EXPECT_FALSE(phone.Finish(cleaner.RepeatPendingDeletion()));
     const int32_t userId = phone.user.Account()->userId;
 
-    backend.server.Cause({.route = "gdpr/create", .times = 1, .status = 500});
+    backend.server.SimulateFault({.route = "gdpr/create", .times = 1, .status = 500});
     EXPECT_EQ(phone.Finish(cleaner.CleanGdprData()), GdprStatus::Canceled);
     phone.SignIn();
     EXPECT_EQ(phone.user.Account()->userId, userId);

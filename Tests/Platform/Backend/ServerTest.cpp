@@ -12,24 +12,24 @@ namespace {
 TEST(ServerTest, SlowCallsDoNotDelayOthersAndTroubleRequestsAreIgnoredUnlessEnabled) {
     const Engine::TemporaryFolder folder;
     folder.Write("content/level.json", "a level");
-    for (const bool takesTrouble : {false, true}) {
-        Server server({.gameEndPoint = "game", .content = folder / "content", .takesTrouble = takesTrouble});
+    for (const bool allowsFaults : {false, true}) {
+        Server server({.gameEndPoint = "game", .content = folder / "content", .allowsFaults = allowsFaults});
         Engine::LiveFrame live;
         Engine::Web::Client client(live.frame);
         live.Finish(client.Send({.method = Engine::Web::Method::Post,
                                  .url = server.Url() + "/trouble",
                                  .body = R"({"route":"level","status":503})"}));
         const Engine::Web::Request level{.url = server.Url() + "/content/level.json"};
-        EXPECT_EQ(live.Finish(client.Send(level)).status, takesTrouble ? 503 : 200);
+        EXPECT_EQ(live.Finish(client.Send(level)).status, allowsFaults ? 503 : 200);
 
         constexpr int Callers = 32;  // the maximum of simultaneous calls of one client
-        server.Cause({.route = "level", .times = Callers, .delaySeconds = 600});
+        server.SimulateFault({.route = "level", .times = Callers, .delaySeconds = 600});
         Engine::Web::Client others(live.frame);
         std::vector<Engine::Task<Engine::Web::Answer>> slow;
         for (int i = 0; i < Callers; ++i) slow.push_back(others.Send(level));
         EXPECT_TRUE(live.RunUntil([&] { return server.CallsTo("content/level.json") == 1 + Callers; }));
         EXPECT_EQ(live.Finish(client.Send(level)).status, 200);
-        server.EndTrouble();
+        server.EndFaults();
     }
 }
 
@@ -45,7 +45,7 @@ TEST(ServerTest, ServesTheFilesOfItsFolderAndNoOthers) {
     EXPECT_EQ(get("/content/en/level.json").body, "a level");
     EXPECT_EQ(get("/content/en/missing.json").status, 404);
     EXPECT_EQ(get("/content/%2e%2e/secret").status, 404);
-    server.Cause({.route = "content/en", .status = 503});
+    server.SimulateFault({.route = "content/en", .status = 503});
     EXPECT_EQ(get("/content/en/level.json").status, 503);
     folder.Write("content/en/level.json", "a better level");
     EXPECT_EQ(get("/content/en/level.json").body, "a better level");

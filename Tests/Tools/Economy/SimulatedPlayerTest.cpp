@@ -20,7 +20,7 @@ struct SimulatedPlayerTest : testing::Test {
         constexpr unsigned Players = 50;
         double sum = 0;
         for (unsigned luck = 0; luck < Players; ++luck) {
-            sum += value(SimulatedPlayer(configs, levels, levelsADay, slowness, luck).Live(Days));
+            sum += value(SimulatedPlayer(configs, levels, levelsADay, slowness, luck).SimulateDays(Days));
         }
         return sum / Players;
     }

@@ -45,7 +45,7 @@ public:
             auto& card = *m_application.templates.Create("Board/WordCard", table).Get<Board::Card>();
             card.Print({.word = "VIOLIN"});
             const Vector2 place{static_cast<float>(i % 4) * 3.3f - 5, 9 - static_cast<float>(i / 4) * 1.1f};
-            card.LieOn(table, place, static_cast<uint16_t>(i));
+            card.PlaceOn(table, place, static_cast<uint16_t>(i));
             card.ChangeState(Core::CardState::Available | Core::CardState::Above);
             m_cards.push_back(&card);
         }
@@ -78,7 +78,7 @@ public:
     Cost RunFrame() {
         const size_t allocations = Tools::Allocations();
         const double start = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
-        m_application.RunUnseen(FrameTime);
+        m_application.RunWithoutDrawing(FrameTime);
         const double moved = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
         m_application.Draw();
         const double drawn = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
@@ -87,7 +87,7 @@ public:
     }
 
     double AllThreads() {
-        m_application.Photograph();  // waits until all drawing has finished
+        m_application.DrawToImage();  // waits until all drawing has finished
         return Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
     }
 

@@ -21,13 +21,13 @@ public:
         m_body->offset = {std::clamp(x, -Reach, Reach) - x, isAbove ? 126.0f : -126.0f};
         m_tailDown->SetActive(isAbove);
         m_tailUp->SetActive(!isAbove);
-        m_text->Say(text);
+        m_text->SetTextByKey(text);
         m_animator->Play("show");
         m_staying = {};
     }
     void ShowForAWhile(const Object& target, DiggingBubbleDirection tail, const std::string& text) {
         Show(target, tail, text);
-        m_staying = StayAsync();
+        m_staying = HideLaterAsync();
     }
     void Hide() {
         m_staying = {};
@@ -35,7 +35,7 @@ public:
     }
 
 private:
-    Task<> StayAsync() {
+    Task<> HideLaterAsync() {
         co_await Seconds(2.5);
         Owner().SetActive(false);
     }

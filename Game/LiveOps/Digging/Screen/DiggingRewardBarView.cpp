@@ -47,10 +47,10 @@ void DiggingRewardBarView::Bind(std::vector<DiggingStageAwardSummary> awards, in
         if (award.stageNumber == count) break;
         auto& item = *m_items.emplace_back(&Add<DiggingRewardBarItemView>(*m_row, "LiveOps/Digging/Step"));
         item.Bind(award, award.stageNumber < current ? Claimed : award.stageNumber == current ? Current : Coming, rewards);
-        On(item.ChestTapped, [this, &item, &award] { TellOfChest(item.Owner(), award); });
+        On(item.ChestTapped, [this, &item, &award] { ShowChestContents(item.Owner(), award); });
     }
     m_finalTapped = m_final->clicked.Subscribe([this] {
-        if (!m_awards.empty()) TellOfChest(m_final->Owner(), m_awards.back());
+        if (!m_awards.empty()) ShowChestContents(m_final->Owner(), m_awards.back());
     });
     m_finalTick->Play(current > count ? "there" : "hidden");
 
@@ -106,7 +106,7 @@ Task<> DiggingRewardBarView::MoveAsync(float from, float to, float seconds, Engi
     set(to);
 }
 
-void DiggingRewardBarView::TellOfChest(const Object& chest, const DiggingStageAwardSummary& award) {
+void DiggingRewardBarView::ShowChestContents(const Object& chest, const DiggingStageAwardSummary& award) {
     // The position relative to the middle of the screen, in units of the interface.
     const auto* bubble = m_bubble->Owner().Parent();
     const float x = (bubble->WorldMatrix().Inverse() * chest.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f})).x;

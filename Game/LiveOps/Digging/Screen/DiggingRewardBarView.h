@@ -30,7 +30,7 @@ class DiggingRewardBarScrollSnap : public Engine::Component, public Engine::IPoi
 public:
     Signal<> DragBegan, DragEnded;
 
-    bool Follows(Engine::Vector2) const override { return false; }
+    bool CanDragTowards(Engine::Vector2) const override { return false; }
     void OnBeginDrag(const Engine::Pointer&) override { DragBegan.Fire(); }
     void OnDrag(const Engine::Pointer&) override {}
     void OnEndDrag(const Engine::Pointer&) override { DragEnded.Fire(); }
@@ -54,7 +54,7 @@ private:
     // After a drag, waits until the row has slowed down, and moves it to the nearest stage.
     Task<> SettleAsync();
     Task<> MoveAsync(float from, float to, float seconds, Engine::Ease ease, std::function<void(float)> set);
-    void TellOfChest(const Object& chest, const DiggingStageAwardSummary& award);
+    void ShowChestContents(const Object& chest, const DiggingStageAwardSummary& award);
 
     Control<Label> m_stage{this, "Stage"};
     Control<ScrollView> m_scroll{this, "Steps"};

@@ -57,7 +57,7 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     }
     if (isStageOver && !m_digging.IsCompleted()) m_ground.ClaimStageReward();
     if (m_digging.IsCompleted()) View().ShowAllRewardsCollectedOverlay();
-    if (IsTutorialDue()) m_teaching = TeachAsync();
+    if (IsTutorialDue()) m_teaching = RunTutorialAsync();
 }
 
 void DiggingScreenPresenter::ShowStage() {
@@ -205,7 +205,7 @@ Task<> DiggingScreenPresenter::ShowRewardsAsync(const DiggingStageAwardSummary& 
 
 // ---- Tutorial
 
-Task<> DiggingScreenPresenter::TeachAsync() {
+Task<> DiggingScreenPresenter::RunTutorialAsync() {
     auto& frame = Get<Engine::Frame>();
     double start = frame.Clock().Seconds();
     int32_t step = 0;

@@ -34,7 +34,7 @@ private:
 
     // The tutorial: two taps on cells with a hidden object, and explanations of the elements around the ground.
     bool IsTutorialDue() const { return !m_digging.IsCompleted() && !m_digging.IsTutorialShown(); }
-    Task<> TeachAsync();
+    Task<> RunTutorialAsync();
     void EndTutorial();
 
     LiveOpsPhase Phase() const;

@@ -15,19 +15,19 @@ void DiggingScreenView::PreInitialize() {
     m_narrowGoals = &AddGoalArea("700");
     m_wideGoals = &AddGoalArea("960");
     m_spadesTapped =
-        m_spades->Get<Button>()->clicked.Subscribe([this] { TellAbout(*m_spades, Down, "Digging/Tutorial/Text2"); });
+        m_spades->Get<Button>()->clicked.Subscribe([this] { ShowHint(*m_spades, Down, "Digging/Tutorial/Text2"); });
 }
 
 DiggingGoalAreaView& DiggingScreenView::AddGoalArea(const char* width) {
     auto& area = Add<DiggingGoalAreaView>(*m_goalsPlace, "LiveOps/Digging/Goals", {{"width", width}});
     area.Owner().SetActive(false);
-    On(area.Tapped, [this, &area] { TellAbout(area.Owner(), Up, "Digging/Tutorial/Text3"); });
+    On(area.Tapped, [this, &area] { ShowHint(area.Owner(), Up, "Digging/Tutorial/Text3"); });
     return area;
 }
 
 void DiggingScreenView::SetTokens(int32_t count, int32_t perWin) {
     m_count->SetText(std::to_string(count));
-    m_perWin->Say("Digging/PerWin", {std::to_string(perWin)});
+    m_perWin->SetTextByKey("Digging/PerWin", {std::to_string(perWin)});
     if (m_shownTokens >= 0 && count != m_shownTokens) m_spadesAnimator->Play(count < m_shownTokens ? "dig" : "gain");
     m_shownTokens = count;
 }

@@ -45,7 +45,7 @@ public:
     void PreInitialize() override;
 
 private:
-    void SetTimer(const std::string& text) override { m_time->Write(text); }
+    void SetTimer(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetTokens(int32_t count, int32_t perWin) override;
     void BindStageRewardsBar(std::vector<DiggingStageAwardSummary> awards, int32_t current,
                              const Shop::SpecialPackViewContentBuilder& rewards) override {
@@ -80,7 +80,7 @@ private:
     // Darkens everything except `things`.
     void Highlight(std::initializer_list<Object*> things);
     void Explain(Object& thing, const Object& target, DiggingBubbleDirection tail, const std::string& text);
-    void TellAbout(Object& thing, DiggingBubbleDirection tail, const char* text) {
+    void ShowHint(Object& thing, DiggingBubbleDirection tail, const char* text) {
         if (!m_dim->IsActive()) m_bubble->ShowForAWhile(thing, tail, text);
     }
 

@@ -49,7 +49,7 @@ LavaQuestGameArea::~LavaQuestGameArea() {
 void LavaQuestGameArea::Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon,
                                    const std::string& prize) {
     Find("**/Sum").SetActive(!prize.empty());
-    Find("**/Sum").Get<Engine::Label>()->Say("LavaQuest/ToShare", {prize});
+    Find("**/Sum").Get<Engine::Label>()->SetTextByKey("LavaQuest/ToShare", {prize});
 
     // The farthest rock first, so that nearer ones are drawn over it.
     m_rocks.resize(static_cast<size_t>(std::max(data.maxSteps, 0)));

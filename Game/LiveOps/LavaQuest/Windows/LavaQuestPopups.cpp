@@ -9,8 +9,8 @@ namespace Game::LiveOps::LavaQuest {
 // ---- Invitation
 
 void LavaQuestStartPopupView::SetDescription(int32_t steps, const std::string& prize) {
-    m_description->Say("LavaQuest/LavaQuestPopupStartDescription", {std::to_string(steps)});
-    m_prize->Say("LavaQuest/ToShare", {prize});
+    m_description->SetTextByKey("LavaQuest/LavaQuestPopupStartDescription", {std::to_string(steps)});
+    m_prize->SetTextByKey("LavaQuest/ToShare", {prize});
     m_box->SetActive(!prize.empty());
 }
 
@@ -64,8 +64,8 @@ Task<> LavaQuestCooldownPopupPresenter::LeaveAsync() {
 // ---- Tutorial
 
 void LavaQuestTutorialPopupView::SetTutorialTexts(int32_t participants, int32_t steps) {
-    m_first->Say("LavaQuest/TutorialPhases1", {std::to_string(participants)});
-    m_second->Say("LavaQuest/TutorialPhases2", {std::to_string(steps)});
+    m_first->SetTextByKey("LavaQuest/TutorialPhases1", {std::to_string(participants)});
+    m_second->SetTextByKey("LavaQuest/TutorialPhases2", {std::to_string(steps)});
 }
 
 void LavaQuestTutorialPopupPresenter::Initialize() {

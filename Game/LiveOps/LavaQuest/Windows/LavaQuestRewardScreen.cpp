@@ -31,9 +31,9 @@ void LavaQuestRewardScreenView::ShowBots(const std::vector<std::string>& botIcon
 
 void LavaQuestRewardScreenView::SetDescription(int32_t participants, const std::string& prize) {
     if (participants > 1) {
-        m_description->Say("LavaQuest/RewardsShareDescription", {std::to_string(participants), prize});
+        m_description->SetTextByKey("LavaQuest/RewardsShareDescription", {std::to_string(participants), prize});
     } else {
-        m_description->Say("LavaQuest/RewardsForPlayer");
+        m_description->SetTextByKey("LavaQuest/RewardsForPlayer");
     }
 }
 

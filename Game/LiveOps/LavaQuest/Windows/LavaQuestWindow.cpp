@@ -64,7 +64,7 @@ void LavaQuestWindowView::SetEventTime(const std::string& timeLeft) {
 
 void LavaQuestWindowView::ShowTimerFinishedState() {
     m_timer->SetActive(true);
-    m_time->Say("LavaQuest/TimeIsUp");
+    m_time->SetTextByKey("LavaQuest/TimeIsUp");
     ShowStateInfo(true);
 }
 
@@ -79,7 +79,8 @@ bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
     const auto bubbles = m_bubbles->Children();
     m_tutorial->SetActive(step < static_cast<int32_t>(bubbles.size()));
     for (size_t i = 0; i < bubbles.size(); ++i) bubbles[i]->SetActive(static_cast<int32_t>(i) == step);
-    if (step == 0) bubbles[0]->Find("**/Text")->Get<Label>()->Say("LavaQuest/Tutorial1", {std::to_string(participants)});
+    if (step == 0)
+        bubbles[0]->Find("**/Text")->Get<Label>()->SetTextByKey("LavaQuest/Tutorial1", {std::to_string(participants)});
     return m_tutorial->IsActiveSelf();
 }
 
@@ -109,7 +110,7 @@ void LavaQuestWindowPresenter::Initialize() {
     View().ShowStateInfo(payload.playerFail);
     // After the last step, the prize is shown automatically, and the tutorial popup would cover it.
     View().SetInfoActive(m_quest.EventState() != LavaQuestEventState::WaitingForRewardClaim);
-    RunWhileOpen([this] { return CountAsync(); });
+    RunWhileOpen([this] { return AnimateCountersAsync(); });
     if (payload.timeExpiredRequestSource) RunWhileOpen([this] { return AwaitTimeExpired(); });
 
     Get<LavaQuestAnalytics>().SendLavaQuestWindowShowEvent(payload.invokeSource, m_quest.ActiveBotsCount());
@@ -122,18 +123,18 @@ void LavaQuestWindowPresenter::ShowTime(Ticks left) {
     View().SetEventTime(left > Ticks() ? Get<ITimerFormatter>().FormatTime(left) : "");
 }
 
-void LavaQuestWindowPresenter::TellCounted() {
+void LavaQuestWindowPresenter::PlayCounterFeedback() {
     Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact);
     Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::LavaQuestCounterChange);
 }
 
-Task<> LavaQuestWindowPresenter::CountAsync() {
+Task<> LavaQuestWindowPresenter::AnimateCountersAsync() {
     auto& payload = Payload();
     View().SetTapToContinueActiveState(false);
     if (payload.shouldAnimateStageChange && payload.stageChangeRequestSource) {
         co_await payload.stageChangeRequestSource->Wait();
         co_await View().AnimateProgressAsync(payload.fromStep, payload.toStep, m_quest.CurrentEventMaxSteps());
-        TellCounted();
+        PlayCounterFeedback();
         payload.stageChangeCompletionSource.SetValue();
     }
     if (!payload.shouldAnimateCompetitors) {
@@ -142,7 +143,7 @@ Task<> LavaQuestWindowPresenter::CountAsync() {
     } else if (payload.participantsCountChanged) {
         co_await View().AnimateParticipantsCountAsync(payload.fromActiveParticipants, payload.toActiveParticipants,
                                                       payload.totalParticipants);
-        TellCounted();
+        PlayCounterFeedback();
     } else {
         View().SetParticipantsCount(payload.toActiveParticipants, payload.totalParticipants);
     }

@@ -95,12 +95,12 @@ public:
     void Initialize() override;
 
 private:
-    Task<> CountAsync();
+    Task<> AnimateCountersAsync();
     Task<> AwaitTimeExpired();
     Task<> RunTutorialAsync();
     Task<> OnInfoPressed() { return Windows().ShowAsync(Resolve(GameWindowsNames::LavaQuestTutorialPopup)); }
     void ShowTime(Ticks left);
-    void TellCounted();
+    void PlayCounterFeedback();
 
     LavaQuestService& m_quest = Get();
 };

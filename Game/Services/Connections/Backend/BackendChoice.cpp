@@ -8,7 +8,7 @@ namespace Game::Services::Backend {
 
 static constexpr const char* SettingsFile = "Assets/Settings/Backend.json";
 
-BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path& dataFolder, TakesTrouble takesTrouble) {
+BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path& dataFolder, AllowFaults allowFaults) {
     const std::string settings = Engine::Files::Read(SettingsFile).value_or("");
     const auto fault = Engine::OverwriteFromJson(m_configuration, settings);
     Engine::OverwriteFromJson(m_settings, settings);
@@ -26,7 +26,7 @@ BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path
                                           .configuration = "Assets/Backend/Configuration.json",
                                           .content = "build/default/server",
                                           .webShop = "Assets/Backend/WebShop",
-                                          .takesTrouble = takesTrouble == TakesTrouble::Yes});
+                                          .allowsFaults = allowFaults == AllowFaults::Yes});
     environment->serverUrl = m_standIn->Url();
 }
 

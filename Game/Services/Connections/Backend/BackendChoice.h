@@ -9,20 +9,20 @@
 
 namespace Game::Services::Backend {
 
-enum class TakesTrouble : uint8_t { No, Yes };
+enum class AllowFaults : uint8_t { No, Yes };
 
 // The backend for this run of the game: the one at `url`, or else that in the settings. If both are empty, a stand-in for
-// the backend runs inside the application and stores its players in `dataFolder`. With `TakesTrouble::Yes`, it can
+// the backend runs inside the application and stores its players in `dataFolder`. With `AllowFaults::Yes`, it can
 // simulate errors; see Platform::Backend::ServerSettings.
 class BackendChoice {
 public:
     BackendChoice(const std::string& url, const std::filesystem::path& dataFolder,
-                  TakesTrouble takesTrouble = TakesTrouble::No);
+                  AllowFaults allowFaults = AllowFaults::No);
 
     const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
     const Velmora::BackendSettings& Settings() const { return m_settings; }
     // Whether the backend runs on this machine, so that it can be reached without a network.
-    bool IsHere() { return Url().starts_with("http://127.0.0.1") || Url().starts_with("http://localhost"); }
+    bool IsLocal() { return Url().starts_with("http://127.0.0.1") || Url().starts_with("http://localhost"); }
     const std::string& Url() { return m_configuration.Actual()->serverUrl; }
 
 private:

@@ -48,7 +48,7 @@ int ShowAccount(const Engine::Arguments& arguments) {
     container.Instance(frame);
     container.Instance(preferences);
     Platform::InstallDesktop(container, folder,
-                             backend.IsHere() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
+                             backend.IsLocal() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
     InstallBackendAccess(container, backend.Configuration(), backend.Settings());
 
     auto& login = container.Get<Login::LoginService>();
@@ -64,8 +64,8 @@ int ShowAccount(const Engine::Arguments& arguments) {
 }
 
 int ServeBackend(const Engine::Arguments&) {
-    BackendChoice backend("", Platform::DataFolder(), TakesTrouble::Yes);
-    if (!backend.IsHere())
+    BackendChoice backend("", Platform::DataFolder(), AllowFaults::Yes);
+    if (!backend.IsLocal())
         throw std::runtime_error("Assets/Settings/Backend.json selects a backend on another machine: " + backend.Url());
     std::printf("The backend runs until you press Ctrl+C. Use it with --backend %s\n", backend.Url().c_str());
     std::fflush(stdout);

@@ -19,13 +19,13 @@ void AnrWatchdogService::TryEarlyStartFromCache() {
 }
 
 void AnrWatchdogService::TryStartRemote() {
-    if (m_inForce == m_config) return;
+    if (m_activeConfig == m_config) return;
     m_storage.Save(CacheKey, m_config);
     Restart(m_config);
 }
 
 void AnrWatchdogService::Restart(const AnrWatchdogConfig& config) {
-    m_inForce = config;
+    m_activeConfig = config;
     m_watchdog.Stop();
     if (config.enabled) {
         m_watchdog.Start({.timeoutSeconds = static_cast<double>(config.timeoutSeconds),

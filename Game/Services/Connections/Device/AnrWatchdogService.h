@@ -23,7 +23,7 @@ private:
     Velmora::Watchdog::AnrWatchdog& m_watchdog;
     Storage::PlayerPrefsStorage& m_storage;
     Velmora::Logging::ILogger& m_logger;
-    std::optional<Configuration::AnrWatchdogConfig> m_inForce;
+    std::optional<Configuration::AnrWatchdogConfig> m_activeConfig;
 };
 
 }

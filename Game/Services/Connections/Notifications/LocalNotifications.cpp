@@ -65,7 +65,7 @@ Task<> LocalNotifications::Schedule() {
 std::vector<LocalNotifications::Planned> LocalNotifications::Collect() {
     std::vector<Planned> all;
     if (const auto* push = FindPush(m_sources.config, ReturnNotificationName)) {
-        const auto ids = DrawContentIds(push->type, push->timeIntervals.size());
+        const auto ids = PickContentIds(push->type, push->timeIntervals.size());
         for (size_t i = 0; i < ids.size(); ++i) {
             Add(all, {push->type, push->timeIntervals[i], ReturnNotificationsChannel, true}, ids[i],
                 ReturnNotificationOrder);
@@ -75,14 +75,14 @@ std::vector<LocalNotifications::Planned> LocalNotifications::Collect() {
         const auto ready = m_sources.shopData.lastTimeCoinsForReward.Utc() + seconds(pack->rechargeSeconds);
         const auto left = std::chrono::duration_cast<seconds>(ready - m_frame.Clock().UtcNow());
         const int32_t interval = left <= Horizon ? static_cast<int32_t>(std::max(left, seconds(0)).count()) : 0;
-        for (const auto& id : DrawContentIds(StoreRewardNotificationName, 1)) {
+        for (const auto& id : PickContentIds(StoreRewardNotificationName, 1)) {
             Add(all, {StoreRewardNotificationName, interval, StoreRewardNotificationsChannel, true}, id,
                 StoreRewardNotificationOrder);
         }
     }
     for (INotificationsDataProvider* feature : m_sources.features) {
         for (NotificationPlan& plan : feature->BuildPlans()) {
-            for (const auto& id : DrawContentIds(plan.type, 1)) Add(all, plan, id, feature->NotificationOrder());
+            for (const auto& id : PickContentIds(plan.type, 1)) Add(all, plan, id, feature->NotificationOrder());
         }
     }
     return all;
@@ -94,7 +94,7 @@ void LocalNotifications::Add(std::vector<Planned>& all, NotificationPlan plan, s
     all.push_back({std::move(plan), std::move(contentId), order, time});
 }
 
-std::vector<std::string> LocalNotifications::DrawContentIds(std::string_view type, size_t count) {
+std::vector<std::string> LocalNotifications::PickContentIds(std::string_view type, size_t count) {
     const auto* push = FindPush(m_sources.config, type);
     std::vector<std::string> ids = push ? push->id : std::vector<std::string>();
     std::ranges::shuffle(ids, m_random);

@@ -74,7 +74,7 @@ private:
     Engine::Task<> Schedule();
     std::vector<Planned> Collect();
     void Add(std::vector<Planned>& all, NotificationPlan plan, std::string contentId, int32_t order) const;
-    std::vector<std::string> DrawContentIds(std::string_view type, size_t count);
+    std::vector<std::string> PickContentIds(std::string_view type, size_t count);
     std::vector<Planned> Arrange(std::vector<Planned> all) const;
     Engine::Task<std::vector<Platform::Notification>> Write(std::vector<Planned> planned) const;
     Engine::Task<std::string> WriteLine(EmojiType emoji, std::string key) const;

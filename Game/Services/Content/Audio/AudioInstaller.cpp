@@ -35,7 +35,7 @@ void InstallAudio(Container& container) {
     Register<PlayersSpeaker>(container);
     container.Single<AudioSourceManager>([](Container& c) {
         auto audio = std::make_unique<AudioSourceManager>(c.Get<Engine::Sound::Mixer>(), SoundsFolder);
-        if (auto* worker = c.Try<Engine::Worker>()) audio->ReadMusicOn(*worker, c.Get<Engine::Frame>().Errors());
+        if (auto* worker = c.Try<Engine::Worker>()) audio->ReadMusicInBackground(*worker, c.Get<Engine::Frame>().Errors());
         return audio;
     });
     Register<AudioService, IAudioService>(container);

@@ -5,7 +5,7 @@ namespace Game::Services::Audio {
 static constexpr const char* AudioDataAddress = "AudioData";
 
 Engine::Task<> AudioService::Initialize() {
-    if (!m_outlet) m_outlet.emplace(Get<Engine::World>(), m_audio);
+    if (!m_worldService) m_worldService.emplace(Get<Engine::World>(), m_audio);
     const auto data = co_await m_assets.LoadAssetAsync<AudioData>(
         Velmora::Assets::AddressableAssetReference(AudioDataAddress), m_memory.MemoryContext());
     if (data.IsSuccess()) m_audio.Init(*data.asset);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Engine/Objects/Outlet.h"
+#include "Engine/Objects/WorldService.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Content/Audio/IAudioService.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
@@ -26,7 +26,7 @@ private:
     Saves::UserSettingsData& Settings() const { return m_user.Data<Saves::UserSettingsData>(); }
 
     AudioSourceManager& m_audio = Get();
-    std::optional<Engine::Outlet<AudioSourceManager>> m_outlet;
+    std::optional<Engine::WorldService<AudioSourceManager>> m_worldService;
     Saves::UserDataService& m_user = Get();
     Velmora::Assets::AssetsLoaderService& m_assets = Get();
     Velmora::Memory::MemoryContextRoot& m_memory = Get();

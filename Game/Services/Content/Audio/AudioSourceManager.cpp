@@ -6,7 +6,7 @@ namespace Game::Services::Audio {
 
 RECORD_MEMBERS(AudioData, "Game.Services.Audio.AudioData", defaultSfxVolume, defaultMusicVolume)
 
-void AudioSourceManager::ReadMusicOn(Engine::Worker& worker, const Engine::ErrorReporter& errors) {
+void AudioSourceManager::ReadMusicInBackground(Engine::Worker& worker, const Engine::ErrorReporter& errors) {
     m_worker = &worker;
     m_reading.emplace(errors);
 }

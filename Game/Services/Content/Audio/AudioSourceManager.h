@@ -29,7 +29,7 @@ public:
         : m_mixer(mixer), m_folder(std::move(folder)) {}
 
     // Reads music in the background from now on, because a frame is too short for it. Music starts when it has been read.
-    void ReadMusicOn(Engine::Worker& worker, const Engine::ErrorReporter& errors);
+    void ReadMusicInBackground(Engine::Worker& worker, const Engine::ErrorReporter& errors);
 
     void Init(const AudioData& data);
     void SetAudioEnabled(bool isEnabled) { m_isAudioEnabled = isEnabled; }

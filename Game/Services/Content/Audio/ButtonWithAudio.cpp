@@ -1,7 +1,7 @@
 #include "Game/Services/Content/Audio/ButtonWithAudio.h"
 
 #include "Engine/Interface/Button.h"
-#include "Engine/Objects/Outlet.h"
+#include "Engine/Objects/WorldService.h"
 
 namespace Game::Services::Audio {
 
@@ -14,7 +14,7 @@ void ButtonWithAudio::OnAwake() {
 }
 
 void PlayClip(Engine::World& world, AudioClipType type) {
-    if (auto* audio = Engine::Outlet<AudioSourceManager>::Find(world)) audio->PlayClip(type);
+    if (auto* audio = Engine::WorldService<AudioSourceManager>::Find(world)) audio->PlayClip(type);
 }
 
 }

@@ -15,7 +15,7 @@ LevelAvailabilityService::LevelAvailabilityService(ILevelProvider& levels, const
                                                    ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame)
     : m_levels(levels), m_restore(restore), m_userProgress(userProgress), m_internet(internet), m_offlineGames(offlineGames),
       m_noInternetPopup(noInternetPopup), m_loader(loader), m_errors(frame.Errors()), m_loads(m_errors),
-      m_insistentLoads(m_errors), m_openPopups(m_errors) {}
+      m_retriedLoads(m_errors), m_openPopups(m_errors) {}
 
 bool LevelAvailabilityService::IsMaxLevelReached() const {
     const auto levels = m_levels.BasicMapLevels();
@@ -44,11 +44,10 @@ Task<LevelInfo> LevelAvailabilityService::LoadActualLevelInfoAsync() {
 }
 
 Task<LevelInfo> LevelAvailabilityService::GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement) {
-    return m_insistentLoads.StartOrJoin(
-        {}, [this, placement = std::move(placement)] { return LoadUntilThereIsALevel(placement); });
+    return m_retriedLoads.StartOrJoin({}, [this, placement = std::move(placement)] { return LoadWithRetries(placement); });
 }
 
-Task<LevelInfo> LevelAvailabilityService::LoadUntilThereIsALevel(std::string placement) {
+Task<LevelInfo> LevelAvailabilityService::LoadWithRetries(std::string placement) {
     LevelInfo info = co_await LoadActualLevelInfoAsync();
     while (!info.level) {
         // If the device is online, the server or the level is the problem.

@@ -58,7 +58,7 @@ public:
 
 private:
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevel();
-    Engine::Task<LevelInfo> LoadUntilThereIsALevel(std::string placement);
+    Engine::Task<LevelInfo> LoadWithRetries(std::string placement);
     // Ends when the player wants to try again.
     Engine::Task<> ShowNoInternetPopup(std::string placement, bool showAsServerUnavailable);
 
@@ -72,7 +72,7 @@ private:
     const Engine::ErrorReporter& m_errors;
 
     Engine::SharedTasks<std::monostate, std::optional<LevelToPlay>> m_loads;
-    Engine::SharedTasks<std::monostate, LevelInfo> m_insistentLoads;
+    Engine::SharedTasks<std::monostate, LevelInfo> m_retriedLoads;
     Engine::TaskScope m_openPopups;
 };
 

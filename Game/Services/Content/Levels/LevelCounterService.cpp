@@ -19,7 +19,7 @@ Task<bool> LevelCounterService::InitializeAsync() {
 void LevelCounterService::StartLevel(std::string placement) {
     if (!m_count) return;
     ++m_count->levelTryAmount;
-    m_saves.Run(SaveWaiting());
+    m_saves.Run(SaveUnsavedChanges());
     levelStarted.Fire({m_count->levelNum, m_count->levelTryAmount, std::move(placement)});
 }
 
@@ -28,19 +28,19 @@ void LevelCounterService::CompleteLevel(int32_t playLimitLeft, std::string resul
     const LevelCount before = std::exchange(*m_count, {.levelNum = m_count->levelNum + 1, .playLimitLeft = playLimitLeft});
     m_coreUserData.SetLevel(m_count->levelNum);
     m_saves.Run(m_coreUserData.SaveAsync());
-    m_saves.Run(SaveWaiting());
+    m_saves.Run(SaveUnsavedChanges());
     levelFinished.Fire({before.levelNum, before.levelTryAmount, "game", playLimitLeft, std::move(result)});
 }
 
 void LevelCounterService::LevelInterrupted(int32_t playLimitLeft, std::string result, std::string reason) {
     if (!m_count) return;
     m_count->playLimitLeft = playLimitLeft;
-    m_saves.Run(SaveWaiting());
+    m_saves.Run(SaveUnsavedChanges());
     levelFinished.Fire(
         {m_count->levelNum, m_count->levelTryAmount, "game", playLimitLeft, std::move(result), std::move(reason)});
 }
 
-Task<> LevelCounterService::SaveWaiting() {
+Task<> LevelCounterService::SaveUnsavedChanges() {
     if (m_count) co_await m_storage.WriteAsync(StorageKey, *m_count, Storage::FormatType::MemoryPack);
 }
 

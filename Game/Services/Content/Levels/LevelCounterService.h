@@ -35,7 +35,7 @@ struct LevelSettings {
 
 // Counts levels independently of the player's save and of the level map. The game itself does not need this count. It is
 // meant for analytics and other services.
-class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IWaitingSaves {
+class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IUnsavedChanges {
 public:
     LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,
                         Storage::PlayerPrefsStorage& preferences, const Engine::ErrorReporter& errors,
@@ -54,7 +54,7 @@ public:
     void CompleteLevel(int32_t playLimitLeft, std::string result);
     void LevelInterrupted(int32_t playLimitLeft, std::string result, std::string reason);
 
-    Engine::Task<> SaveWaiting() override;
+    Engine::Task<> SaveUnsavedChanges() override;
     Engine::Task<> DeleteDataAsync() override;
 
     Engine::Signal<const LevelAttempt&> levelStarted;

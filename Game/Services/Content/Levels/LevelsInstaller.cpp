@@ -77,10 +77,10 @@ static void InstallProgress(Container& container) {
         .Single<LevelSaveProgressService>([](Container& c) {
             auto progress = std::make_unique<LevelSaveProgressService>(
                 c.Get<Storage::IStorageService>(), c.Get<LevelProgressDataLoader>(), c.Get<Engine::Frame>());
-            progress->Saver().KeepWith(c.Get<Saves::UserDataService>().Saver());
+            progress->Saver().AlwaysSaveWith(c.Get<Saves::UserDataService>().Saver());
             return progress;
         })
-        .As<Core::ILevelSaveProgressService, Storage::IWaitingSaves>();
+        .As<Core::ILevelSaveProgressService, Storage::IUnsavedChanges>();
     container.Single<LevelRestoreService>(
         [](Container& c) { return std::make_unique<LevelRestoreService>(c.Get<LevelSaveProgressService>(), LoggerOf(c)); });
     container
@@ -89,8 +89,8 @@ static void InstallProgress(Container& container) {
                 c.Get<Storage::IStorageService>(), c.Get<Saves::CoreUserDataService>(), c.Get<Storage::PlayerPrefsStorage>(),
                 c.Get<Engine::Frame>().Errors());
         })
-        .As<Deletion::IDeletionDataListener, Storage::IWaitingSaves>();
-    Register<Saves::CoreUserDataService, Storage::IWaitingSaves>(container);
+        .As<Deletion::IDeletionDataListener, Storage::IUnsavedChanges>();
+    Register<Saves::CoreUserDataService, Storage::IUnsavedChanges>(container);
 }
 
 static void InstallAvailability(Container& container) {

@@ -21,7 +21,7 @@ LocalizationManager::LocalizationManager(const Configuration::AvailableLocales& 
       m_logger(logger), m_background(errors) {
     // The first screens need texts before the language is chosen.
     if (m_texts.Locale().empty()) {
-        m_texts.Speak(std::string(LocaleCodes::DefaultCode), ShippedTextsFor(LocaleCodes::DefaultCode));
+        m_texts.SetLanguage(std::string(LocaleCodes::DefaultCode), ShippedTextsFor(LocaleCodes::DefaultCode));
     }
 }
 
@@ -81,12 +81,12 @@ void LocalizationManager::ChangeLocale(std::string_view localeCode, SaveToPrefs 
     const std::string code = locale->code;
     if (save == SaveToPrefs::Yes) m_preferences.Save(LastSelectedLocalePpKey, code);
     if (Texts::EqualIgnoringCase(code, SelectedLocaleCode())) return;
-    m_texts.Speak(code, ShippedTextsFor(code));
+    m_texts.SetLanguage(code, ShippedTextsFor(code));
     OnLocaleChanged.Fire(code);
 }
 
 Task<std::string> LocalizationManager::GetLocalizedStringAsync(std::string key, std::string localeCode) const {
-    if (Texts::IsBlank(localeCode) || Texts::EqualIgnoringCase(localeCode, SelectedLocaleCode())) co_return m_texts.Say(key);
+    if (Texts::IsBlank(localeCode) || Texts::EqualIgnoringCase(localeCode, SelectedLocaleCode())) co_return m_texts.Get(key);
     const auto texts = ShippedTextsFor(localeCode);
     const auto found = texts.find(key);
     co_return found == texts.end() ? key : found->second;

@@ -29,7 +29,7 @@ public:
 
     // Shows a short message that disappears by itself. Used when the player has pressed "retry" and the connection or the
     // ad is still missing. `text` is the key of the message.
-    virtual Engine::Task<> TellInVainAsync(std::string text) = 0;
+    virtual Engine::Task<> ShowStillOfflineAsync(std::string text) = 0;
 };
 
 }

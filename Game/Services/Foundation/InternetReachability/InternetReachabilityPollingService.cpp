@@ -13,23 +13,23 @@ InternetReachabilityPollingService::InternetReachabilityPollingService(const IIn
 }
 
 void InternetReachabilityPollingService::Update() {
-    if (!std::exchange(m_hasBegun, true)) Tell(ReachabilityChanged, "ReachabilityChanged", m_isReachable);
+    if (!std::exchange(m_hasBegun, true)) Notify(ReachabilityChanged, "ReachabilityChanged", m_isReachable);
     m_elapsed += m_frame.Delta();
     if (m_elapsed < IntervalSeconds) return;
     m_elapsed = 0;
     if (m_isReachable == m_internet.IsReachable()) return;
     m_isReachable = !m_isReachable;
-    Tell(ReachabilityChanged, "ReachabilityChanged", m_isReachable);
+    Notify(ReachabilityChanged, "ReachabilityChanged", m_isReachable);
     if (m_isReachable) {
-        Tell(WentOnline, "WentOnline");
+        Notify(WentOnline, "WentOnline");
     } else {
-        Tell(WentOffline, "WentOffline");
+        Notify(WentOffline, "WentOffline");
     }
 }
 
 template <class... Arguments>
-void InternetReachabilityPollingService::Tell(Engine::Signal<Arguments...>& signal, std::string_view name,
-                                              Arguments... arguments) {
+void InternetReachabilityPollingService::Notify(Engine::Signal<Arguments...>& signal, std::string_view name,
+                                                Arguments... arguments) {
     try {
         signal.Fire(arguments...);
     } catch (const std::exception& error) {

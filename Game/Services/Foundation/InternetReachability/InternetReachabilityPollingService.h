@@ -24,7 +24,7 @@ public:
 private:
     void Update();
     template <class... Arguments>
-    void Tell(Engine::Signal<Arguments...>& signal, std::string_view name, Arguments... arguments);
+    void Notify(Engine::Signal<Arguments...>& signal, std::string_view name, Arguments... arguments);
 
     const IInternetReachabilityProvider& m_internet;
     Engine::Frame& m_frame;

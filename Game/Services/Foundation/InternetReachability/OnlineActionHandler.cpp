@@ -83,12 +83,12 @@ Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
     const bool isThere = missing == Missing::Server ? co_await m_server.IsServerReachable() : m_internet.IsReachable();
     if (attempt.token.IsCancelled()) co_return;
     if (!isThere) {
-        co_await m_popup.TellInVainAsync(missing == Missing::Server ? "NoInternet/Server" : "NoInternet/Network");
+        co_await m_popup.ShowStillOfflineAsync(missing == Missing::Server ? "NoInternet/Server" : "NoInternet/Network");
         co_return;
     }
     const bool hasVideo = !attempt.condition || attempt.condition();
     if (attempt.action) attempt.action();
-    if (!hasVideo) co_await m_popup.TellInVainAsync("NoInternet/NoVideo");
+    if (!hasVideo) co_await m_popup.ShowStillOfflineAsync("NoInternet/NoVideo");
 }
 
 }

@@ -10,7 +10,7 @@ struct CoreUserData {
 };
 
 // A very small file beside the player's save that contains the level the player has reached.
-class CoreUserDataService : public Storage::IWaitingSaves {
+class CoreUserDataService : public Storage::IUnsavedChanges {
 public:
     explicit CoreUserDataService(Storage::IStorageService& storage) : m_storage(storage) {}
 
@@ -22,7 +22,7 @@ public:
     // Changes the record without saving it. Creates the record if it was cleared.
     void SetLevel(int32_t level);
     Engine::Task<> SaveAsync();
-    Engine::Task<> SaveWaiting() override { return SaveAsync(); }
+    Engine::Task<> SaveUnsavedChanges() override { return SaveAsync(); }
 
     // Deletes the record and its file.
     Engine::Task<> ClearAsync();

@@ -15,7 +15,7 @@ void InstallSaves(Container& container) {
                                                 c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c),
                                                 [&c] { return c.All<INewGameListener>(); });
     });
-    Register<UserDataService, Storage::DataServiceBase<UserData>, Storage::IWaitingSaves>(container);
+    Register<UserDataService, Storage::DataServiceBase<UserData>, Storage::IUnsavedChanges>(container);
 }
 
 }

@@ -14,17 +14,17 @@ public:
 
 // A service that may have unsaved changes. SaveGuard saves them before the application ends. Register each such service
 // under this type.
-class IWaitingSaves {
+class IUnsavedChanges {
 public:
-    virtual ~IWaitingSaves() = default;
-    virtual Engine::Task<> SaveWaiting() = 0;
+    virtual ~IUnsavedChanges() = default;
+    virtual Engine::Task<> SaveUnsavedChanges() = 0;
 };
 
 // Base class of the services that own a saved record, such as the player's save. The record is loaded once. After that,
 // features change it in place and save it with `SaveData(SaveOption::Debounce)`, or with `RequestSave()` if they do not
 // wait for the result.
 template <class T>
-class DataServiceBase : public IWaitingSaves {
+class DataServiceBase : public IUnsavedChanges {
 public:
     DataServiceBase(RecordSaver::Settings settings, IStorageService& storage, IDataLoader<T>& dataLoader,
                     Engine::Frame& frame)
@@ -48,7 +48,7 @@ public:
     // See RecordSaver.
     Engine::Task<> SaveData(SaveOption option) { return m_saver.Save(option); }
     void RequestSave() { m_saver.RequestSave(); }
-    Engine::Task<> SaveWaiting() override { return m_saver.SaveWaiting(); }
+    Engine::Task<> SaveUnsavedChanges() override { return m_saver.SaveUnsavedChanges(); }
     Engine::Subscription OnDataChanged(std::function<void()> handler) { return m_saver.OnSaved(std::move(handler)); }
 
     // Replaces the record and saves it.

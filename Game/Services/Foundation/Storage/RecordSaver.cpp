@@ -135,12 +135,12 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
 }
 
 Engine::Task<> RecordSaver::WriteNow() {
-    const Engine::DisposableAction askAgain = AskAgain();
+    const Engine::DisposableAction askAgain = ScheduleNextSave();
     co_await Write();
 }
 
 // Requests another save if changes are left when the current one ends. A caller that stops waiting cancels its save.
-Engine::DisposableAction RecordSaver::AskAgain() {
+Engine::DisposableAction RecordSaver::ScheduleNextSave() {
     return Engine::DisposableAction([this] {
         if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();
     });
@@ -158,7 +158,7 @@ void RecordSaver::RequestSave() {
     m_saveDebounceQueue.DoTask();
 }
 
-Engine::Task<> RecordSaver::SaveWaiting() {
+Engine::Task<> RecordSaver::SaveUnsavedChanges() {
     if (m_isOpen && HasUnsavedChanges()) co_await Write();
 }
 
@@ -189,7 +189,7 @@ Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* reco
     }
     // Cancelled saves are requested again at the end, whether or not this write succeeds.
     m_saveDebounceQueue.CancelAllPending();
-    const Engine::DisposableAction askAgain = AskAgain();
+    const Engine::DisposableAction askAgain = ScheduleNextSave();
     auto gate = co_await m_writeGate.Acquire();
     auto staged = co_await m_storage.WriteDeferred(m_settings.storageKey, m_settings.formatType, m_type, record, {});
     if (!staged.isSuccess) {

@@ -50,7 +50,7 @@ public:
 
     // Always writes the unsaved changes of both records together. For records that change together all the time, such as
     // the player's balance and the level in which it is spent.
-    void KeepWith(RecordSaver& other) { m_bonds[&other] = other.m_bonds[this] = Always; }
+    void AlwaysSaveWith(RecordSaver& other) { m_bonds[&other] = other.m_bonds[this] = Always; }
 
     // Replaces several records on the disk in one step. The game loads the new records at its next start. Until then,
     // changes in memory are no longer saved, and waiting saves are cancelled. If the write fails, nothing changes.
@@ -64,7 +64,7 @@ public:
     void RequestSave();
 
     // Writes unsaved changes at once, if there are any. Waits while a write is staged.
-    Engine::Task<> SaveWaiting();
+    Engine::Task<> SaveUnsavedChanges();
 
     // Writes `record` to the disk next to the current one. All saves wait until the returned write is confirmed,
     // discarded or destroyed. `record` must live until then. `onConfirmed` must copy `record` to the record that this
@@ -82,7 +82,7 @@ private:
 
     Engine::Task<> Write();
     Engine::Task<> WriteNow();
-    Engine::DisposableAction AskAgain();
+    Engine::DisposableAction ScheduleNextSave();
     std::vector<RecordSaver*> FindBound();
     void RepairNumbers();
     bool HasUnsavedChanges() const { return m_savedChange != m_lastChange; }

@@ -5,7 +5,7 @@ namespace Game::Services::Storage {
 using Engine::Drawing::FocusEvent;
 using Engine::Drawing::PauseEvent;
 
-SaveGuard::SaveGuard(std::vector<IWaitingSaves*> services, Engine::Worker& worker, WindowEvents& windowEvents)
+SaveGuard::SaveGuard(std::vector<IUnsavedChanges*> services, Engine::Worker& worker, WindowEvents& windowEvents)
     : m_services(std::move(services)), m_worker(worker),
       m_leaving(windowEvents.Subscribe([this](const Engine::Drawing::WindowEvent& event) {
           const auto* focus = std::get_if<FocusEvent>(&event);
@@ -15,7 +15,7 @@ SaveGuard::SaveGuard(std::vector<IWaitingSaves*> services, Engine::Worker& worke
 
 void SaveGuard::SaveAll() {
     std::vector<Engine::Task<>> saves;
-    for (IWaitingSaves* service : m_services) saves.push_back(service->SaveWaiting());
+    for (IUnsavedChanges* service : m_services) saves.push_back(service->SaveUnsavedChanges());
     m_worker.Finish();
 }
 

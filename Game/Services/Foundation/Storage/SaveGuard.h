@@ -16,7 +16,7 @@ class SaveGuard : public Engine::EntryPoint {
 public:
     using WindowEvents = Engine::Signal<const Engine::Drawing::WindowEvent&>;
 
-    SaveGuard(std::vector<IWaitingSaves*> services, Engine::Worker& worker, WindowEvents& windowEvents);
+    SaveGuard(std::vector<IUnsavedChanges*> services, Engine::Worker& worker, WindowEvents& windowEvents);
     ~SaveGuard() override { SaveAll(); }
 
     void Start() override {}
@@ -25,7 +25,7 @@ public:
     void SaveAll();
 
 private:
-    std::vector<IWaitingSaves*> m_services;
+    std::vector<IUnsavedChanges*> m_services;
     Engine::Worker& m_worker;
     Engine::Subscription m_leaving;
 };

@@ -54,7 +54,7 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
             // Created first, so that it receives each event before the SaveGuard. Its listeners may still change
             // something that must be saved.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
-            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(),
+            return std::make_unique<SaveGuard>(c.All<IUnsavedChanges>(), c.Get<Engine::Worker>(),
                                                c.Get<SaveGuard::WindowEvents>());
         })
         .As<Engine::EntryPoint>();

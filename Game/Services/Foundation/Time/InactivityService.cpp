@@ -6,7 +6,7 @@ void InactivityService::Start() {
     if (std::exchange(m_running, true)) return;
     m_idleDelay = UsualIdleDelay;
     m_pulseInterval = UsualPulseInterval;
-    CountAnew();
+    ResetTimers();
     m_eachFrame = m_frame.OnPhase(Engine::FramePhase::Update, [this] { Update(); });
 }
 
@@ -37,13 +37,13 @@ void InactivityService::NotifyUserActivity() {
 
 void InactivityService::Pause(const std::string& source) {
     if (!m_running || !m_pauseSources.insert(source).second) return;
-    if (m_pauseSources.size() == 1) CountAnew();
+    if (m_pauseSources.size() == 1) ResetTimers();
     PauseSourceAdded.Fire(source);
 }
 
 void InactivityService::Resume(const std::string& source) {
     if (!m_running || m_pauseSources.erase(source) == 0) return;
-    if (!IsPaused()) CountAnew();
+    if (!IsPaused()) ResetTimers();
     PauseSourceRemoved.Fire(source);
 }
 

@@ -49,7 +49,7 @@ private:
 
     void Update();
     double Now() const { return m_frame.Clock().Seconds(); }
-    void CountAnew() { m_lastActivity = m_lastPulse = Now(); }
+    void ResetTimers() { m_lastActivity = m_lastPulse = Now(); }
 
     Engine::Frame& m_frame;
     bool m_running = false;

@@ -14,8 +14,8 @@ public:
                            const std::string& tokenSource) = 0;
     // Like AddTokens, but spades are kept for the next event if none is running. Use this for spades that may have been
     // paid for.
-    virtual void KeepTokens(int32_t amount, const std::string& placement, const std::string& contentId,
-                            const std::string& tokenSource) = 0;
+    virtual void AddTokensNowOrLater(int32_t amount, const std::string& placement, const std::string& contentId,
+                                     const std::string& tokenSource) = 0;
 };
 
 }

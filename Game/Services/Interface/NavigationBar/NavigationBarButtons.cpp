@@ -4,7 +4,7 @@ namespace Game::Services::NavigationBar {
 
 void NavigationBarButtonView::Initialize(const NavigationBarButtonData& data) {
     m_id = data.id;
-    m_title->Say(data.localizationKey);
+    m_title->SetTextByKey(data.localizationKey);
     m_icon->SetSprite(data.icon);
     On(m_button->clicked, [this] { Clicked.Fire(m_id); });
     SetSelected(false);

@@ -34,7 +34,7 @@ Task<> NoInternetPopupService::CloseAsync() {
     m_window = {};
 }
 
-Task<> NoInternetPopupService::TellInVainAsync(std::string text) {
+Task<> NoInternetPopupService::ShowStillOfflineAsync(std::string text) {
     const auto bubble = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::BubbleBanner);
     const auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext();
     std::string words = co_await Get<Localization::ILocalizationManager>().GetLocalizedStringAsync(std::move(text));

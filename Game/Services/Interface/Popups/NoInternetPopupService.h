@@ -24,7 +24,7 @@ public:
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                              std::optional<Velmora::Windows::WindowType> type);
     Engine::Task<> CloseAsync() override;
-    Engine::Task<> TellInVainAsync(std::string text) override;
+    Engine::Task<> ShowStillOfflineAsync(std::string text) override;
 
 private:
     Velmora::Windows::WindowsService& m_windows = Get();

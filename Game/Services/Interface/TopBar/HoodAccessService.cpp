@@ -45,22 +45,22 @@ void HoodAccess::Dispose() {
 }
 
 template <class Change>
-void HoodAccess::Say(HoodCounterId counter, Change change) {
+void HoodAccess::ChangeIntent(HoodCounterId counter, Change change) {
     if (!m_entry || !m_entry->service) return;
     change(m_entry->intents[counter]);
     m_entry->service->Apply(counter);
 }
 
 void HoodAccess::CreateCounter(HoodCounterId counter) {
-    Say(counter, [](CounterIntent& intent) { intent.existence = ExistenceIntent::Created; });
+    ChangeIntent(counter, [](CounterIntent& intent) { intent.existence = ExistenceIntent::Created; });
 }
 
 void HoodAccess::DestroyCounter(HoodCounterId counter) {
-    Say(counter, [](CounterIntent& intent) { intent.existence = ExistenceIntent::Destroyed; });
+    ChangeIntent(counter, [](CounterIntent& intent) { intent.existence = ExistenceIntent::Destroyed; });
 }
 
 void HoodAccess::ShowCounter(HoodCounterId counter, std::optional<bool> animated, std::optional<float> disappearDelay) {
-    Say(counter, [&](CounterIntent& intent) {
+    ChangeIntent(counter, [&](CounterIntent& intent) {
         auto& visibility = Provide(intent.visibility);
         visibility.shown = true;
         visibility.appearAnimated = animated.value_or(visibility.appearAnimated);
@@ -69,7 +69,7 @@ void HoodAccess::ShowCounter(HoodCounterId counter, std::optional<bool> animated
 }
 
 void HoodAccess::HideCounter(HoodCounterId counter, std::optional<bool> animated, std::optional<float> disappearDelay) {
-    Say(counter, [&](CounterIntent& intent) {
+    ChangeIntent(counter, [&](CounterIntent& intent) {
         auto& visibility = Provide(intent.visibility);
         visibility.shown = false;
         visibility.disappearAnimated = animated.value_or(visibility.disappearAnimated);
@@ -78,19 +78,19 @@ void HoodAccess::HideCounter(HoodCounterId counter, std::optional<bool> animated
 }
 
 void HoodAccess::SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting) {
-    Say(counter, [&](CounterIntent& intent) { intent.baseSorting = sorting; });
+    ChangeIntent(counter, [&](CounterIntent& intent) { intent.baseSorting = sorting; });
 }
 
 void HoodAccess::HighlightCounter(HoodCounterId counter, std::optional<Ui::SortingLayerAndOrder> sorting,
                                   std::optional<float> unhighlightDelay) {
-    Say(counter, [&](CounterIntent& intent) {
+    ChangeIntent(counter, [&](CounterIntent& intent) {
         auto& highlight = Provide(intent.highlight);
         highlight = {true, sorting, unhighlightDelay.value_or(highlight.unhighlightDelay)};
     });
 }
 
 void HoodAccess::UnhighlightCounter(HoodCounterId counter, std::optional<float> unhighlightDelay) {
-    Say(counter, [&](CounterIntent& intent) {
+    ChangeIntent(counter, [&](CounterIntent& intent) {
         auto& highlight = Provide(intent.highlight);
         highlight.on = false;
         highlight.unhighlightDelay = unhighlightDelay.value_or(highlight.unhighlightDelay);

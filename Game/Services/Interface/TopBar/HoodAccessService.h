@@ -41,7 +41,7 @@ private:
     struct Entry;
     explicit HoodAccess(std::shared_ptr<Entry> entry) : m_entry(std::move(entry)) {}
     template <class Change>
-    void Say(HoodCounterId counter, Change change);
+    void ChangeIntent(HoodCounterId counter, Change change);
 
     std::shared_ptr<Entry> m_entry;
 };

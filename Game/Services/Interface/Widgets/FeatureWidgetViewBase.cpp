@@ -54,11 +54,11 @@ void FeatureWidgetView::RenderTimer(TimeLeft left) {
     // The last second is shown as 1, not as 0.
     const auto seconds = left.count() > 0 ? std::max<int64_t>(1, static_cast<int64_t>(left.count())) : 0;
     const auto say = [&](const char* key, int64_t large, int64_t small) {
-        m_text->Say(key, {std::to_string(large), std::to_string(small)});
+        m_text->SetTextByKey(key, {std::to_string(large), std::to_string(small)});
     };
     constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
     if (seconds == 0) {
-        m_text->Say("Widget/Timer/Finished");
+        m_text->SetTextByKey("Widget/Timer/Finished");
     } else if (seconds >= Day) {
         say("timeFormat/Timer1", seconds / Day, seconds % Day / Hour);
     } else if (seconds >= Hour) {

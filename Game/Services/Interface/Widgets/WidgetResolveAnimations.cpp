@@ -135,7 +135,7 @@ static float GetTargetVisualProgress(float from, float to) {
 }
 
 // Shows the speech bubble until the returned action is destroyed.
-Engine::DisposableAction PiggyBankCoinsWidgetResolveAnimation::SayThatItIsFull() {
+Engine::DisposableAction PiggyBankCoinsWidgetResolveAnimation::ShowFullText() {
     Object* bubble = Owner().Find("Bubble");
     if (!bubble) return {};
     Audio::PlayClip(World(), AudioClipType::FullPiggyBankClip);
@@ -156,7 +156,7 @@ Task<> PiggyBankCoinsWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase&
     if (context.onTokenFinished) context.onTokenFinished(view);
     Audio::PlayClip(World(), AudioClipType::CoinsWinScreenClip);
     const auto shine = Shine(fxParticle);
-    const auto bubble = coins.isFull ? SayThatItIsFull() : Engine::DisposableAction();
+    const auto bubble = coins.isFull ? ShowFullText() : Engine::DisposableAction();
     const Object* icon = Owner().Find("Icon");
     auto* pig = icon ? icon->Get<Engine::Animator>() : nullptr;
     auto pleased = pig ? pig->PlayToEnd(coins.isFull ? "PiggyFull_main" : "PiggyReward_main") : Task<bool>();

@@ -90,7 +90,7 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 
 private:
-    Engine::DisposableAction SayThatItIsFull();
+    Engine::DisposableAction ShowFullText();
 };
 
 // Plays nothing, because the progress of the race is shown elsewhere.

@@ -127,7 +127,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
 }
 
 // Adds the orders of the save on this device to the downloaded save that replaces it.
-void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
+void CloudSaveClientDataProvider::AddOwnOrders(CloudSaveProgress& progress) const {
     if (!progress.ordersSection) progress.ordersSection.emplace();
     if (!progress.rewardsSection) progress.rewardsSection.emplace();
     auto& orders = progress.ordersSection->givenOrders;
@@ -137,7 +137,7 @@ void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) c
     AddUnknown(m_orders.Data().orders, *orders, *rewards);
 }
 
-Task<> CloudSaveClientDataProvider::TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) {
+Task<> CloudSaveClientDataProvider::ImportOrdersAsync(std::vector<Purchases::GivenOrder> orders) {
     if (orders.empty()) co_return;
     AddUnknown(orders, m_orders.Data(), m_rewards.Data());
     co_await Storage::RecordSaver::SaveTogether({&m_orders.Saver(), &m_rewards.Saver()});
@@ -180,12 +180,12 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
                            level, state->level);
             co_return ApplyResult::Unusable;
         }
-        TakeOrdersAlong(progress);
+        AddOwnOrders(progress);
     } catch (const std::exception& error) {
         m_logger.Error("{0} ApplyProgressAsync - progress deserialize failed: {1}", ClientTag, error.what());
         co_return ApplyResult::Unusable;
     }
-    const TakenSaveData taken{state ? std::move(state->uploadId) : std::string()};
+    const DownloadedSaveData taken{state ? std::move(state->uploadId) : std::string()};
     try {
         co_await Storage::RecordSaver::ReplaceTogether(
             {Choose(progress.userDataSection, &UserDataSection::userData, m_userData),

@@ -5,7 +5,7 @@
 #include "Game/Services/Foundation/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Player/CloudSave/CloudSaveContracts.h"
-#include "Game/Services/Player/CloudSave/TakenSave.h"
+#include "Game/Services/Player/CloudSave/DownloadedSave.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPTransactionsRepository.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -34,17 +34,17 @@ public:
     Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson,
                                                  std::optional<CloudMergeState> state = {}) override;
     const std::vector<Purchases::GivenOrder>& GivenOrders() const override { return m_orders.Data().orders; }
-    Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) override;
+    Engine::Task<> ImportOrdersAsync(std::vector<Purchases::GivenOrder> orders) override;
 
 private:
-    void TakeOrdersAlong(struct CloudSaveProgress& progress) const;
+    void AddOwnOrders(struct CloudSaveProgress& progress) const;
 
     Saves::UserDataService& m_userData = Get();
     Levels::Progress::LevelSaveProgressService& m_level = Get();
     RewardsBuffer::RewardsDataStorage& m_rewards = Get();
     Purchases::IAPTransactionsRepository& m_transactions = Get();
     Purchases::GivenOrders& m_orders = Get();
-    TakenSave& m_taken = Get();
+    DownloadedSave& m_taken = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };
 

@@ -42,7 +42,7 @@ public:
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
     // Adds the orders of a save that this one replaces, as pending rewards. Orders that this save already contains are
     // skipped.
-    virtual Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
+    virtual Engine::Task<> ImportOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 
 enum class CloudSaveChoicePopupType : int32_t { AccountConflict, OlderSaveFound };

@@ -38,7 +38,7 @@ struct CloudSaveSyncListeners {
 void InstallCloudSave(Container& container) {
     Register<CloudSaveAnalyticsPlacementHolder, ICloudSaveAnalyticsPlacementHolder>(container);
     Register<CloudSaveErrorReporter, ICloudSaveErrorReporter>(container);
-    Register<TakenSave, Saves::INewGameListener>(container);
+    Register<DownloadedSave, Saves::INewGameListener>(container);
     Register<CloudSaveClientDataProvider, ICloudSaveClientDataProvider>(container);
     Register<CloudSaveOperations, Saves::INewGameListener>(container);
     Register<CloudSavePushFlow>(container);

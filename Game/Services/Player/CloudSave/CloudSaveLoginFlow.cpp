@@ -44,7 +44,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
     // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different saves.
-    if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsOf(cloud.state->uploadId)) {
+    if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsFromUpload(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
     m_analytics.ReportCloudStateRead(cloud.state ? std::optional(cloud.state->level) : std::nullopt, m_data.IsOnboarding());
@@ -115,13 +115,13 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveConflictAsync(Cloud cloud, Clou
     const ConflictOutcome outcome = co_await AskAsync(cloud, type, token);
     m_analytics.ReportConflictResolved();
     if (outcome == ConflictOutcome::Cloud) co_return co_await ApplyCloudAsync(std::move(token));
-    co_await TakeOrdersOf(std::move(cloud.mergeState));
+    co_await ImportOrdersOf(std::move(cloud.mergeState));
     co_return LoginResolution::UploadNeeded;
 }
 
-Task<> CloudSaveLoginFlow::TakeOrdersOf(std::string mergeState) {
+Task<> CloudSaveLoginFlow::ImportOrdersOf(std::string mergeState) {
     auto state = Engine::FromJson<UploadedMergeState>(mergeState);
-    if (state) co_await m_data.TakeOrdersAsync(std::move(state->givenOrders));
+    if (state) co_await m_data.ImportOrdersAsync(std::move(state->givenOrders));
 }
 
 Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoicePopupType type, CancellationToken token) {
@@ -306,7 +306,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
         if (!isTooNew[chosen]) {
             m_analytics.ReportCloudStateRead(saves[chosen].mergeState->level, false);
             // The merge deletes the other save.
-            co_await TakeOrdersOf(accounts[1 - chosen]->Progress().mergeState);
+            co_await ImportOrdersOf(accounts[1 - chosen]->Progress().mergeState);
             co_return CloudSaveUserChoice{*accounts[chosen], takesCloud};
         }
         m_logger.Warning("{0} GetUserChoiceAsync - the chosen account needs a newer app, asking again", LogTag);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Services/Player/CloudSave/CloudSaveOperations.h"
-#include "Game/Services/Player/CloudSave/TakenSave.h"
+#include "Game/Services/Player/CloudSave/DownloadedSave.h"
 #include "Modules/User/UserService.h"
 
 namespace Game::Services::CloudSave {
@@ -47,7 +47,7 @@ private:
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
     // Adds the purchases of a cloud save that is about to be deleted to the save on this device.
-    Engine::Task<> TakeOrdersOf(std::string mergeState);
+    Engine::Task<> ImportOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);
 
@@ -67,7 +67,7 @@ private:
     CloudSaveOperations& m_operations = Get();
     ICloudSaveNotificationListener& m_player = Get();
     ICloudSaveClientDataProvider& m_data = Get();
-    TakenSave& m_taken = Get();
+    DownloadedSave& m_taken = Get();
     ICloudSaveAnalytics& m_analytics = Get();
     ICloudSaveErrorReporter& m_errors = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();

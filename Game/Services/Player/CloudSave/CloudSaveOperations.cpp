@@ -76,12 +76,12 @@ CloudSaveOperations::CloudSaveOperations(Engine::Container& services) : ServiceU
 }
 
 void CloudSaveOperations::SetSyncPoint(int64_t timestamp) {
-    Remember(timestamp, AreOfAnotherAccount() ? std::string() : m_uploadId);
+    Remember(timestamp, BelongToAnotherAccount() ? std::string() : m_uploadId);
     m_logger.Debug("{0} SetSyncPoint - '{1}'", LogTag, timestamp);
 }
 
 void CloudSaveOperations::SetUploadId(std::string uploadId) {
-    Remember(AreOfAnotherAccount() ? 0 : m_syncPoint, std::move(uploadId));
+    Remember(BelongToAnotherAccount() ? 0 : m_syncPoint, std::move(uploadId));
     m_logger.Debug("{0} SetUploadId - '{1}'", LogTag, m_uploadId);
 }
 
@@ -107,7 +107,7 @@ void CloudSaveOperations::Remember(int64_t syncPoint, std::string uploadId) {
 }
 
 CloudSavePoint CloudSaveOperations::LocalPoint() {
-    if (AreOfAnotherAccount()) return CloudSavePoint::Readable(SaveIdentifier(), {}, 0);
+    if (BelongToAnotherAccount()) return CloudSavePoint::Readable(SaveIdentifier(), {}, 0);
     return CloudSavePoint::Readable(SaveIdentifier(), m_uploadId, m_syncPoint);
 }
 

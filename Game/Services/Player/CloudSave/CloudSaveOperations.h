@@ -81,7 +81,7 @@ public:
 
 private:
     // The sync point and the upload id are only valid for the account with which they were saved.
-    bool AreOfAnotherAccount() const { return m_userId != 0 && UserId() != 0 && m_userId != UserId(); }
+    bool BelongToAnotherAccount() const { return m_userId != 0 && UserId() != 0 && m_userId != UserId(); }
     void Remember(int64_t syncPoint, std::string uploadId);
 
     Velmora::Logging::IGlobalLogger& m_logger;

@@ -108,7 +108,7 @@ static void InstallRewardsBuffer(Container& container) {
         return std::make_unique<RewardsDataLoader>(c.Get<Storage::IStorageService>(), c.Get<IGlobalLogger>(),
                                                    Storage::ToCrashReports(c));
     });
-    Register<RewardsDataStorage, Storage::IWaitingSaves, Deletion::IDeletionDataListener>(container);
+    Register<RewardsDataStorage, Storage::IUnsavedChanges, Deletion::IDeletionDataListener>(container);
     container.Single<RewardsBufferService>([](Container& c) {
         return std::make_unique<RewardsBufferService>(
             c.Get<RewardsDataStorage>(), c.Get<UserDataService>(), c.Get<IRewardService>(),

@@ -8,7 +8,7 @@
 
 namespace Game::Services::Economy {
 
-void LevelRefund::GiveBack(const std::string& source, const std::string& placement) {
+void LevelRefund::Refund(const std::string& source, const std::string& placement) {
     const auto& counted = Get<Levels::Progress::LevelSaveProgressService>().Data();
     const auto& level = counted.levelProgress;
     if (level.levelId < 0 || level.levelOutcome != Core::Levels::LevelOutcome::InProgress) return;

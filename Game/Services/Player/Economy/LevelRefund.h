@@ -12,7 +12,7 @@ public:
     using ServiceUser::ServiceUser;
 
     // Does nothing if there is no unfinished level. `source` and `placement` are for analytics.
-    void GiveBack(const std::string& source, const std::string& placement);
+    void Refund(const std::string& source, const std::string& placement);
 };
 
 }

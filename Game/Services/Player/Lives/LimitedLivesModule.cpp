@@ -32,7 +32,7 @@ bool LimitedLivesModule::CatchUp() {
     if (data.startRestoreTime > now + LongestClockChange) data.startRestoreTime = now;
     const int64_t elapsed = now - data.startRestoreTime;
     int64_t restored = 0;
-    if (ComeBackWithTime() && elapsed >= m_config.lifeRestoreSec) {
+    if (AreRestoredOverTime() && elapsed >= m_config.lifeRestoreSec) {
         if (data.startRestoreTime != 0) restored = elapsed / m_config.lifeRestoreSec;
         data.startRestoreTime = now - elapsed % m_config.lifeRestoreSec;
     }
@@ -47,7 +47,7 @@ bool LimitedLivesModule::CatchUp() {
 }
 
 void LimitedLivesModule::WaitForNextLife() {
-    if (!ComeBackWithTime()) return;
+    if (!AreRestoredOverTime()) return;
     m_timer.StartUntil(std::max(Data().startRestoreTime + m_config.lifeRestoreSec, m_clock.Now()));
 }
 

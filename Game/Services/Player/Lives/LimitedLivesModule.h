@@ -37,7 +37,7 @@ public:
 
 private:
     Saves::LivesData& Data() const { return m_userData.Data<Saves::LivesData>(); }
-    bool ComeBackWithTime() const { return m_config.lifeRestoreSec >= 1; }
+    bool AreRestoredOverTime() const { return m_config.lifeRestoreSec >= 1; }
     int32_t WithinLimits(int64_t lives) const;
     bool CatchUp();
     void WaitForNextLife();

@@ -17,7 +17,7 @@ public:
     virtual ~ISocialSignIn() = default;
 
     // The accounts that can be used on this device. Empty if social sign-in or cloud save is switched off.
-    virtual std::vector<AuthAdapterId> Ways() const = 0;
+    virtual std::vector<AuthAdapterId> GetSignInMethods() const = 0;
     // Empty if the player has not signed in with any of them.
     virtual std::optional<AuthAdapterId> SignedInWith() const = 0;
     // Uploads the progress of this device first. Ends when the player has answered all questions.

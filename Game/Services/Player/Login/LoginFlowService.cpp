@@ -66,7 +66,8 @@ Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
 Task<> LoginFlowService::ProcessAsync(AuthorizeResult result, CancellationToken token) {
     if (result.result == AuthResult::Success) {
         m_logger.Information("{0} Login succeeded, handing the account over to cloud save", Tag);
-        if (const auto& account = Get<Velmora::User::UserService>().Account()) HandOver(*account, false, std::move(token));
+        if (const auto& account = Get<Velmora::User::UserService>().Account())
+            ResolveCloudSave(*account, false, std::move(token));
     } else if (result.result == AuthResult::Conflict) {
         co_await ProcessAccountsConflictAsync(std::move(result.conflict), std::move(token));
     } else if (result.result == AuthResult::HttpError) {
@@ -76,7 +77,7 @@ Task<> LoginFlowService::ProcessAsync(AuthorizeResult result, CancellationToken 
     }
 }
 
-void LoginFlowService::HandOver(UserInfo account, bool shouldResolveAccount, CancellationToken token) {
+void LoginFlowService::ResolveCloudSave(UserInfo account, bool shouldResolveAccount, CancellationToken token) {
     m_work.Run(shouldResolveAccount ? m_cloudSave.ResolveAccountAsync(std::move(account), std::move(token))
                                     : m_cloudSave.ResolveLocalOrAccountAsync(std::move(account), std::move(token)));
 }
@@ -98,12 +99,12 @@ Task<> LoginFlowService::ProcessAccountsConflictAsync(std::vector<UserInfo> acco
     }
     // The merge returns the newest state: there may have been an upload since the question.
     const auto& merged = Get<Velmora::User::UserService>().Account();
-    HandOver(merged ? *merged : *choice.account, choice.shouldResolveAccount, std::move(token));
+    ResolveCloudSave(merged ? *merged : *choice.account, choice.shouldResolveAccount, std::move(token));
 }
 
 void LoginFlowService::KeepAccount(CancellationToken token) {
     const auto& account = Get<Velmora::User::UserService>().Account();
-    if (m_login.LeaveConflict() && account) HandOver(*account, false, std::move(token));
+    if (m_login.CancelConflict() && account) ResolveCloudSave(*account, false, std::move(token));
 }
 
 Task<bool> LoginFlowService::MergeChosenAccountAsync(UserInfo chosen, std::vector<UserInfo> accounts,
@@ -127,7 +128,7 @@ Task<> LoginFlowService::RunWatchdog(CancellationToken token) {
     }
 }
 
-std::vector<AuthAdapterId> LoginFlowService::Ways() const {
+std::vector<AuthAdapterId> LoginFlowService::GetSignInMethods() const {
     const auto& config = Get<Configuration::SocialLoginConfig>();
     if (!config.enableSocialLogin || !m_cloudSave.IsEnabled()) return {};
     std::vector<AuthAdapterId> ways;
@@ -140,7 +141,7 @@ std::vector<AuthAdapterId> LoginFlowService::Ways() const {
 
 std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     using enum Velmora::Login::LoginAdapterState;
-    for (const AuthAdapterId& way : Ways()) {
+    for (const AuthAdapterId& way : GetSignInMethods()) {
         const auto state = m_login.StatusBy(way);
         // While offline, the last sign-in counts.
         if (state == Authorized || (state == Authenticated && !m_login.IsSignedIn())) return way;

@@ -34,7 +34,7 @@ public:
     // Ends after the first attempt; retries run in the background.
     Engine::Task<> ExecuteStartupLoginFlowAsync(Engine::CancellationToken token);
 
-    std::vector<AuthAdapterId> Ways() const override;
+    std::vector<AuthAdapterId> GetSignInMethods() const override;
     std::optional<AuthAdapterId> SignedInWith() const override;
     Engine::Task<> SignInWithSocialAsync(AuthAdapterId adapterId, Engine::CancellationToken token) override;
 
@@ -44,7 +44,7 @@ private:
     Velmora::Login::LoginInfo GetLoginInfo();
     Engine::Task<> ExecuteDefaultFlowAsync(Engine::CancellationToken token);
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
-    void HandOver(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
+    void ResolveCloudSave(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
     Engine::Task<> ProcessAccountsConflictAsync(std::vector<UserInfo> accounts, Engine::CancellationToken token);
     // Ends a conflict without a merge. The account that was signed in before is kept.
     void KeepAccount(Engine::CancellationToken token);

@@ -122,8 +122,8 @@ Task<> ReviveMovesOfferService::WatchForMoves(int32_t movesToAdd) {
 void ReviveMovesOfferService::ShowAdvertisement(int32_t movesToAdd) {
     m_analytics.SendPopupClickEvent(DescribeOffer());
     m_showing.EndAll();
-    m_showing.Run(m_adsFlow.RequestRewardedShowAsync(RewardedPlacement,
-                                                     [=, this] { CompletePurchase(movesToAdd, PaidBy::Watching); }));
+    m_showing.Run(
+        m_adsFlow.RequestRewardedShowAsync(RewardedPlacement, [=, this] { CompletePurchase(movesToAdd, PaidBy::Ad); }));
 }
 
 void ReviveMovesOfferService::OnStorePurchase() {
@@ -137,7 +137,7 @@ void ReviveMovesOfferService::OnStorePurchase() {
 }
 
 void ReviveMovesOfferService::CompletePurchase(int32_t movesToAdd, PaidBy paidBy) {
-    if (paidBy == PaidBy::Watching) {
+    if (paidBy == PaidBy::Ad) {
         CommitEffectiveWatch(Get<Ads::RewardedAdsLimitationServices>(), m_payerLimits, Ads::RewardedType::Revive,
                              PayerRvLimitPlacement::ReviveMovesOffer);
     }

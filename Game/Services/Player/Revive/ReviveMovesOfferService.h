@@ -28,7 +28,7 @@ public:
     void TryResetPendingReviveMoves() override;
 
 private:
-    enum class PaidBy : uint8_t { Watching, Coins, Money };
+    enum class PaidBy : uint8_t { Ad, Coins, Money };
 
     Saves::MovesOfferSaveData& Data() const { return m_userData.Data<Saves::MovesOfferSaveData>(); }
     bool IsDue(Engine::UtcTime now) const;

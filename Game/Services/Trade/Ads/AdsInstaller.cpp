@@ -110,7 +110,7 @@ void InstallAdNetworks(Container& container) {
     Register<GameplayAdsStep>(container);
     AddCallStep<IPostBootStep>(container, "AdsSettingsUpdateStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver([&c] {
+                                   c.Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone([&c] {
                                        const auto& config = c.Get<Configuration::AdsSettingsConfig>();
                                        c.Get<IAdsServiceProvider>().SetAdvertisingSelectionConfig(
                                            {.selectActiveAds = config.defaultSelectActiveAds,

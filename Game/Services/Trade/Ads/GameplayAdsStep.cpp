@@ -39,7 +39,7 @@ AdsFloorLogicConfig GameplayAdsStep::GetConfigByPlatform(const Configuration::Re
 Engine::Task<> GameplayAdsStep::InitializeAsync() {
     co_await Get<Velmora::Privacy::IAdsIdentifierInitializer>().Initialize();
     Get<Velmora::Ads::IDependedNetwork>().Initialize();
-    Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver([this] { Start(); });
+    Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone([this] { Start(); });
 }
 
 void GameplayAdsStep::Start() {

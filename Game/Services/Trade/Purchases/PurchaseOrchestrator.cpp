@@ -5,7 +5,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Ads.h"
 #include "Game/Services/Foundation/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/Foundation/Saves/Records/Shop.h"
-#include "Game/Services/Foundation/Saves/SaveWhatWasGiven.h"
+#include "Game/Services/Foundation/Saves/SaveAfterPurchase.h"
 #include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Trade/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
@@ -34,7 +34,7 @@ void PurchaseOrchestrator::Initialize() {
         m_store.RefreshPurchases();
     });
     m_notifier.PostPurchaseFlushAsync = [this] {
-        return Saves::SaveWhatWasGiven(m_userData, m_frame, [this](const std::string& error) {
+        return Saves::SaveAfterPurchase(m_userData, m_frame, [this](const std::string& error) {
             m_logger.Error("IAP | PurchaseOrchestrator | PostPurchaseFlushAsync failed: {0}", error);
         });
     };
@@ -57,7 +57,7 @@ Task<> PurchaseOrchestrator::Restore() { return m_store.Restore(); }
 
 void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
     if (item.alreadyGranted) {
-        TellOfPurchase(item);
+        TrackPurchase(item);
     } else if (item.isRestoreProcess) {
         AddRestoredItems(item);
     } else {
@@ -94,7 +94,7 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     m_frame.Errors().Guard([&] {
         if (!isSkipped) Get<ShopAnalytics::IShopAnalyticsService>().TrackFbPurchase(item.product, item.transactionId);
     });
-    TellOfPurchase(item);
+    TrackPurchase(item);
     if (item.showRewardAnimations && !isSkipped) {
         m_frame.Errors().Guard([&] {
             if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id, std::move(rewards)));
@@ -113,10 +113,10 @@ void PurchaseOrchestrator::AddRestoredItems(const OpenedStoreItem& item) {
         ApplyAdsState();
     }
     m_userData.SavePlayerData();
-    TellOfPurchase(item);
+    TrackPurchase(item);
 }
 
-void PurchaseOrchestrator::TellOfPurchase(const OpenedStoreItem& item) {
+void PurchaseOrchestrator::TrackPurchase(const OpenedStoreItem& item) {
     m_frame.Errors().Guard([&] {
         auto& analytics = Get<ShopAnalytics::IShopAnalyticsService>();
         analytics.TrackAfPurchase(item.product, item.transactionId);

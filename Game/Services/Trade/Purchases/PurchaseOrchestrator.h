@@ -28,7 +28,7 @@ private:
     void OnPurchaseFail(const StoreProduct* product, const std::string& message);
     void AddItems(const OpenedStoreItem& item);
     void AddRestoredItems(const OpenedStoreItem& item);
-    void TellOfPurchase(const OpenedStoreItem& item);
+    void TrackPurchase(const OpenedStoreItem& item);
     void ApplyAdsState();
     Engine::Task<> SyncWithStore();
 

@@ -47,8 +47,8 @@ void InstallPurchases(Container& container) {
                                                            Storage::ToCrashReports(c));
     });
     Register<GivenOrdersLoader>(container);
-    Register<GivenOrders, Storage::IWaitingSaves, Deletion::IDeletionDataListener, IPackContentSearcher>(container);
-    Register<IAPTransactionsRepository, Storage::IWaitingSaves>(container);
+    Register<GivenOrders, Storage::IUnsavedChanges, Deletion::IDeletionDataListener, IPackContentSearcher>(container);
+    Register<IAPTransactionsRepository, Storage::IUnsavedChanges>(container);
     container.Single<CompositePurchaseRewardProcessor>([](Container& c) {
         return std::make_unique<CompositePurchaseRewardProcessor>([&c] { return c.All<IPurchaseRewardProcessor>(); },
                                                                   c.Get<Engine::Frame>().Errors());

@@ -41,7 +41,7 @@ std::string HtmlReportService::TryCaptureTestScreenshot(Engine::Application& app
     std::snprintf(number, sizeof(number), "_%04d", m_screenshotIndex++);
     const std::string name = m_currentTestName + number;
     const auto file = m_folder / "Screenshots" / m_currentTestName / (name + ".png");
-    work.Run(worker.Run([file, image = application.Photograph()] {
+    work.Run(worker.Run([file, image = application.DrawToImage()] {
         std::filesystem::create_directories(file.parent_path());
         image.WritePng(file);
     }));

@@ -44,7 +44,7 @@ TEST_P(StarterBoosterViewSystemTest, TheBoardMatchesTheRulesAfterEachBooster) {
         table.Run(SecondsToDeal);
         table.Move(position.booster, position.type, position.index);
         table.Run(SecondsAtWork);
-        table.ExpectTrue(std::string("after ") + position.layout);
+        table.ExpectMatchesRules(std::string("after ") + position.layout);
     }
 }
 
@@ -57,7 +57,7 @@ TEST_P(StarterBoosterViewSystemTest, ABoosterCanBeUndoneDuringItsAnimation) {
             table.Run(seconds);
             table.Undo();
             table.Run(SecondsAtWork);
-            table.ExpectTrue("undone after " + std::to_string(seconds) + " of " + position.layout);
+            table.ExpectMatchesRules("undone after " + std::to_string(seconds) + " of " + position.layout);
         }
     }
 }
@@ -82,10 +82,10 @@ TEST_P(StarterBoosterViewSystemTest, TheCardUnderneathTurnsOverWhenTheHammerHits
     table.Run(0.5);
     EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front);
     EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Back);
-    EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 0);
+    EXPECT_EQ(std::ranges::count(table.vibrations, Platform::VibrationType::HeavyImpact), 0);
     table.Run(0.5);
     EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Front);
-    EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 1);
+    EXPECT_EQ(std::ranges::count(table.vibrations, Platform::VibrationType::HeavyImpact), 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Looks, StarterBoosterViewSystemTest, testing::Values(Look::Classic, Look::New),

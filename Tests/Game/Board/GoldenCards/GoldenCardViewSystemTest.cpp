@@ -24,7 +24,7 @@ TEST_F(GoldenCardViewSystemTest, TheFrameDisappearsWhenTheCardGivesItsBonus) {
     table.ToStack("a2", 0);
     table.Run(0.8);
     EXPECT_EQ(Frame(), "");
-    EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 1);
+    EXPECT_EQ(std::ranges::count(table.vibrations, Platform::VibrationType::HeavyImpact), 1);
 }
 
 }

@@ -12,7 +12,7 @@ TEST(HapticViewSystemTest, EachKindOfMoveHasItsVibration) {
     table.Run(1.5);
     const auto felt = [&] {
         table.Run(0.2);
-        return std::exchange(table.felt, {});
+        return std::exchange(table.vibrations, {});
     };
     table.Draw();
     EXPECT_EQ(felt(), std::vector{RigidImpact});

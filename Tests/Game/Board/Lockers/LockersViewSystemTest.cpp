@@ -7,7 +7,7 @@ namespace {
 struct LockersViewSystemTest : testing::TestWithParam<Look> {
     LockersViewSystemTest() { table.Run(1.5); }
 
-    CardSide Side() { return table.Show("a1").KeepsLock() ? CardSide::Locked : CardSide::Front; }
+    CardSide Side() { return table.Show("a1").KeepsLockVisible() ? CardSide::Locked : CardSide::Front; }
     std::string Keys() { return table.Show("a1").keys->text; }
 
     BoardTable table{"stock A B | home | stack a1!Y2 | stack ?b1'Y1 a2 | stack ?b2'Y1 a3 | stack a4", {}, 100, GetParam()};
@@ -44,7 +44,7 @@ TEST_P(LockersViewSystemTest, ALockedCardCannotBePickedUpUntilTheLastKeyHasArriv
     table.ToStack("a1", 3);
     EXPECT_EQ(table.World().gameState.currentSteps, steps - 1);
     table.Run(1);
-    table.ExpectTrue("after the card was moved");
+    table.ExpectMatchesRules("after the card was moved");
 }
 
 TEST_P(LockersViewSystemTest, UndoReturnsAFlyingKey) {

@@ -34,7 +34,7 @@ TEST_F(NewBoardTest, TheCardsFlyToTheirPlacesFromBelowTheScreen) {
     for (const char* card : {"a1", "b4", "C"}) EXPECT_LT(SeenHeight(card), camera.Owner().WorldPosition().y - camera.size);
     EXPECT_EQ(table.Board().View().stock->CardsShown(), 0);
     table.Run(2);
-    table.ExpectTrue("after the deal");
+    table.ExpectMatchesRules("after the deal");
     EXPECT_EQ(table.Board().View().stock->CardsShown(), 2);
 }
 
@@ -47,7 +47,7 @@ TEST_F(NewBoardTest, AStackDoesNotMoveWhileACardIsHeldOverIt) {
     EXPECT_FLOAT_EQ(SeenHeight("b3"), usual);
     Release();
     table.Run(0.5);
-    table.ExpectTrue("after the card was put back");
+    table.ExpectMatchesRules("after the card was put back");
 }
 
 TEST_F(NewBoardTest, ADraggedGroupOfCardsIsCompactUntilItIsPlaced) {
@@ -64,7 +64,7 @@ TEST_F(NewBoardTest, ADraggedGroupOfCardsIsCompactUntilItIsPlaced) {
     EXPECT_NEAR(SeenHeight("a1"), table.Show("a1").Owner().WorldPosition().y, 0.01f);
     EXPECT_NEAR(SeenHeight("a1") - SeenHeight("a3"), 0.4f, 0.1f);
     table.Run(1);
-    table.ExpectTrue("after the move");
+    table.ExpectMatchesRules("after the move");
 }
 
 TEST_F(NewBoardTest, AnEmptySlotLightsUpWhileACardIsHeldOverIt) {

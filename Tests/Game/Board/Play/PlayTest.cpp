@@ -15,9 +15,9 @@ struct PlayTest : testing::TestWithParam<Look> {
     }
     void ExpectNothingHappened(const std::string& when) {
         table.Run(1);
-        table.ExpectTrue(when);
+        table.ExpectMatchesRules(when);
         EXPECT_EQ(table.TextOf("Steps"), "10") << when;
-        EXPECT_TRUE(table.felt.empty()) << when;
+        EXPECT_TRUE(table.vibrations.empty()) << when;
     }
 
     std::string Description() { return table.TextOf("Box/Text"); }
@@ -33,7 +33,7 @@ TEST_P(PlayTest, ARefusedCardFliesBackAndTheReasonIsShown) {
     EXPECT_EQ(Description(), "Only words of one category go together");
     table.Run(1);
     EXPECT_LT(Distance(SeenAt("a1"), place), 0.01f);
-    table.ExpectTrue("after the refusal");
+    table.ExpectMatchesRules("after the refusal");
 }
 
 TEST_P(PlayTest, ATapOnACardIsNotAMove) {
@@ -75,7 +75,7 @@ TEST_P(PlayTest, ACardCanBePickedUpWhileItFliesFromTheStock) {
     ASSERT_TRUE(table.Show("c1").IsTravelling());
     table.ToStack("c1", 3);
     table.Run(1);
-    table.ExpectTrue("after a flying card was picked up");
+    table.ExpectMatchesRules("after a flying card was picked up");
     EXPECT_EQ(table.World().gameState.currentSteps, 9);
 }
 
@@ -85,7 +85,7 @@ TEST_P(PlayTest, EveryKindOfMoveCanBeUndone) {
         EXPECT_EQ(table.World().undo.undoStack.size(), 1u) << what;
         table.Undo();
         table.Run(1.5);
-        table.ExpectTrue(what);
+        table.ExpectMatchesRules(what);
         EXPECT_EQ(table.TextOf("Steps"), "10") << what;
     };
     table.ToStack("a1", 1);
@@ -99,7 +99,7 @@ TEST_P(PlayTest, EveryKindOfMoveCanBeUndone) {
 TEST_P(PlayTest, AJokerFliesFromItsButtonToItsStack) {
     const auto& camera = *table.Board().View().camera;
     table.Window().OnWildJokerUsed.Fire(3);
-    table.game.application.RunUnseen(1.0 / 60);
+    table.game.application.RunWithoutDrawing(1.0 / 60);
     const Core::ContainerHandle stackID = *table.World().FindContainer(Core::ContainerType::PlayStack, 3);
     const Core::CardHandle joker = table.World().containerEntities[stackID].cardList.back();
     EXPECT_TRUE(table.World().cardEntities[joker].IsJoker());
@@ -109,7 +109,7 @@ TEST_P(PlayTest, AJokerFliesFromItsButtonToItsStack) {
     EXPECT_TRUE(table.Board().Table().IsBlocked()) << "a tap during the flight would use up a move";
     table.Run(1);
     EXPECT_FALSE(table.Board().Table().IsBlocked());
-    table.ExpectTrue("with a joker");
+    table.ExpectMatchesRules("with a joker");
 }
 
 TEST_P(PlayTest, WithoutMovesLeftNoCardCanBePickedUp) {
@@ -119,7 +119,7 @@ TEST_P(PlayTest, WithoutMovesLeftNoCardCanBePickedUp) {
     EXPECT_TRUE(table.HasEnded());
     table.ToHome("b1", 0);
     table.Run(1);
-    table.ExpectTrue("after the end");
+    table.ExpectMatchesRules("after the end");
     EXPECT_EQ(table.World().gameState.currentSteps, 0);
 }
 

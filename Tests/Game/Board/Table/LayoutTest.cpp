@@ -63,7 +63,7 @@ TEST_P(BoardFittingTest, TheWholeBoardIsVisibleBetweenHeaderAndBoosters) {
         expectSeen(board.HomeSlot(board.HomeSlotCount() - 1).Owner().WorldPosition());
         expectSeen(board.PlayStack(board.PlayStackCount() - 1).Owner().WorldPosition());
         for (const CardViewEntity& card : table.Board().World().cardViewEntities) {
-            if (card.cardView->IsSeen()) expectSeen(card.cardView->Owner().WorldPosition());
+            if (card.cardView->IsVisible()) expectSeen(card.cardView->Owner().WorldPosition());
         }
     }
 }

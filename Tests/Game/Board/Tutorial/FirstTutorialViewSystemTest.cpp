@@ -23,7 +23,7 @@ struct FirstTutorialTest : testing::TestWithParam<const char*> {
     }
 
     Core::LogicWorld& World() { return level->Rules().World(); }
-    std::string Text() { return level->Around().TextOf("Box/Text"); }
+    std::string Text() { return level->GameWindow().TextOf("Box/Text"); }
 
     void Drag(uint16_t card, ContainerType type, int index) {
         Play({.cardID = {card}, .targetContainerID = *World().FindContainer(type, index)});

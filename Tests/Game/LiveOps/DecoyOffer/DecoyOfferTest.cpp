@@ -7,7 +7,7 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::DecoyOffer {
 namespace {
@@ -61,7 +61,7 @@ struct DecoyOfferTest : testing::Test {
         return texts;
     }
 
-    Player player;
+    TestPlayer player;
     Configuration::DecoyOfferConfig& config = player.Get<Configuration::DecoyOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     DecoyOfferService& service = player.Get<DecoyOfferService>();

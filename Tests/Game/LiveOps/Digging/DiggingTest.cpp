@@ -10,7 +10,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Modules/Assets/AssetType.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::Digging {
 namespace {
@@ -31,7 +31,7 @@ DiggingDynamicAsset SmallStages() {
     return asset;
 }
 
-struct Digger : Player {
+struct Digger : TestPlayer {
     explicit Digger(UtcTime now = Monday, const Saves::UserData* saved = nullptr) {
         clock.SetUtcNow(now);
         Save().userProgress.currentLevel = 20;

@@ -17,7 +17,7 @@
 #include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps {
 namespace {
@@ -31,9 +31,9 @@ void TravelTo(const char* zone) {
 }
 
 // A player whose game has all weekly events. `saved` is the save of an earlier session.
-struct Visitor : Player {
+struct Visitor : TestPlayer {
     explicit Visitor(UtcTime now, const Saves::UserData* saved = nullptr, bool isTimeKnown = true)
-        : Player([isTimeKnown](Engine::Container& c) {
+        : TestPlayer([isTimeKnown](Engine::Container& c) {
               c.Single<TestServerTime>([=](Engine::Container& services) {
                    auto time = std::make_unique<TestServerTime>(services.Get<Engine::Frame>());
                    time->isSynced = isTimeKnown;

@@ -58,18 +58,19 @@ TEST(WeeklyPeriodTest, EachSectionOfTheConfigurationHasItsSchedule) {
         Schedule schedule;
         Engine::UtcTime now, start, end;
     } cases[] = {
-        {"race", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"MON", "9:30"}}.When(), Monday + 9h,
+        {"race", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"MON", "9:30"}}.ToSchedule(), Monday + 9h,
          Monday - 62h, Monday + 9h + 30min},
-        {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.When(), Monday,
-         Monday - 62h, Monday + 106h},
+        {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.ToSchedule(),
+         Monday, Monday - 62h, Monday + 106h},
         {"the last day of a whole week", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
-        {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.When(), Monday, Monday + 24h, Monday + 25h},
-        {"puzzle", PuzzleEventSchedule{{"SUN", "20:00"}, 7200}.When(), Monday, Monday + 140h + 24h, Monday + 166h},
-        {"dig", DiggingConfig{.schedule = {{"", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h, Monday + 178h,
+        {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.ToSchedule(), Monday, Monday + 24h,
+         Monday + 25h},
+        {"puzzle", PuzzleEventSchedule{{"SUN", "20:00"}, 7200}.ToSchedule(), Monday, Monday + 140h + 24h, Monday + 166h},
+        {"dig", DiggingConfig{.schedule = {{"", {"MON", "10:00"}, 3600}}}.ToSchedule(), Monday + 11h, Monday + 178h,
          Monday + 179h},
-        {"biweekly dig", DiggingConfig{.schedule = {{"BiWeekly", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h,
+        {"biweekly dig", DiggingConfig{.schedule = {{"BiWeekly", {"MON", "10:00"}, 3600}}}.ToSchedule(), Monday + 11h,
          Monday + 346h, Monday + 347h},
-        {"biweekly dig of nine days", DiggingConfig{.schedule = {{"biweekly", {"MON", "10:00"}, 9 * 86400}}}.When(),
+        {"biweekly dig of nine days", DiggingConfig{.schedule = {{"biweekly", {"MON", "10:00"}, 9 * 86400}}}.ToSchedule(),
          Monday + 177h, Monday + 10h, Monday + 226h},
     };
     for (const auto& [name, schedule, now, start, end] : cases) {
@@ -79,9 +80,9 @@ TEST(WeeklyPeriodTest, EachSectionOfTheConfigurationHasItsSchedule) {
         EXPECT_EQ(period->end, end) << name;
     }
     for (const Schedule& never :
-         {WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"MO", "10:00"}}.When(),
-          LavaQuestEventScheduleConfig{"daily", {"TUE", "0:00"}, 3600}.When(), WeeklyTime{"TUE", "24:00"}.For(1h),
-          WeeklyTime{"TUE", "9:00"}.For(0h), DiggingConfig().When()}) {
+         {WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"MO", "10:00"}}.ToSchedule(),
+          LavaQuestEventScheduleConfig{"daily", {"TUE", "0:00"}, 3600}.ToSchedule(), WeeklyTime{"TUE", "24:00"}.For(1h),
+          WeeklyTime{"TUE", "9:00"}.For(0h), DiggingConfig().ToSchedule()}) {
         EXPECT_FALSE(never.FindPeriod(Monday, 0));
     }
 }

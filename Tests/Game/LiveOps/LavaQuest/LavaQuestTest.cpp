@@ -13,7 +13,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::LavaQuest {
 namespace {
@@ -29,9 +29,9 @@ struct Surroundings {
     bool isTimeKnown = true;
 };
 
-struct QuestPlayer : Surroundings, Player {
+struct QuestPlayer : Surroundings, TestPlayer {
     explicit QuestPlayer(UtcTime now = Wednesday)
-        : Player([this](Engine::Container& c) {
+        : TestPlayer([this](Engine::Container& c) {
               c.Single<TestServerTime>([this](Engine::Container& services) {
                    auto time = std::make_unique<TestServerTime>(services.Get<Engine::Frame>());
                    time->isSynced = isTimeKnown;
@@ -51,7 +51,7 @@ struct QuestPlayer : Surroundings, Player {
     // Restarts the game with the save `saved`.
     void Restart(const Saves::UserData& saved) {
         const UtcTime now = clock.UtcNow();
-        Player::Restart();
+        TestPlayer::Restart();
         clock.SetUtcNow(now);
         Data() = saved;
         Boot();

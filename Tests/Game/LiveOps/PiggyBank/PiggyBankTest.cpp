@@ -10,7 +10,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::PiggyBank {
 namespace {
@@ -22,7 +22,7 @@ using namespace Services::Windows;
 constexpr UtcTime Monday = std::chrono::sys_days(std::chrono::January / 5 / 2026);
 
 // A player on level 21 with the bank of a previous run of the game.
-struct PiggyPlayer : Player {
+struct PiggyPlayer : TestPlayer {
     explicit PiggyPlayer(UtcTime now = Monday, const Saves::UserData& saved = {}) {
         clock.SetUtcNow(now);
         Data().userProgress.currentLevel = 20;

@@ -13,7 +13,7 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::WeekendRace {
 namespace {
@@ -27,10 +27,10 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-struct Racer : Player {
+struct Racer : TestPlayer {
     explicit Racer(UtcTime now = Friday + 1h, const Saves::UserData& saved = {},
                    const std::function<void(Engine::Container&)>& change = {})
-        : Player(change) {
+        : TestPlayer(change) {
         clock.SetUtcNow(now);
         Data() = saved;
         if (saved.userProgress.currentLevel == 0) Data().userProgress.currentLevel = 20;

@@ -32,7 +32,7 @@ public:
     std::string UrlBelow(std::string_view baseUrl) const;
 
     // Another file of the same language. `fullName` is not checked, so it must not come from outside.
-    ContentFile Beside(std::string_view fullName) const { return {m_locale, std::string(fullName)}; }
+    ContentFile Sibling(std::string_view fullName) const { return {m_locale, std::string(fullName)}; }
 
 private:
     ContentFile(std::string locale, std::string fullName) : m_locale(std::move(locale)), m_fullName(std::move(fullName)) {}

@@ -65,10 +65,10 @@ Task<std::optional<std::string>> ContentServer::HashOf(ContentFile file, int32_t
 }
 
 Task<std::optional<FilesManifest>> ContentServer::LoadManifest(ContentFile file, int32_t timeout) {
-    const ContentFile keptManifest = file.Beside("RemoteFilesManifest.json");
-    const ContentFile keptHash = file.Beside("RemoteFilesManifestHash.json");
+    const ContentFile keptManifest = file.Sibling("RemoteFilesManifest.json");
+    const ContentFile keptHash = file.Sibling("RemoteFilesManifestHash.json");
 
-    const auto hash = co_await DownloadRecord<FilesManifestHash>(file.Beside("FilesManifestHash.json"), timeout);
+    const auto hash = co_await DownloadRecord<FilesManifestHash>(file.Sibling("FilesManifestHash.json"), timeout);
     if (!hash) co_return std::nullopt;
     const auto previousHash = co_await m_store.ReadNote<FilesManifestHash>(keptHash);
     auto manifest = co_await m_store.ReadNote<FilesManifest>(keptManifest);
@@ -80,7 +80,7 @@ Task<std::optional<FilesManifest>> ContentServer::LoadManifest(ContentFile file,
 
     m_logger.Debug("BackendFilesLoader: Прошлый хэш манифеста ({0}) != новому ({1}) - манифест надо перекачать;",
                    previousHash ? previousHash->hash : "", hash->hash);
-    manifest = co_await DownloadRecord<FilesManifest>(file.Beside("FilesManifest.json"), timeout);
+    manifest = co_await DownloadRecord<FilesManifest>(file.Sibling("FilesManifest.json"), timeout);
     // The hash is written last. If anything fails before, the manifest is downloaded again next time.
     if (manifest && co_await m_store.WriteNote(keptManifest, *manifest)) co_await m_store.WriteNote(keptHash, *hash);
     co_return manifest;

@@ -45,7 +45,7 @@ Task<FilesManifest*> ContentStore::ManifestOf(Origin origin, ContentFile file) {
     const std::pair key(origin, file.Locale());
     if (!m_manifests.contains(key)) {
         auto manifest =
-            co_await ReadNote<FilesManifest>(PathOf(origin, file.Beside(ManifestNames[static_cast<size_t>(origin)])));
+            co_await ReadNote<FilesManifest>(PathOf(origin, file.Sibling(ManifestNames[static_cast<size_t>(origin)])));
         // Another task may have read the manifest in the meantime. Its copy must not be replaced, because it may have
         // changed since.
         m_manifests.try_emplace(key, std::move(manifest).value_or(FilesManifest()));
@@ -73,7 +73,7 @@ Task<bool> ContentStore::Keep(ContentFile file, std::string bytes, std::string h
     const auto path = PathOf(Origin::Downloaded, file);
     const bool isKeptAsItIs = file.IsBundle() || file.IsReachabilityTest();
     const bool isWritten = isKeptAsItIs ? co_await Attempt([path, bytes] { Engine::Files::Write(path, bytes); })
-                                        : co_await WriteSealed(path, bytes);
+                                        : co_await WriteEncrypted(path, bytes);
     co_return isWritten&& co_await SetHash(file, hash);
 }
 
@@ -113,16 +113,16 @@ Task<> ContentStore::DeleteAll() {
 }
 
 Task<bool> ContentStore::WriteManifest(ContentFile file) {
-    return WriteNote(file.Beside(ManifestNames[0]), m_manifests.at({Origin::Downloaded, file.Locale()}));
+    return WriteNote(file.Sibling(ManifestNames[0]), m_manifests.at({Origin::Downloaded, file.Locale()}));
 }
 
-Task<bool> ContentStore::WriteSealed(std::filesystem::path path, std::string json) {
+Task<bool> ContentStore::WriteEncrypted(std::filesystem::path path, std::string json) {
     return Attempt([path = std::move(path), json = std::move(json), guard = m_guard] {
         Engine::Files::Write(path, guard->EncryptJsonToBase64(json));
     });
 }
 
-Task<> ContentStore::GiveUp(Origin origin, ContentFile file, std::exception_ptr error) {
+Task<> ContentStore::RemoveDamaged(Origin origin, ContentFile file, std::exception_ptr error) {
     LogDamage(PathOf(origin, file), error);
     if (origin == Origin::Downloaded) {
         co_await Delete({file});

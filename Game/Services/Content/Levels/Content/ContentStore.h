@@ -56,7 +56,7 @@ public:
             auto copy = m_worker.Run([path = PathOf(origin, file), read]() mutable { return read(ReadBytes(path)); });
             co_await copy.Settled();
             if (!copy.Error()) co_return {copy.Take(), *hash};
-            co_await GiveUp(origin, file, copy.Error());
+            co_await RemoveDamaged(origin, file, copy.Error());
         }
         co_return {};
     }
@@ -88,7 +88,7 @@ public:
     }
     template <class T>
     Engine::Task<bool> WriteNote(ContentFile file, const T& note) {
-        return WriteSealed(PathOf(Origin::Downloaded, file), Engine::ToJson(note));
+        return WriteEncrypted(PathOf(Origin::Downloaded, file), Engine::ToJson(note));
     }
 
 private:
@@ -128,8 +128,8 @@ private:
     Engine::Task<FilesManifest*> ManifestOf(Origin origin, ContentFile file);
     Engine::Task<bool> SetHash(ContentFile file, std::string hash);
     Engine::Task<bool> WriteManifest(ContentFile file);
-    Engine::Task<bool> WriteSealed(std::filesystem::path path, std::string json);
-    Engine::Task<> GiveUp(Origin origin, ContentFile file, std::exception_ptr error);
+    Engine::Task<bool> WriteEncrypted(std::filesystem::path path, std::string json);
+    Engine::Task<> RemoveDamaged(Origin origin, ContentFile file, std::exception_ptr error);
     void LogDamage(const std::filesystem::path& path, const std::exception_ptr& error);
 
     const Folders m_folders;

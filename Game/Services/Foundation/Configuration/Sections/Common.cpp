@@ -13,11 +13,11 @@ RECORD_MEMBERS(NamedReward, "Game.Services.Configuration.NamedReward", type, amo
 RECORD_MEMBERS(PackContentItemWithCondition, "Game.Services.Configuration.PackContentItemWithCondition", contentId, priority,
                rewards, conditions)
 
-bool WeeklyTime::Understands(std::string_view member, std::string_view text) {
+bool WeeklyTime::CanParse(std::string_view member, std::string_view text) {
     return member == "weekday" ? Time::ParseWeekday(text).has_value() : Time::ParseTimeOfDay(text).has_value();
 }
 
-bool WeeklySchedule::Understands(std::string_view, std::string_view type) {
+bool WeeklySchedule::CanParse(std::string_view, std::string_view type) {
     return Texts::EqualIgnoringCase(type, "weekly") || Texts::EqualIgnoringCase(type, "biweekly");
 }
 

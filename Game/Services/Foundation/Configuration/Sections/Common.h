@@ -19,7 +19,7 @@ struct WeeklyTime {
     std::string time;     // see Time::ParseTimeOfDay
     RECORD(WeeklyTime);
 
-    static bool Understands(std::string_view member, std::string_view text);
+    static bool CanParse(std::string_view member, std::string_view text);
 
     // A schedule that starts at this time. Invalid (it never runs) if `weekday` or `time` is invalid.
     Time::Schedule For(std::chrono::seconds duration, std::chrono::weeks interval = std::chrono::weeks(1)) const;
@@ -34,9 +34,9 @@ struct WeeklySchedule {
     int32_t durationSeconds = 0;
     RECORD(WeeklySchedule);
 
-    static bool Understands(std::string_view member, std::string_view text);
+    static bool CanParse(std::string_view member, std::string_view text);
     // Ignores `type`, because events interpret it differently.
-    Time::Schedule When(std::chrono::weeks interval = std::chrono::weeks(1)) const {
+    Time::Schedule ToSchedule(std::chrono::weeks interval = std::chrono::weeks(1)) const {
         return start.For(std::chrono::seconds(durationSeconds), interval);
     }
 };

@@ -40,17 +40,17 @@ RECORD_MEMBERS(EndlessTreasureEventConfig, "Game.Services.Configuration.EndlessT
                resourceEnable, resourceAwards, treasureAwards)
 RECORD_MEMBERS(EndlessTreasureConfig, "Game.Services.Configuration.EndlessTreasureConfig", minLevel, schedule, events)
 
-bool LavaQuestEventScheduleConfig::Understands(std::string_view, std::string_view type) {
+bool LavaQuestEventScheduleConfig::CanParse(std::string_view, std::string_view type) {
     return Texts::EqualIgnoringCase(type, "weekly");
 }
 
-Time::Schedule LavaQuestEventScheduleConfig::When() const {
+Time::Schedule LavaQuestEventScheduleConfig::ToSchedule() const {
     return Texts::EqualIgnoringCase(type, "weekly") ? startConfig.For(std::chrono::seconds(duration)) : Time::Schedule();
 }
 
-Time::Schedule DiggingConfig::When() const {
+Time::Schedule DiggingConfig::ToSchedule() const {
     if (schedule.empty()) return {};
-    return schedule[0].When(std::chrono::weeks(Texts::EqualIgnoringCase(schedule[0].type, "biweekly") ? 2 : 1));
+    return schedule[0].ToSchedule(std::chrono::weeks(Texts::EqualIgnoringCase(schedule[0].type, "biweekly") ? 2 : 1));
 }
 
 }

@@ -42,7 +42,7 @@ struct WeekendRaceConfig {
     std::vector<WeekendRaceStageConfig> stages;
     RECORD(WeekendRaceConfig);
 
-    Time::Schedule When() const { return eventStart.Until(eventEnd); }
+    Time::Schedule ToSchedule() const { return eventStart.Until(eventEnd); }
 };
 
 struct LavaQuestEventScheduleConfig {
@@ -51,8 +51,8 @@ struct LavaQuestEventScheduleConfig {
     int32_t duration = 0;  // seconds
     RECORD(LavaQuestEventScheduleConfig);
 
-    static bool Understands(std::string_view member, std::string_view text);
-    Time::Schedule When() const;
+    static bool CanParse(std::string_view member, std::string_view text);
+    Time::Schedule ToSchedule() const;
 };
 
 // How many of the rivals with a picture drop out when the total number of dropouts is in this range.
@@ -119,7 +119,7 @@ struct PuzzleEventSchedule {
     int32_t durationSec = 0;
     RECORD(PuzzleEventSchedule);
 
-    Time::Schedule When() const { return start.For(std::chrono::seconds(durationSec)); }
+    Time::Schedule ToSchedule() const { return start.For(std::chrono::seconds(durationSec)); }
 };
 
 struct ArtworkPartConfig {
@@ -185,7 +185,7 @@ struct DiggingConfig {
     RECORD(DiggingConfig);
 
     // Uses only the first schedule. "biweekly" means every second week.
-    Time::Schedule When() const;
+    Time::Schedule ToSchedule() const;
     // The tokens for sale. Null if there are none.
     const DiggingTokenOffer* PrimaryOffer() const { return diggingTokenOffer.empty() ? nullptr : &diggingTokenOffer[0]; }
 };

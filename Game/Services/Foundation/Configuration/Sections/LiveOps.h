@@ -132,7 +132,7 @@ struct WinStreakConfig {
     Engine::LocalTime StartDateTime() const;
     std::chrono::minutes Duration() const { return std::chrono::minutes(duration); }
     std::chrono::minutes RepeatInterval() const { return std::chrono::minutes(repeatInterval); }
-    Time::Schedule When() const { return {StartDateTime(), Duration(), RepeatInterval()}; }
+    Time::Schedule ToSchedule() const { return {StartDateTime(), Duration(), RepeatInterval()}; }
 };
 
 struct CascadeCrownsData {

@@ -59,7 +59,7 @@ bool DecoyOfferConfig_ScheduleEntry::IsValid() const {
     return !type.empty() && !start.weekday.empty() && !start.time.empty() && duration > 0;
 }
 
-Time::Schedule DecoyOfferConfig_ScheduleEntry::When() const {
+Time::Schedule DecoyOfferConfig_ScheduleEntry::ToSchedule() const {
     const std::chrono::seconds length(duration);
     if (type == "weekly") {
         Time::Schedule schedule = WeeklyTime{start.weekday, start.time}.For(length);

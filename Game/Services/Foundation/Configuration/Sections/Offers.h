@@ -55,7 +55,7 @@ struct DecoyOfferConfig_ScheduleEntry {
 
     bool IsValid() const;
     // In server time.
-    Time::Schedule When() const;
+    Time::Schedule ToSchedule() const;
 };
 
 struct DecoyOfferConfig_TagEntry {

@@ -51,7 +51,7 @@ public:
     // Index of the current page.
     int32_t CurrentPage() const;
 
-    bool Follows(Engine::Vector2 way) const override { return std::abs(way.x) > std::abs(way.y); }
+    bool CanDragTowards(Engine::Vector2 way) const override { return std::abs(way.x) > std::abs(way.y); }
     void OnBeginDrag(const Engine::Pointer& pointer) override;
     void OnDrag(const Engine::Pointer&) override {}
     void OnEndDrag(const Engine::Pointer& pointer) override;

@@ -44,7 +44,7 @@ Engine::Task<std::optional<GivenOrdersData>> GivenOrdersLoader::LoadFormer() {
 GivenOrders::GivenOrders(Engine::Container& services)
     : DataServiceBase({.storageKey = StorageKey}, services.Get<Storage::IStorageService>(),
                       services.Get<GivenOrdersLoader>(), services.Get<Engine::Frame>()) {
-    Saver().KeepWith(services.Get<Saves::UserDataService>().Saver());
+    Saver().AlwaysSaveWith(services.Get<Saves::UserDataService>().Saver());
 }
 
 void GivenOrders::StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen) {
@@ -60,7 +60,7 @@ void GivenOrders::EndPaying(const std::string& purchase) {
     RequestSave();
 }
 
-Engine::DisposableAction GivenOrders::Give(std::string productId, std::string purchase) {
+Engine::DisposableAction GivenOrders::UseSeenContents(std::string productId, std::string purchase) {
     m_arriving = {std::move(productId), std::move(purchase)};
     return Engine::DisposableAction([this] { m_arriving = {}; });
 }

@@ -54,7 +54,7 @@ public:
     void EndPaying(const std::string& purchase);
     // Until the returned object is destroyed, GetPackContent returns the rewards that the player saw for this product
     // when starting to pay, even if its contents have changed since.
-    [[nodiscard]] Engine::DisposableAction Give(std::string productId, std::string purchase);
+    [[nodiscard]] Engine::DisposableAction UseSeenContents(std::string productId, std::string purchase);
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 

@@ -201,11 +201,11 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
         // An order that was given earlier does not complete a newer purchase, unless that purchase waits for it (see
         // FindPurchase).
         const bool isAnswer = productId == awaited || !m_transactions.IsTransactionGranted(GrantId(order, productId));
-        if (Open(order, productId, productId == awaited)) given[productId] = isAnswer;
+        if (GrantProduct(order, productId, productId == awaited)) given[productId] = isAnswer;
     }
     if (!given.empty()) {
         if (m_notifier.PostPurchaseFlushAsync) co_await m_notifier.PostPurchaseFlushAsync();
-        for (const auto& [productId, isAnswer] : given) NoteAsBought(productId, isAnswer);
+        for (const auto& [productId, isAnswer] : given) MarkAsBought(productId, isAnswer);
     }
     // An order that could not be given completely is not confirmed, so the store delivers it again at the next start.
     if (given.size() == order.products.size()) m_store.ConfirmPurchase(order);
@@ -220,7 +220,7 @@ std::optional<StorePurchaseService::PurchaseInFlight> StorePurchaseService::Find
 }
 
 // Gives the product unless the player already has it. Returns whether the order may be confirmed to the store.
-bool StorePurchaseService::Open(const StoreOrder& order, const std::string& productId, bool isAwaited) {
+bool StorePurchaseService::GrantProduct(const StoreOrder& order, const std::string& productId, bool isAwaited) {
     const auto* product = GetProduct(productId);
     const auto* item = Get<Catalogues::IAPStorageDataProvider>().GetItem(productId);
     if (!product || !item) {
@@ -246,7 +246,7 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
     }
     const bool isRestored = !wasAskedFor && !item->IsConsumable();
     const std::string grant = GrantId(order, productId);
-    const auto giving = m_givenOrders.Give(id, id);
+    const auto giving = m_givenOrders.UseSeenContents(id, id);
     if (!alreadyGranted) {
         m_transactions.MarkTransactionGranted(grant,
                                               isRestored ? Rewards() : Get<IPackContentProvider>().GetPackContent(id));
@@ -266,7 +266,7 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
     }
 }
 
-void StorePurchaseService::NoteAsBought(const std::string& productId, bool isAnswer) {
+void StorePurchaseService::MarkAsBought(const std::string& productId, bool isAnswer) {
     const std::string id = ShortId(productId);
     m_transactions.SetProductBought(id);
     m_transactions.ClearPurchasedOutsideStore(id);

@@ -49,8 +49,8 @@ private:
     void DeliverPending();
     Engine::Task<> Deliver(Platform::StoreOrder order);
     std::optional<PurchaseInFlight> FindPurchase(const Platform::StoreOrder& order) const;
-    bool Open(const Platform::StoreOrder& order, const std::string& productId, bool isAwaited);
-    void NoteAsBought(const std::string& productId, bool isAnswer);
+    bool GrantProduct(const Platform::StoreOrder& order, const std::string& productId, bool isAwaited);
+    void MarkAsBought(const std::string& productId, bool isAnswer);
 
     void CompleteRestore(Engine::TaskSource<> restore, std::optional<bool> isSuccess);
     // The time while the store's window is open does not count.

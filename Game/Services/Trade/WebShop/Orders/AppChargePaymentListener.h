@@ -19,17 +19,17 @@ public:
 
     void OnPaymentSuccess(const ProductData& product) override {
         m_logger.Information("IAP | {0} | OnPaymentSuccess - offerId: '{1}'", LogKey, product.offerId);
-        Tell(&AppChargePaymentListener::PaymentSucceeded, product);
+        Notify(&AppChargePaymentListener::PaymentSucceeded, product);
     }
     void OnPaymentFailed(const ProductData& product) override {
         m_logger.Warning("IAP | {0} | OnPaymentFailed - offerId: '{1}'", LogKey, product.offerId);
-        Tell(&AppChargePaymentListener::PaymentFailed, product);
+        Notify(&AppChargePaymentListener::PaymentFailed, product);
     }
 
 private:
     static constexpr const char* LogKey = "AC | AppChargePaymentListener";
 
-    void Tell(Engine::Signal<const ProductData&> AppChargePaymentListener::* signal, const ProductData& product) {
+    void Notify(Engine::Signal<const ProductData&> AppChargePaymentListener::* signal, const ProductData& product) {
         m_frame.Post([this, life = std::weak_ptr(m_life), signal, product] {
             if (life.lock()) (this->*signal).Fire(product);
         });

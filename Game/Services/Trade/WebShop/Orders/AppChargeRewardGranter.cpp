@@ -6,7 +6,7 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Foundation/Saves/Records/Shop.h"
-#include "Game/Services/Foundation/Saves/SaveWhatWasGiven.h"
+#include "Game/Services/Foundation/Saves/SaveAfterPurchase.h"
 #include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::Services::WebShop::inline Orders {
@@ -87,8 +87,8 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
                          transactionId);
         co_return false;
     }
-    Rewards rewards = Open(transactionId, productId, showRewardScreen);
-    co_await Saves::SaveWhatWasGiven(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
+    Rewards rewards = GrantOrder(transactionId, productId, showRewardScreen);
+    co_await Saves::SaveAfterPurchase(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
         m_logger.Error("IAP | {0} | Saving the rewards of tx '{1}' failed: {2}", LogKey, transactionId, error);
     });
     m_transactions.SetProductBought(productId);
@@ -100,9 +100,9 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
     co_return true;
 }
 
-AppChargeRewardGranter::Rewards AppChargeRewardGranter::Open(const std::string& transactionId, const std::string& productId,
-                                                             bool showRewardScreen) {
-    const auto giving = m_givenOrders.Give(productId, transactionId);
+AppChargeRewardGranter::Rewards AppChargeRewardGranter::GrantOrder(const std::string& transactionId,
+                                                                   const std::string& productId, bool showRewardScreen) {
+    const auto giving = m_givenOrders.UseSeenContents(productId, transactionId);
     const int32_t bonus = m_bonus.CalculateBonusAmount(productId);
     Rewards rewards = BuildRewardsForScreen(productId, bonus);
     m_transactions.MarkTransactionGranted(transactionId, rewards);

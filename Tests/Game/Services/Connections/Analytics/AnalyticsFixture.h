@@ -23,14 +23,14 @@ struct AnalyticsFixture : testing::Test,
                           Localization::ILocaleCodesProvider,
                           Localization::ILocalizationCodeSource,
                           InternetReachability::IInternetReachabilityProvider {
-    struct Ear : Velmora::Analytics::IAnalyticsElement {
+    struct EventRecorder : Velmora::Analytics::IAnalyticsElement {
         AnalyticsType type;
-        std::string& told;
-        Ear(AnalyticsType of, std::string& text) : type(of), told(text) {}
+        std::string& recorded;
+        EventRecorder(AnalyticsType of, std::string& text) : type(of), recorded(text) {}
         AnalyticsType Type() const override { return type; }
         void SendEvent(const EventParams& event) override {
             const std::string to = type == AnalyticsType::InHouse ? "" : std::string(Engine::NameOf(type)) + " ";
-            told += to + event.eventName + WriteContext(event.params) + "\n";
+            recorded += to + event.eventName + WriteContext(event.params) + "\n";
         }
     };
 
@@ -47,7 +47,7 @@ struct AnalyticsFixture : testing::Test,
         container.Instance(preferences);
         container.Instance(remote);
         container.Instance(account);
-        for (Ear* ear : {&inHouse, &firebase, &appsflyer, &facebook}) {
+        for (EventRecorder* ear : {&inHouse, &firebase, &appsflyer, &facebook}) {
             container.Instance(*ear).As<Velmora::Analytics::IAnalyticsElement>();
         }
         Start();
@@ -65,18 +65,18 @@ struct AnalyticsFixture : testing::Test,
 
     // The events that `tell` sends.
     template <class Tell>
-    std::string Told(Tell tell) {
-        told.clear();
+    std::string EventsSentBy(Tell tell) {
+        recorded.clear();
         tell();
-        return told;
+        return recorded;
     }
 
     bool isNew = false;
     bool isOnline = true;
     std::vector<std::string> codes{"de", "en"};
-    std::string told;
-    Ear inHouse{AnalyticsType::InHouse, told}, firebase{AnalyticsType::Firebase, told},
-        appsflyer{AnalyticsType::Appsflyer, told}, facebook{AnalyticsType::Facebook, told};
+    std::string recorded;
+    EventRecorder inHouse{AnalyticsType::InHouse, recorded}, firebase{AnalyticsType::Firebase, recorded},
+        appsflyer{AnalyticsType::Appsflyer, recorded}, facebook{AnalyticsType::Facebook, recorded};
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     Engine::Files::Preferences file{folder / "preferences.json", errors};
     Storage::PlayerPrefsStorage preferences{file};

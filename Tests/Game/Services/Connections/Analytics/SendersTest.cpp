@@ -20,11 +20,11 @@ struct SendersTest : AnalyticsFixture {};
 
 TEST_F(SendersTest, EventsOfScreensHaveTheExpectedParameters) {
     auto& screens = Get<GameplayScreenAnalytics>();
-    EXPECT_EQ(Told([&] { screens.SendPopupShowEvent({.placement = "in_game", .screenName = "out_of_moves"}); }),
+    EXPECT_EQ(EventsSentBy([&] { screens.SendPopupShowEvent({.placement = "in_game", .screenName = "out_of_moves"}); }),
               R"(g_popup_show{"placement":"in_game","screen_name":"out_of_moves","level_type":"standard","level_order":5,)"
               R"("coins_amount":150,"hint_amount":2,"ads_removed":false,"ui_version":"1.0"})"
               "\n");
-    EXPECT_EQ(Told([&] {
+    EXPECT_EQ(EventsSentBy([&] {
                   screens.SendPopupShowEvent({.placement = "main",
                                               .screenName = "level_failed",
                                               .context = "{}",
@@ -39,7 +39,7 @@ TEST_F(SendersTest, EventsOfScreensHaveTheExpectedParameters) {
               "\n");
     isNew = true;
     Data().userProgress.currentLevel = 0;
-    EXPECT_EQ(Told([&] {
+    EXPECT_EQ(EventsSentBy([&] {
                   screens.SendPopupActionEvent({.placement = "main",
                                                 .screenName = "payment_choice",
                                                 .action = "buy",
@@ -50,7 +50,7 @@ TEST_F(SendersTest, EventsOfScreensHaveTheExpectedParameters) {
               R"(g_popup_click{"placement":"main","screen_name":"payment_choice","action":"buy","level_type":"tutorial",)"
               R"("level_order":1,"ui_version":"2.0","action_type":"","payment_processor":"appcharge"})"
               "\n");
-    EXPECT_EQ(Told([&] {
+    EXPECT_EQ(EventsSentBy([&] {
                   screens.SendScreenShowEvent("main", "settings");
                   screens.SendScreenShowEvent("a", "b", "c");
                   screens.SendScreenActionEvent("main", "settings", "close");
@@ -102,7 +102,7 @@ TEST_F(SendersTest, EventsOfLevelsHaveTheExpectedParameters) {
     StartLevelAnalyticsPayload start{payload};
     start.levelHash = "abc";
     start.payerStatus = "Payer";
-    EXPECT_EQ(Told([&] { levels.SendStartLevelEvent(start); }),
+    EXPECT_EQ(EventsSentBy([&] { levels.SendStartLevelEvent(start); }),
               "g_start_level" + common +
                   R"("hash":"abc","moves_amount":40,"categories_amount":6,"cards_amount":0,"payer_status":"Payer",)"
                   R"("lockers_amount":0,"keys_amount":0,"lockers_apply_failed":false,"paid_restore_enabled":false,)"
@@ -112,7 +112,7 @@ TEST_F(SendersTest, EventsOfLevelsHaveTheExpectedParameters) {
     ContinueLevelAnalyticsPayload left{payload};
     left.time = 61;
     left.orderedCategoryAmount = 0;
-    EXPECT_EQ(Told([&] { levels.SendFinishExitEvent(left); }),
+    EXPECT_EQ(EventsSentBy([&] { levels.SendFinishExitEvent(left); }),
               "g_exit_level" + common + counted +
                   R"("moves_amount":40,"categories_amount":6,"sec_count":61,"moves_used":0,"paid_restore_enabled":false,)"
                   R"("restore_stock_used":0,"puzzle_cards_amount":0,"puzzle_cards_collected":0,"gold_cards_amount":0,)"
@@ -129,9 +129,9 @@ TEST_F(SendersTest, EventsOfLevelsHaveTheExpectedParameters) {
         R"("visual_feedback_shows":0,"paid_restore_enabled":false,"restore_stock_used":0,"paywall_attempt":1,)"
         R"("puzzle_cards_amount":0,"puzzle_cards_collected":0,"level_reward_multiplier":1.5,)" +
         difficulty + "}\n";
-    EXPECT_EQ(Told([&] { levels.SendFinishLevelEvent(won); }), finish + "Firebase ua_finish_level_1{}\n");
-    EXPECT_EQ(Told([&] { levels.SendFinishLevelEvent(won); }), finish) << "the first win is reported only once";
-    EXPECT_EQ(Told([&] {
+    EXPECT_EQ(EventsSentBy([&] { levels.SendFinishLevelEvent(won); }), finish + "Firebase ua_finish_level_1{}\n");
+    EXPECT_EQ(EventsSentBy([&] { levels.SendFinishLevelEvent(won); }), finish) << "the first win is reported only once";
+    EXPECT_EQ(EventsSentBy([&] {
                   levels.SendSimulationLevelResultEvent({9, 3, "Best", 42, true});
                   levels.SendLevelSkip({9, 12, "abc"});
               }),
@@ -155,7 +155,7 @@ TEST_F(SendersTest, ContributorsAddValuesToEventsButReplaceNone) {
     } fails;
     container.Instance(fails).As<IScreenAnalyticsContributor>();
     container.Instance(adds).As<IScreenAnalyticsContributor>();
-    const std::string event = Told([&] { Get<GameplayScreenAnalytics>().SendPopupShowEvent({"main", "shop"}); });
+    const std::string event = EventsSentBy([&] { Get<GameplayScreenAnalytics>().SendPopupShowEvent({"main", "shop"}); });
     EXPECT_NE(event.find(R"("screen_name":"shop")"), std::string::npos);
     EXPECT_NE(event.find(R"("lives_amount":3)"), std::string::npos);
 }
@@ -241,18 +241,18 @@ TEST_F(SendersTest, OtherEventsHaveTheExpectedParameters) {
                  R"("level_type":"standard","level_order":5,"ui_version":"1.0","cards_left_amount":6,"action_type":"iap",)"
                  R"("context":"{\"add_moves_amount\":5,\"offer_coins_amount\":900,\"user_segment\":\"payer\"}"})"
                  "\n"}};
-    for (const auto& [tell, expected] : cases) EXPECT_EQ(Told(tell), expected);
+    for (const auto& [tell, expected] : cases) EXPECT_EQ(EventsSentBy(tell), expected);
 }
 
 TEST_F(SendersTest, StoredEventsOfTheTrackingConsentAreSentOnce) {
     auto& idfa = Get<IdfaAnalytics>();
     preferences.Save(IdfaAnalytics::IdfaEventsKey,
                      R"({"Events":[{"Name":"show"},{"Name":"?"},{"Name":"action","Action":"allow"}]})");
-    const std::string both = Told([&] { idfa.SendKeptEvents(); });
+    const std::string both = EventsSentBy([&] { idfa.SendKeptEvents(); });
     EXPECT_TRUE(both.starts_with(R"(g_popup_show{"placement":"install","screen_name":"att_consent")"));
     EXPECT_NE(both.find(R"(g_popup_click{"placement":"install","screen_name":"att_consent","action":"allow")"),
               std::string::npos);
-    EXPECT_EQ(Told([&] { idfa.SendKeptEvents(); }), "");
+    EXPECT_EQ(EventsSentBy([&] { idfa.SendKeptEvents(); }), "");
     preferences.Save(IdfaAnalytics::IdfaEventsKey, "nonsense");
     idfa.SendKeptEvents();
     EXPECT_EQ(preferences.Load<std::string>(IdfaAnalytics::IdfaEventsKey), "");
@@ -277,18 +277,18 @@ TEST_F(SendersTest, EachPurchaseIsReportedOnce) {
         R"("content_id":"com.velmoragames.quillbrook.pack1","store_transaction_id":"t1","payment_processor":"google_play",)"
         R"("processor_transaction_id":"t1","verification_status":"not_checked"})"
         "\n";
-    EXPECT_EQ(Told(buy),
+    EXPECT_EQ(EventsSentBy(buy),
               "iap_buy_complete" + properties +
                   R"(,"store_transaction_id":"t1","payment_processor":"google_play","processor_transaction_id":"t1"})" +
                   "\n" + purchase + "Appsflyer " + purchase +
                   R"(Facebook fb_mobile_purchase{"fb_num_items":1,"fb_currency":"EUR","fb_content_type":"product",)"
                   R"("fb_content_id":"com.velmoragames.quillbrook.pack1","value":4.90})"
                   "\n");
-    EXPECT_EQ(Told(buy), "");
+    EXPECT_EQ(EventsSentBy(buy), "");
     isOnline = false;
-    EXPECT_EQ(Told([&] { shop.TrackIapPurchasedFailed(product, "shop", "declined"); }),
+    EXPECT_EQ(EventsSentBy([&] { shop.TrackIapPurchasedFailed(product, "shop", "declined"); }),
               "iap_buy_fail" + properties + R"(,"fail_log":"NoInternet","payment_processor":"google_play"})" + "\n");
-    const std::string web = Told([&] {
+    const std::string web = EventsSentBy([&] {
         Get<ShopAnalytics::IAppChargePurchaseAnalytics>().TrackPurchaseCompleted("pack1", "appcharge_web", "w1", "o1", "USD",
                                                                                  3.99f);
     });
@@ -314,14 +314,14 @@ TEST_F(SendersTest, FailedAdsAreReportedOnlyAsConfigured) {
     auto& ads = Get<Ads::AdsAnalytics>();
     const Ads::AdAnalyticsData failure{Ads::AdType::Interstitial, "win", "5", "77", "cooldown", "loading"};
     configs.techAnalytics = {};
-    EXPECT_EQ(Told([&] { ads.SendShowAdsFailedEvent(failure); }), "");
+    EXPECT_EQ(EventsSentBy([&] { ads.SendShowAdsFailedEvent(failure); }), "");
     configs.techAnalytics.isInterstitialFailedEnabled = true;
-    EXPECT_EQ(Told([&] { ads.SendShowAdsFailedEvent(failure); }),
+    EXPECT_EQ(EventsSentBy([&] { ads.SendShowAdsFailedEvent(failure); }),
               R"(ad_interstitial_failed{"placement":"win","level_order":"5","balance_id":"77","fail_reason":"cooldown",)"
               R"("fail_details":"loading"})"
               "\n");
     configs.techAnalytics.disabledInterstitialFailReasons = {"cooldown"};
-    EXPECT_EQ(Told([&] { ads.SendShowAdsFailedEvent(failure); }), "");
+    EXPECT_EQ(EventsSentBy([&] { ads.SendShowAdsFailedEvent(failure); }), "");
 }
 
 TEST_F(SendersTest, ChangedAdSettingsAreReported) {
@@ -343,20 +343,21 @@ TEST_F(SendersTest, ChangedAdSettingsAreReported) {
     auto& handler = Get<Ads::AdSettingsConfigUpdateHandler>();
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
-    EXPECT_EQ(Told([&] { handler.FlushPendingAfterBoot(); }),
+    EXPECT_EQ(EventsSentBy([&] { handler.FlushPendingAfterBoot(); }),
               R"(ad_settings_update{"update_reason":"init","adaptive_ads_enabled":false,"level_order":5,)"
               R"("inter_start_level":3,"inter_cooldown":60,"inter_welcome_cooldown":30,"inter_rewarded_cooldown":90,)"
               R"("ingame_inter_cooldown":120,"ingame_inter_limits":"{\"easy\":1,\"hard1\":2}",)"
               R"("rv_limits":"{\"revive\":5,\"booster\":3}"})"
               "\n");
-    EXPECT_EQ(Told([&] { handler.OnConfigUpdated(ConfigUpdateResult::Success); }), "");
+    EXPECT_EQ(EventsSentBy([&] { handler.OnConfigUpdated(ConfigUpdateResult::Success); }), "");
     configs.adsConfig.interStart = 4;
-    EXPECT_EQ(Told([&] { handler.OnConfigUpdated(ConfigUpdateResult::Error); }), "");
-    EXPECT_TRUE(
-        Told([&] { handler.OnLevelStarted(); }).starts_with(R"(ad_settings_update{"update_reason":"level_bucket_change")"));
-    EXPECT_EQ(Told([&] { handler.OnLevelStarted(); }), "");
+    EXPECT_EQ(EventsSentBy([&] { handler.OnConfigUpdated(ConfigUpdateResult::Error); }), "");
+    EXPECT_TRUE(EventsSentBy([&] {
+                    handler.OnLevelStarted();
+                }).starts_with(R"(ad_settings_update{"update_reason":"level_bucket_change")"));
+    EXPECT_EQ(EventsSentBy([&] { handler.OnLevelStarted(); }), "");
     configs.adsConfig.interStart = 5;
-    EXPECT_TRUE(Told([&] {
+    EXPECT_TRUE(EventsSentBy([&] {
                     handler.OnConfigUpdated(ConfigUpdateResult::Success);
                 }).starts_with(R"(ad_settings_update{"update_reason":"config_update")"));
 }

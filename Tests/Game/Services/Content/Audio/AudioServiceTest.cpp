@@ -7,7 +7,7 @@
 #include "Game/Services/Content/Audio/IAudioService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Services::Audio {
 namespace {
@@ -33,7 +33,7 @@ TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
 }
 
 struct AudioServiceTest : testing::Test {
-    Player player;
+    TestPlayer player;
     IAudioService& service = player.Get<IAudioService>();
     AudioSourceManager& audio = player.Get<AudioSourceManager>();
 
@@ -89,7 +89,7 @@ TEST_F(AudioServiceTest, SoundsAndMusicCanBeSwitchedOffSeparately) {
 
 TEST_F(AudioServiceTest, MusicThatIsLoadedTooLateIsNotPlayed) {
     Engine::Worker worker(player.application.frame);
-    audio.ReadMusicOn(worker, player.application.frame.Errors());
+    audio.ReadMusicInBackground(worker, player.application.frame.Errors());
     audio.PlayMusic(AudioClipType::InGameBackgroundMusic);
     audio.StopMusic();
     worker.Finish();

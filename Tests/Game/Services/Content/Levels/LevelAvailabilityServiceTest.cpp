@@ -20,7 +20,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
         happened.push_back("again");
         co_return;
     }
-    Engine::Task<> TellInVainAsync(std::string) override { co_return; }
+    Engine::Task<> ShowStillOfflineAsync(std::string) override { co_return; }
 };
 
 struct Loader : ILoaderWithSpinnerPopupService {

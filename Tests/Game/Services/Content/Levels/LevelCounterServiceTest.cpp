@@ -44,7 +44,7 @@ TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRuns) {
     preferences.Save("ua_finish_level_1_sent", true);
     Wait(counter->DeleteDataAsync());
     EXPECT_FALSE(preferences.Load<bool>("ua_finish_level_1_sent"));
-    Wait(counter->SaveWaiting());
+    Wait(counter->SaveUnsavedChanges());
     EXPECT_FALSE(Start());
     EXPECT_EQ(counter->LevelNum(), 1);
 

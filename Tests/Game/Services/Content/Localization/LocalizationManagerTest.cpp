@@ -34,7 +34,7 @@ struct LocalizationManagerTest : Velmora::FrameworkTest {
 
     // Starts the game's localization on this device.
     std::unique_ptr<LocalizationManager> Start() {
-        texts.Speak("", {});
+        texts.SetLanguage("", {});
         auto manager = std::make_unique<LocalizationManager>(configured, letters, texts, saved, device, reporter, logger);
         m_changes = manager->OnLocaleChanged.Subscribe([this](const std::string& code) { announced.push_back(code); });
         manager->InitAsync().Take();
@@ -66,7 +66,7 @@ TEST_F(LocalizationManagerTest, UsesTheChosenLanguageOrElseThatOfTheDevice) {
         EXPECT_EQ(manager->SelectedLocaleCode(), start.spoken);
         EXPECT_STRCASEEQ(Saved().c_str(), start.spoken);
         EXPECT_EQ(logger.lines.size(), start.complaints) << Log();
-        EXPECT_EQ(texts.Say("Settings/Language"), ShippedTextsFor(start.spoken).at("Settings/Language"));
+        EXPECT_EQ(texts.Get("Settings/Language"), ShippedTextsFor(start.spoken).at("Settings/Language"));
         EXPECT_EQ(manager->AvailableLocaleCodes().size(), 3u);
     }
 }

@@ -122,12 +122,12 @@ struct Week {
 
 TEST_F(ShippedConfigurationTest, ACrownEventAndAnotherEventRunAtAnyTime) {
     Week crowns, digging, puzzle, race, lava, treasure;
-    for (const auto& event : configs.cascadeEventsConfig.events) crowns.Add(event.schedule.When());
-    digging.Add(configs.diggingConfig.When());
-    puzzle.Add(configs.puzzleEventConfig.schedule.When());
-    race.Add(configs.raceConfig.When());
-    for (const auto& event : configs.lavaQuestsConfig.events) lava.Add(event.schedule.When());
-    for (const auto& schedule : configs.endlessTreasureConfig.schedule) treasure.Add(schedule.When());
+    for (const auto& event : configs.cascadeEventsConfig.events) crowns.Add(event.schedule.ToSchedule());
+    digging.Add(configs.diggingConfig.ToSchedule());
+    puzzle.Add(configs.puzzleEventConfig.schedule.ToSchedule());
+    race.Add(configs.raceConfig.ToSchedule());
+    for (const auto& event : configs.lavaQuestsConfig.events) lava.Add(event.schedule.ToSchedule());
+    for (const auto& schedule : configs.endlessTreasureConfig.schedule) treasure.Add(schedule.ToSchedule());
     for (size_t hour = 0; hour < crowns.hours.size(); ++hour) {
         EXPECT_TRUE(crowns.hours[hour]) << hour;
         const int others =
@@ -144,9 +144,9 @@ TEST_F(ShippedConfigurationTest, ACrownEventAndAnotherEventRunAtAnyTime) {
 // Two offers at a time would open two popups at each start of the game.
 TEST_F(ShippedConfigurationTest, TheWeeklyOffersDoNotOverlap) {
     Week piggy, packs;
-    for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.When());
+    for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.ToSchedule());
     for (const auto& event : configs.decoyOfferConfig.events) {
-        for (const auto& schedule : event.schedule) packs.Add(schedule.When());
+        for (const auto& schedule : event.schedule) packs.Add(schedule.ToSchedule());
     }
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }

@@ -35,7 +35,7 @@ struct Popup : INoInternetPopupService {
         shown.reset();
         co_return;
     }
-    Task<> TellInVainAsync(std::string text) override {
+    Task<> ShowStillOfflineAsync(std::string text) override {
         inVain = std::move(text);
         co_return;
     }

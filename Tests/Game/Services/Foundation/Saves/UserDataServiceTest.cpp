@@ -2,7 +2,7 @@
 
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Foundation/Saves/OfferShows.h"
-#include "Game/Services/Foundation/Saves/SaveWhatWasGiven.h"
+#include "Game/Services/Foundation/Saves/SaveAfterPurchase.h"
 #include "Game/Services/Foundation/Saves/UserDataSnapshot.h"
 #include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
@@ -21,7 +21,7 @@ struct UserDataServiceTest : PlayerFixture {
     UserDataService& saves = Get<UserDataService>();
 
     UserDataServiceTest() {
-        Pass(1);
+        RunFor(1);
         log.lines.clear();
     }
     size_t Writes() const { return log.lines.size(); }
@@ -37,16 +37,16 @@ TEST_F(UserDataServiceTest, ManyChangesAreSavedOnceAndAgainWhenThePlayerLeaves) 
         ++saves.Data().userProgress.currentLevel;
         saves.SavePlayerData();
     }
-    Pass(0.13);
+    RunFor(0.13);
     EXPECT_EQ(Writes(), 1u);
 
     // When the player leaves, changes are saved even if no save was requested.
     saves.Data().userProgress.currentLevel = 7;
     windowEvent.Fire(Engine::Drawing::FocusEvent{true});
-    Pass(1);
+    RunFor(1);
     EXPECT_EQ(Writes(), 1u);
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});
-    Pass(1);
+    RunFor(1);
     EXPECT_EQ(Writes(), 2u);
     EXPECT_EQ(KeptLevel(), 7);
 }
@@ -75,23 +75,23 @@ TEST_F(UserDataServiceTest, AFailedSaveOfAPurchaseIsRetried) {
     const auto give = [&](int32_t level) {
         saves.Data().userProgress.currentLevel = level;
         fillDisk();
-        auto saving = SaveWhatWasGiven(saves, frame, [&](const std::string&) { ++failures; });
+        auto saving = SaveAfterPurchase(saves, frame, [&](const std::string&) { ++failures; });
         worker.Finish();
         // Makes the next attempt fail, too.
         fillDisk();
-        Pass(0.2);
+        RunFor(0.2);
         EXPECT_FALSE(saving.IsDone());
         return saving;
     };
     const auto alone = give(7);
-    Pass(2);
+    RunFor(2);
     EXPECT_TRUE(alone.IsDone());
     EXPECT_EQ(KeptLevel(), 7);
 
     const auto withAnother = give(8);
     saves.SavePlayerData();
-    Pass(0.2);
-    Pass(0.01);
+    RunFor(0.2);
+    RunFor(0.01);
     EXPECT_TRUE(withAnother.IsDone());
     EXPECT_EQ(KeptLevel(), 8);
     EXPECT_EQ(failures, 2);

@@ -200,7 +200,7 @@ TEST_F(DataServiceTest, TheLastChangesAreWrittenWhenTheApplicationEnds) {
                                                                    c.Get<IStorageService>(), c.Get<ProgressLoader>(),
                                                                    c.Get<Engine::Frame>());
             })
-            .As<IWaitingSaves>();
+            .As<IUnsavedChanges>();
         container.Start();
         auto& progress = container.Get<DataServiceBase<Progress>>();
         const auto loading = progress.InitializeAsync();

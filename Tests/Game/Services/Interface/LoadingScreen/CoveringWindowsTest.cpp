@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/WindowsBuilder.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 // Tests of the windows that cover the game for a while. The real windows are replaced by simple ones.
 namespace Game {
@@ -43,7 +43,7 @@ struct CoveringWindowsTest : testing::Test {
             GameWindowsNames::StartupLoadingScreen, player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext()));
     }
 
-    Player player{Install};
+    TestPlayer player{Install};
     LoadingScreen::LoadingScreenService& loading = player.Get<LoadingScreen::LoadingScreenService>();
     LoadingScreen::StartupLoadingWindowLifetime& startup = player.Get<LoadingScreen::StartupLoadingWindowLifetime>();
     Velmora::Ads::BannerSuppressionService& banner = player.Get<Velmora::Ads::BannerSuppressionService>();
@@ -94,7 +94,7 @@ TEST_F(CoveringWindowsTest, LoadingScreenStaysIfItIsAcquiredBeforeItHasClosed) {
 }
 
 TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
-    Player other([](Engine::Container& container) {
+    TestPlayer other([](Engine::Container& container) {
         if (auto& all = container.Get<Velmora::Windows::WindowsRegistrationStorage>();
             !all.TryGet(GameWindowsNames::LoadingScreen)) {
             Velmora::Windows::WindowsBuilder(container)

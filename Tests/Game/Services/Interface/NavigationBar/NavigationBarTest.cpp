@@ -6,7 +6,7 @@
 #include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Interface/NavigationBar/NavigationService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Services::NavigationBar {
 namespace {
@@ -31,7 +31,7 @@ struct NavigationBarTest : testing::Test {
     }
 
     Pages pages;
-    Player player{[this](Engine::Container& container) { container.Instance(pages).As<INavigationHandler>(); }};
+    TestPlayer player{[this](Engine::Container& container) { container.Instance(pages).As<INavigationHandler>(); }};
     NavigationService& navigation = player.Get<NavigationService>();
 };
 

@@ -5,7 +5,7 @@
 #include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Interface/Ui/DarkGround.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -13,7 +13,7 @@ namespace {
 using namespace Services::Windows;
 
 TEST(PopupTest, EverythingBehindTheNewestWindowIsEquallyDark) {
-    Player player;
+    TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     // How dark the given window is. Without a name: how dark the game behind all windows is.
     const auto darkness = [&player](std::string_view window = {}) {
@@ -51,7 +51,7 @@ TEST(PopupTest, EverythingBehindTheNewestWindowIsEquallyDark) {
 
 TEST(PopupTest, AButtonTouchedDuringItsAnimationReachesItsFullSize) {
     for (const double hurry : {0.05, 0.2, 0.25, 0.3, 0.4}) {
-        Player player;
+        TestPlayer player;
         player.stage->Open(WindowsNames::SettingsWindow);
         player.Wait(hurry);
         const auto& about = player.Find("About");
@@ -66,7 +66,7 @@ TEST(PopupTest, AButtonTouchedDuringItsAnimationReachesItsFullSize) {
 }
 
 TEST(PopupTest, AShortWaitShowsNoSpinner) {
-    Player player;
+    TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     const auto& settings = player.Find("Version");
     auto& spinner = player.Get<Services::Popups::LoaderWithSpinnerPopupService>();

@@ -2,7 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Button.h"
-#include "Engine/Objects/Outlet.h"
+#include "Engine/Objects/WorldService.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Ui/Layouts/HorizontalLayoutConfig.h"
@@ -27,7 +27,7 @@ struct UiKitTest : testing::Test {
         return object;
     }
     void Run(double seconds) {
-        for (double time = 0; time < seconds; time += 1.0 / 64) application.RunUnseen(1.0 / 64);
+        for (double time = 0; time < seconds; time += 1.0 / 64) application.RunWithoutDrawing(1.0 / 64);
     }
 };
 
@@ -75,8 +75,8 @@ TEST_F(UiKitTest, ButtonsCanVibrateAndOpenAWebPage) {
     Run(0.1);
     button.clicked.Fire();  // without the services, nothing happens
 
-    const Engine::Outlet<Velmora::Input::IVibrationService> feels(application.world, vibration);
-    const Engine::Outlet<Platform::UrlOpener> opens(application.world, browser);
+    const Engine::WorldService<Velmora::Input::IVibrationService> feels(application.world, vibration);
+    const Engine::WorldService<Platform::UrlOpener> opens(application.world, browser);
     button.clicked.Fire();
     leads.defaultUrl = "https://example.org";
     felt.enabledVibration = false;

@@ -5,7 +5,7 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Interface/Widgets/WidgetResolveAnimations.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Services::Widgets {
 namespace {
@@ -77,7 +77,7 @@ struct WidgetsTest : testing::Test {
 
     std::vector<std::string> calls;
     std::map<std::string, std::unique_ptr<Feature>> features;
-    Player player;
+    TestPlayer player;
     Engine::Object* left;
     Engine::Object* right;
     WidgetStateWatcher& states = player.Get<WidgetStateWatcher>();

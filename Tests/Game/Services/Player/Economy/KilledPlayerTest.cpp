@@ -42,7 +42,7 @@ struct Ledger {
 };
 
 Money Count(PlayerParts& player) {
-    Money money{.owned = player.Purse()};
+    Money money{.owned = player.CoinsInSave()};
     for (const auto& award : player.Data().pendingCoinAwards.awards) money.owned += award.amount;
     for (const auto& reward : player.Get<RewardsDataStorage>().Data().rewards) money.won += reward.amount;
     return money;
@@ -89,7 +89,7 @@ Money Count(PlayerParts& player) {
                 awards.FlushPending();
                 break;
             case 5: {
-                const bool canPay = player.Purse() >= amount;
+                const bool canPay = player.CoinsInSave() >= amount;
                 expect(0, canPay ? -amount : 0);
                 player.Get<CurrencyService>().TrySpend(Coins, {.cost = amount});
                 break;
@@ -118,7 +118,7 @@ Money Count(PlayerParts& player) {
             }
             default:
                 expect(0, 0);
-                player.Pass(0.05);
+                player.RunFor(0.05);
         }
     }
     _exit(0);

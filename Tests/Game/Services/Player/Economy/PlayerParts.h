@@ -55,7 +55,7 @@ struct PlayerParts : Storage::StorageParts {
     }
 
     // Runs the game for this long, and then finishes all file operations.
-    void Pass(double seconds) {
+    void RunFor(double seconds) {
         clock.Advance(seconds);
         frame.Run(seconds);
         worker.Finish();
@@ -66,7 +66,7 @@ struct PlayerParts : Storage::StorageParts {
         return container.Get<T>();
     }
     Saves::UserData& Data() { return Get<Saves::UserDataService>().Data(); }
-    int32_t& Purse() { return Data().userProgress.coinsCount; }
+    int32_t& CoinsInSave() { return Data().userProgress.coinsCount; }
 
     Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
     Velmora::Lifecycle::ApplicationEventsInvoker events{windowEvent, log, errors};

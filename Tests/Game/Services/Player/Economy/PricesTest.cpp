@@ -34,17 +34,17 @@ TEST_F(PricesTest, UndoingAPaidRestoreReturnsItsPrice) {
     configs.softCurrencyConfig.paidRestoreCost = 50;
     configs.softCurrencyConfig.paidRestoreAddCost = 25;
     auto& stock = Get<Economy::PaidRestoreStockService>();
-    Purse() = 130;
+    CoinsInSave() = 130;
     for (const int32_t left : {130, 80, 5}) {
         EXPECT_TRUE(stock.CanAffordRestore());
         EXPECT_TRUE(stock.TryPurchaseRestore());
         EXPECT_EQ(stock.IsLastFinishedRestoreFree(), left == 130);
-        EXPECT_EQ(Purse(), left);
+        EXPECT_EQ(CoinsInSave(), left);
     }
     EXPECT_FALSE(stock.CanAffordRestore() || stock.TryPurchaseRestore());
     for (const int32_t after : {80, 130, 130, 130}) {
         stock.RefundRestore();
-        EXPECT_EQ(Purse(), after);
+        EXPECT_EQ(CoinsInSave(), after);
     }
     EXPECT_TRUE(stock.IsFreeRestoreAvailable());
     configs.paidRestoreConfig.enable = false;
@@ -81,16 +81,16 @@ TEST_F(PricesTest, ABoosterIsOwnedOrCostsCoinsOrAnAd) {
     progress.boosterHintCount = 0;
     for (const auto& player : cases) {
         progress.currentLevel = player.level;
-        Purse() = player.coins;
+        CoinsInSave() = player.coins;
         Data().shopData.purchasedMade = player.hasPaid;
         Data().adsLimitationState.boosterWatchedCount = player.watched;
         EXPECT_EQ(boosters.GetBoosterState(BoosterType::Hint), player.state) << player.name;
     }
     EXPECT_FALSE(boosters.TryToUseBooster(BoosterType::Hint, triedToPurchase));
     EXPECT_TRUE(triedToPurchase);
-    Purse() = 310;
+    CoinsInSave() = 310;
     EXPECT_TRUE(boosters.TryToUseBooster(BoosterType::Hint, triedToPurchase));
-    EXPECT_EQ(Purse(), 10);
+    EXPECT_EQ(CoinsInSave(), 10);
     EXPECT_EQ(progress.boosterHintCount, configs.boostersConfig.hintsPerCoins - 1);
     EXPECT_THROW(boosters.SpendBooster(BoosterType::Magnet), std::out_of_range);
 }

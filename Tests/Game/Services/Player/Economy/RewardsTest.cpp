@@ -42,26 +42,26 @@ TEST_F(RewardsTest, EachRewardIsAddedToItsBalance) {
     EXPECT_FALSE(rewards.TrySpend({RewardType::Coins, 0}, {}));
     EXPECT_TRUE(rewards.TrySpend({RewardType::Coins, 20}, {.reason = "hint"}));
     EXPECT_FALSE(rewards.TrySpend({RewardType::NoAds, 1}, {}));
-    EXPECT_EQ(Purse(), 30);
+    EXPECT_EQ(CoinsInSave(), 30);
 }
 
 TEST_F(RewardsTest, FlyingCoinsAreAddedWhenTheyLandOrThePlayerLeaves) {
     rewards.Give({RewardType::Coins, 100}, {.source = "gift", .deferCoins = true});
-    EXPECT_EQ(Purse(), 0);
+    EXPECT_EQ(CoinsInSave(), 0);
     Get<CoinAwardService>().FlushPending();
     EXPECT_EQ(Get<CoinAwardService>().Balance().Value(), 100);
 
     Get<CoinAwardService>().Schedule({.amount = 20, .trackAnalytics = false});
     windowEvent.Fire(Engine::Drawing::PauseEvent{false});
-    EXPECT_EQ(Purse(), 100);
+    EXPECT_EQ(CoinsInSave(), 100);
     windowEvent.Fire(Engine::Drawing::PauseEvent{true});
-    EXPECT_EQ(Purse(), 120);
+    EXPECT_EQ(CoinsInSave(), 120);
     EXPECT_EQ(analytics.lines, std::vector<std::string>{"+100 coins =100 gift "});
 }
 
 TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
     buffer.Save();
-    Pass(1);
+    RunFor(1);
     log.lines.clear();
     buffer.Add(RewardType::Coins, 10, RewardOrigin::Common);
     buffer.Add(RewardType::Coins, 5, RewardOrigin::Common);
@@ -73,7 +73,7 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
     EXPECT_EQ(Pending(), "'Common-coins-15', 'InGameStreak-coins-7', 'Events-hint-2', 'Common-revivemoves-1'");
     EXPECT_EQ(ToLogString(CombineToOrigin(buffer.GetAllUnclaimed(), RewardOrigin::Digging)),
               "'Digging-coins-22', 'Digging-hint-2', 'Digging-revivemoves-1'");
-    Pass(1);
+    RunFor(1);
     EXPECT_EQ(Writes(), 0u);
 
     Wait(buffer.ClaimAsync({{RewardType::Coins, RewardOrigin::Common, 5}}));
@@ -91,14 +91,14 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
         EXPECT_TRUE(log.Has(message)) << message;
     }
     Get<CoinAwardService>().FlushPending();
-    EXPECT_EQ(Purse(), 15);
+    EXPECT_EQ(CoinsInSave(), 15);
     EXPECT_EQ(analytics.lines.back(), "+10 coins =15 level_win win");
 
     // The remaining rewards are given at the next start.
-    Pass(1);
+    RunFor(1);
     PlayerParts next(folder.Path());
     next.Start();
-    EXPECT_EQ(next.Purse(), 22);
+    EXPECT_EQ(next.CoinsInSave(), 22);
     EXPECT_EQ(next.analytics.lines.back(), "+7 coins =22 ingame_streak in_game");
 }
 
@@ -109,7 +109,7 @@ struct CarelessApplier : RewardsApplier {
     }
     RewardType Type() const override { return RewardType::Keys; }
     void Apply(const RewardEntry&, RewardClaimMode) override {
-        player.Purse() += 1000;
+        player.CoinsInSave() += 1000;
         claims.push_back(player.Get<RewardsBufferService>().ClaimAllAsync());
         if (isBroken) throw std::runtime_error("no event");
     }
@@ -126,15 +126,15 @@ TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysPendingAndBlocksNoOthers) {
         PlayerParts next(folder.Path());
         const CarelessApplier applier(next, true);
         next.Start();
-        EXPECT_EQ(next.Purse(), 9);
+        EXPECT_EQ(next.CoinsInSave(), 9);
         EXPECT_EQ(ToLogString(next.Get<RewardsBufferService>().GetAllUnclaimed()), "'WinStreak-keys-3'");
         EXPECT_TRUE(next.log.Has("no event"));
-        next.Pass(1);
+        next.RunFor(1);
     }
     PlayerParts last(folder.Path());
     const CarelessApplier applier(last, false);
     last.Start();
-    EXPECT_EQ(last.Purse(), 1009);
+    EXPECT_EQ(last.CoinsInSave(), 1009);
     EXPECT_TRUE(last.Get<RewardsBufferService>().GetAllUnclaimed().empty());
 }
 
@@ -145,7 +145,7 @@ TEST_F(RewardsTest, ADeletionIncludesPendingRewards) {
     for (auto* listener : container.All<Deletion::IDeletionDataListener>()) Wait(listener->DeleteDataAsync());
     PlayerParts next(folder.Path());
     next.Start();
-    EXPECT_EQ(next.Purse(), 0);
+    EXPECT_EQ(next.CoinsInSave(), 0);
 }
 
 TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {
@@ -155,7 +155,7 @@ TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {
                  "\1\3\0\0\0\xff\3\1\0\0\0\0\0\0\0\x32\0\0\0\2\1\0\0\0\1\0\0\0"s);  // none, 50 coins, coins without a number
     PlayerParts player(folder.Path());
     player.Start();
-    EXPECT_EQ(player.Purse(), 50);
+    EXPECT_EQ(player.CoinsInSave(), 50);
     EXPECT_EQ(folder.Read("Data/rewardsMigrationVersion.bin").substr(13), R"({"current":1})");
 
     // A null list is read as an empty list.

@@ -115,12 +115,12 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
 TEST_F(LivesTest, LivesAreRestoredWhileTheDeviceSleepsWithTheGameOpen) {
     for (int i = 0; i < 4; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
     player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
-    player->Pass(2);
+    player->RunFor(2);
     EXPECT_EQ(player->Left(), 3);
     EXPECT_NEAR(static_cast<double>(player->Next()), 3 * 1800 - 4002, 1);
     player->lives.AddInfiniteLivesFor(600);
     player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
-    player->Pass(2);
+    player->RunFor(2);
     EXPECT_EQ(player->Left(), 5);
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
@@ -130,14 +130,14 @@ TEST_F(LivesTest, ASpentLifeIsRestoredAfterAWhile) {
     const auto onRestored = player->lives.OnLifeRestored.Subscribe([&] { ++restored; });
     EXPECT_EQ(player->Plan(), "none");
     EXPECT_TRUE(player->lives.TrySpendLife());
-    player->Pass(1000);
+    player->RunFor(1000);
     EXPECT_TRUE(player->lives.TrySpendLife());
     EXPECT_EQ(player->Next(), 800) << "spending a second life does not restart the timer";
     EXPECT_EQ(player->Plan(), "2600");
-    player->Pass(800);
+    player->RunFor(800);
     EXPECT_EQ(player->Left(), 4);
     EXPECT_EQ(player->Next(), 1800);
-    player->Pass(1800);
+    player->RunFor(1800);
     EXPECT_EQ(player->Left(), 5);
     EXPECT_EQ(player->Next(), 0);
     EXPECT_EQ(restored, 2);
@@ -192,7 +192,7 @@ TEST_F(LivesTest, EachLifeForCoinsCostsMoreUntilMidnight) {
         }
     }
 
-    player->Purse() = 600;
+    player->CoinsInSave() = 600;
     EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "the player has all lives";
     player->saved.currentLives = 1;
     EXPECT_TRUE(player->lives.TryPurchaseLife(true));
@@ -200,8 +200,8 @@ TEST_F(LivesTest, EachLifeForCoinsCostsMoreUntilMidnight) {
     EXPECT_TRUE(player->lives.TryPurchaseLife(false));
     EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "the player cannot pay 450 coins";
     EXPECT_EQ(player->Left(), 3);
-    EXPECT_EQ(player->Purse(), 100);
-    player->Pass(14 * 60 * 60);
+    EXPECT_EQ(player->CoinsInSave(), 100);
+    player->RunFor(14 * 60 * 60);
     EXPECT_EQ(player->lives.GetPurchaseByCurrencyPrice(), 200);
 }
 
@@ -230,9 +230,9 @@ TEST_F(LivesTest, AdsGiveLivesUpToADailyLimit) {
     // Midnight passes while the game is open, after the phone has slept earlier that day.
     player->Sleep(6 * 60 * 60);
     player->saved.purchasesByAdsInDay = 2;
-    player->Pass(17 * 60 * 60);
+    player->RunFor(17 * 60 * 60);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 0);
-    player->Pass(60 * 60 + 1);
+    player->RunFor(60 * 60 + 1);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 }
 
@@ -244,7 +244,7 @@ TEST_F(LivesTest, InfiniteLivesAddUpAndLevelsCostNoLife) {
     rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .placement = "main"});
     EXPECT_EQ(player->analytics.lines.back(), "+3600 infinite_lives =3600 gift main");
     EXPECT_EQ(player->Plan(), "none") << "all lives are restored before the infinite lives end";
-    player->Pass(600);
+    player->RunFor(600);
     rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .deferCoins = true});
     EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "the second reward has not arrived yet";
     player->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
@@ -260,7 +260,7 @@ TEST_F(LivesTest, InfiniteLivesAddUpAndLevelsCostNoLife) {
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(player->lives.HasInfinityLives());
     player->lives.AddInfiniteLivesFor(10);
-    player->Pass(10);
+    player->RunFor(10);
     EXPECT_EQ(ended, 2);
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
@@ -292,7 +292,7 @@ TEST_F(LivesTest, CheatsCanSetAnyState) {
     cheats.AddTimerMinutes(2.5f);
     EXPECT_EQ(player->Next(), 150);
     cheats.SubtractTimerMinutes(1);
-    player->Pass(0.1);
+    player->RunFor(0.1);
     EXPECT_EQ(player->Left(), 1);
     cheats.FillLives();
     EXPECT_EQ(player->Left(), 5);

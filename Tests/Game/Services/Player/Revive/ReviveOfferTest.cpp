@@ -10,7 +10,7 @@
 #include "Game/Services/Trade/Ads/InstantAds.h"
 #include "Game/Shop/ReviveOfferProducts.h"
 #include "Modules/Analytics/AnalyticsService.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Services::Revive {
 namespace {
@@ -36,7 +36,7 @@ struct Network : InternetReachability::IInternetReachabilityProvider, InternetRe
 // A player who has run out of moves with eight cards left.
 struct ReviveOfferTest : testing::Test {
     Network network;
-    Player player{[this](Engine::Container& container) {
+    TestPlayer player{[this](Engine::Container& container) {
         using namespace InternetReachability;
         container.Instance(network).As<IInternetReachabilityProvider>();
         container.Single<OnlineActionHandler>([this](Engine::Container& c) {

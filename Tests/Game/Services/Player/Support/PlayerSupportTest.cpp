@@ -14,7 +14,7 @@
 #include "Game/Services/Player/Support/AppVersion.h"
 #include "Game/Services/Player/Support/CompensationService.h"
 #include "Game/Services/Player/Support/UpdatePopupService.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Services::Support {
 namespace {
@@ -30,7 +30,7 @@ struct Network : InternetReachability::IInternetReachabilityProvider {
 // A returning player at level 12, with version 1.14.2.
 struct PlayerSupportTest : testing::Test {
     Network network;
-    Player player{[this](Engine::Container& container) {
+    TestPlayer player{[this](Engine::Container& container) {
         container.Instance(network).As<InternetReachability::IInternetReachabilityProvider>();
         Configuration::FirstRunSessionGate(container.Get<Storage::PlayerPrefsStorage>()).MarkAsCompleted();
         container.Single<Configuration::FirstRunSessionGate>([](Engine::Container& c) {

@@ -4,7 +4,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Trade/Ads/AdsBreakService.h"
 #include "Game/Services/Trade/Ads/InstantAds.h"
-#include "Tests/Game/Windows/Player.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::Services::Ads {
 namespace {
@@ -34,7 +34,7 @@ struct AdBreakTest : testing::Test {
         return ads.failed.empty() ? "" : ads.failed.front();
     }
 
-    Player player{[](Engine::Container& container) { Register<CalmBoard, IAdsBreakDelay>(container); }};
+    TestPlayer player{[](Engine::Container& container) { Register<CalmBoard, IAdsBreakDelay>(container); }};
     Configuration::GameplayRemoteConfigs& configs = player.Get<Configuration::GameplayRemoteConfigs>();
     InstantAds& ads = player.Get<InstantAds>();
     IAdsBreakService& breaks = player.Get<IAdsBreakService>();
@@ -96,7 +96,7 @@ TEST_F(AdBreakTest, TheBreakIsAnnouncedAndTheLevelGoesOn) {
 }
 
 TEST(HouseAdTest, WatchingToTheEndEarnsTheReward) {
-    Player player;
+    TestPlayer player;
     auto& house = player.Get<Notices::HouseAds>();
     auto left = house.ShowAsync(true);
     player.Wait(2);

@@ -153,17 +153,17 @@ TEST_F(AdRulesTest, AnInterstitialThatIsOverOrNeverAppearsDoesNotBlockTheGame) {
         {"the player is back before it has appeared",
          [&] {
              windowEvent.Fire(Engine::Drawing::FocusEvent{true});
-             Pass(0.1);
+             RunFor(0.1);
          },
          "no_fill"},
-        {"half a minute passes", [&] { Pass(30), Pass(0.1); }, "no_fill"},
-        {"it cannot be shown", [&] { networks.end.SetValue(false), Pass(0.1); }, "no_fill"},
+        {"half a minute passes", [&] { RunFor(30), RunFor(0.1); }, "no_fill"},
+        {"it cannot be shown", [&] { networks.end.SetValue(false), RunFor(0.1); }, "no_fill"},
     };
     networks.isSlow = true;
     for (const Case& c : cases) {
         networks.end = {};
         auto show = ads.ShowInterstitialAsync({.placement = "win"});
-        Pass(1);
+        RunFor(1);
         EXPECT_FALSE(show.IsDone()) << c.name;
         c.happens();
         ASSERT_TRUE(show.IsDone()) << c.name;

@@ -61,7 +61,7 @@ TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
 
     // The application ends during the download.
     Start();
-    backend.Cause({.route = "1.assetbundle", .delaySeconds = 60});
+    backend.SimulateFault({.route = "1.assetbundle", .delaySeconds = 60});
     auto download = run->provider.DownloadNextLevelsAsync(0);
     EXPECT_TRUE(run->live.RunUntil([&] { return CallsTo("1.assetbundle") == 2; }));
     download = {};
@@ -137,7 +137,7 @@ TEST_F(LevelContentTest, AListWithoutLevelsIsIgnored) {
 TEST_F(LevelContentTest, TheManifestIsDownloadedOnlyWhenItHasChanged) {
     content.Write({{1, "old"}});
     // At the first start only the hash of the manifest arrives. The next start must request the manifest again.
-    backend.Cause({.route = "FilesManifest.json", .status = 503});
+    backend.SimulateFault({.route = "FilesManifest.json", .status = 503});
     Start();
     EXPECT_TRUE(run->provider.BasicMapLevels().empty());
     EXPECT_EQ(run->Play(0), "old");
@@ -154,7 +154,7 @@ TEST_F(LevelContentTest, TheManifestIsDownloadedOnlyWhenItHasChanged) {
 TEST_F(LevelContentTest, RequestsForTheSameFileShareOneDownload) {
     content.Write({{1, "new"}});
     Start();
-    backend.Cause({.route = "1.assetbundle", .delaySeconds = 60});
+    backend.SimulateFault({.route = "1.assetbundle", .delaySeconds = 60});
     const auto update = [&](int32_t timeout) { return run->loader.TryUpdateFileAsync("en", "1.assetbundle", timeout); };
     auto first = update(5);
     EXPECT_TRUE(run->live.RunUntil([&] { return CallsTo("1.assetbundle") == 1; }));
@@ -162,7 +162,7 @@ TEST_F(LevelContentTest, RequestsForTheSameFileShareOneDownload) {
     auto impatient = update(1);  // second of game time, which passes quickly here
     EXPECT_FALSE(run->live.Finish(std::move(impatient)));
     EXPECT_FALSE(first.IsDone());
-    backend.EndTrouble();
+    backend.EndFaults();
     EXPECT_TRUE(run->live.Finish(std::move(second)));
     EXPECT_TRUE(run->live.Finish(std::move(first)));
     EXPECT_EQ(CallsTo("1.assetbundle"), 1);

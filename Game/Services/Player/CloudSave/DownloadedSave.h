@@ -6,26 +6,26 @@
 namespace Game::Services::CloudSave {
 
 // The id of the upload from which the save on this device was downloaded. Empty if it was not downloaded.
-struct TakenSaveData {
+struct DownloadedSaveData {
     std::string uploadId;
-    RECORD(TakenSaveData);
+    RECORD(DownloadedSaveData);
 };
 
 // Remembers from which upload the save on this device was downloaded, so that the same upload is not downloaded twice.
 // The id is written in one step with the save, so both match even if the application is killed. It does not depend on the
 // backend's timestamps.
-class TakenSave : public Saves::INewGameListener {
+class DownloadedSave : public Saves::INewGameListener {
 public:
-    TakenSave(Storage::IStorageService& storage, Engine::Frame& frame);
+    DownloadedSave(Storage::IStorageService& storage, Engine::Frame& frame);
 
     // For RecordSaver::ReplaceTogether.
     Storage::RecordSaver& Saver() { return m_saver; }
-    Engine::Task<bool> IsOf(std::string uploadId);
+    Engine::Task<bool> IsFromUpload(std::string uploadId);
     Engine::Task<> OnNewGameAsync() override;
 
 private:
     Storage::IStorageService& m_storage;
-    TakenSaveData m_data;
+    DownloadedSaveData m_data;
     Storage::RecordSaver m_saver;
 };
 

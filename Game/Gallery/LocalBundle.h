@@ -8,9 +8,9 @@ namespace Game::Gallery {
 
 // Makes an asset bundle available as if it had been downloaded for `variant`. The build makes the bundles from the
 // folders in Assets/Backend/Bundles.
-struct LentBundle {
-    LentBundle(Engine::Application& application, const std::string& name,
-               const Velmora::FeatureAssets::AssetAddress& variant);
+struct LocalBundle {
+    LocalBundle(Engine::Application& application, const std::string& name,
+                const Velmora::FeatureAssets::AssetAddress& variant);
 
     std::string catalog;  // content of the bundle's catalog.json, if it has one
     std::vector<Engine::DisposableAction> parts;

@@ -1,4 +1,4 @@
-#include "Game/Gallery/LentBundle.h"
+#include "Game/Gallery/LocalBundle.h"
 
 #include <stdexcept>
 
@@ -7,20 +7,20 @@
 
 namespace Game::Gallery {
 
-LentBundle::LentBundle(Engine::Application& application, const std::string& name,
-                       const Velmora::FeatureAssets::AssetAddress& variant) {
+LocalBundle::LocalBundle(Engine::Application& application, const std::string& name,
+                         const Velmora::FeatureAssets::AssetAddress& variant) {
     for (const auto& entry : std::filesystem::directory_iterator("build/default/server/quillbrook/v2")) {
         if (!entry.path().filename().string().starts_with(name + ".")) continue;
         const std::string bytes = Engine::Files::Read(entry.path()).value();
         std::string problem;
         auto bundle = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem).value();
-        parts.push_back(application.sprites.Lend(std::move(bundle.pictures)));
+        parts.push_back(application.sprites.AddTemporarily(std::move(bundle.pictures)));
         for (const auto& [file, text] : bundle.texts) {
             if (file == "catalog.json") {
                 catalog = text;
             } else {
                 const std::string field = std::filesystem::path(file).stem();
-                parts.push_back(application.templates.Lend(variant.ToAsset(field).ToString(), text));
+                parts.push_back(application.templates.AddTemporarily(variant.ToAsset(field).ToString(), text));
             }
         }
         return;

@@ -41,17 +41,17 @@ struct SharedBackend : Platform::Backend::Server {
     }
 };
 
-struct NobodyCounts : Analytics::IItemsAnalyticsService {
+struct IgnoredItemAnalytics : Analytics::IItemsAnalyticsService {
     void TrackItemCollected(const Analytics::ItemsCollected&) override {}
     void TrackItemUsed(const Analytics::ItemsUsed&) override {}
 };
 
 // A phone without a screen. Its player always chooses the game that is further ahead.
-class PlainPhone : public CloudSave::ICloudSaveNotificationListener,
-                   public Login::ILoginFlowUiService,
-                   public CloudSave::IAppRebootService {
+class HeadlessPhone : public CloudSave::ICloudSaveNotificationListener,
+                      public Login::ILoginFlowUiService,
+                      public CloudSave::IAppRebootService {
 public:
-    PlainPhone(const std::filesystem::path& folder, const std::string& url) {
+    HeadlessPhone(const std::filesystem::path& folder, const std::string& url) {
         const Backend::BackendChoice backend(url, folder);
         container.Instance(frame);
         container.Instance(windowEvent);
@@ -68,7 +68,7 @@ public:
         Device::InstallDevice(container);
         CloudSave::InstallCloudSave(container);
         Engine::Register<CloudSave::ICloudSaveAnalytics>(container);
-        Engine::Register<NobodyCounts, Analytics::IItemsAnalyticsService>(container);
+        Engine::Register<IgnoredItemAnalytics, Analytics::IItemsAnalyticsService>(container);
         Engine::Register<Velmora::Privacy::ConsentCleanerService>(container);
         Engine::Register<Login::LoginFlowService>(container);
         container.Instance(*this)
@@ -82,7 +82,7 @@ public:
         // Short, so that a test sees many uploads.
         container.Get<Configuration::SocialLoginConfig>().syncCooldownSeconds = 1;
         m_work.Run(Prepare());
-        PassUntil([this] { return container.Get<Purchases::IAPTransactionsRepository>().IsLoaded(); });
+        RunUntil([this] { return container.Get<Purchases::IAPTransactionsRepository>().IsLoaded(); });
         if (isOnline) {
             m_work.Run(SignIn());
         } else {
@@ -91,11 +91,11 @@ public:
     }
 
     template <class Condition>
-    bool PassUntil(Condition condition, int frames = 3000) {
-        for (; !condition() && frames > 0; --frames) Pass();
+    bool RunUntil(Condition condition, int frames = 3000) {
+        for (; !condition() && frames > 0; --frames) RunFrame();
         return condition();
     }
-    void Pass() {
+    void RunFrame() {
         constexpr double FrameTime = 0.1;
         clock.Advance(FrameTime);
         frame.Run(FrameTime);
@@ -104,15 +104,15 @@ public:
         container.Get<Engine::Web::Client>().WaitForAnswers(std::chrono::seconds(5));
     }
 
-    Saves::UserProgressData& Owned() { return container.Get<Saves::UserDataService>().Data().userProgress; }
+    Saves::UserProgressData& Progress() { return container.Get<Saves::UserDataService>().Data().userProgress; }
     static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
 
     // Returns false while a question covers the game, after a reboot was requested, or if saving fails.
     bool WinLevel() {
-        if (covers > 0 || isOver) return false;
-        Owned().coinsCount = CoinsAt(++Owned().currentLevel);
+        if (openQuestions > 0 || hasRequestedReboot) return false;
+        Progress().coinsCount = CoinsAt(++Progress().currentLevel);
         auto saving = container.Get<Saves::UserDataService>().SaveData(Storage::SaveOption::Immediately);
-        PassUntil([&] { return saving.IsDone(); });
+        RunUntil([&] { return saving.IsDone(); });
         return saving.Status() == Engine::TaskStatus::Succeeded;
     }
 
@@ -128,7 +128,7 @@ public:
     Engine::Task<> ShowCloudNewerThanDeviceAsync() override { co_return; }
     Engine::Task<bool> RequestUserChoiceAsync(CloudSave::CloudMergeState local, CloudSave::CloudMergeState cloud, int64_t,
                                               CloudSave::CloudSaveChoicePopupType) override {
-        const Cover cover(*this);
+        const OpenQuestion cover(*this);
         ++questions;
         co_await frame.Seconds(secondsToThink);
         co_return cloud.level > local.level;
@@ -149,7 +149,7 @@ public:
     Engine::Task<> CloseReloginLoaderAsync() override { return HideBlockingProgressAsync(); }
     Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken) override { co_return true; }
     Engine::Task<> ShowSignInFailedAsync() override { co_return; }
-    void RequestReboot() override { isOver = true; }
+    void RequestReboot() override { hasRequestedReboot = true; }
 
     std::vector<std::string> errors;
     Engine::ManualClock clock;
@@ -157,17 +157,17 @@ public:
     Engine::Frame frame{clock, reporter};
     Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
     double secondsToThink = 0.5;
-    int covers = 0;
+    int openQuestions = 0;
     int questions = 0;
     bool isBusy = false;
-    bool isOver = false;
+    bool hasRequestedReboot = false;
     Engine::Container container;
 
 private:
-    struct Cover {
-        explicit Cover(PlainPhone& covered) : phone(covered) { ++phone.covers; }
-        ~Cover() { --phone.covers; }
-        PlainPhone& phone;
+    struct OpenQuestion {
+        explicit OpenQuestion(HeadlessPhone& covered) : phone(covered) { ++phone.openQuestions; }
+        ~OpenQuestion() { --phone.openQuestions; }
+        HeadlessPhone& phone;
     };
 
     Engine::Task<> Prepare() {

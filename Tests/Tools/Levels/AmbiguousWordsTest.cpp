@@ -1,4 +1,4 @@
-#include "Tools/Levels/TrueElsewhere.h"
+#include "Tools/Levels/AmbiguousWords.h"
 
 #include <gtest/gtest.h>
 
@@ -13,12 +13,12 @@ std::vector<std::string> Find(const std::string& language, const std::string& bo
     folder.Write("levels.txt", "Level 1\n" + board);
     Language shipped = ReadLanguage("Assets/Levels/" + language);
     shipped.levels = ReadLevels(folder / "levels.txt");
-    std::vector<std::string> found = FindTrueElsewhere(shipped);
+    std::vector<std::string> found = FindAmbiguousWords(shipped);
     for (std::string& line : found) line.erase(0, line.find('"'));
     return found;
 }
 
-TEST(TrueElsewhereTest, FindsWordsThatFitTwoCategories) {
+TEST(AmbiguousWordsTest, FindsWordsThatFitTwoCategories) {
     struct Case {
         const char* language;
         const char* board;
@@ -46,7 +46,7 @@ TEST(TrueElsewhereTest, FindsWordsThatFitTwoCategories) {
     }
 }
 
-TEST(TrueElsewhereTest, FindsCategoriesThatReturnUnderAnotherName) {
+TEST(AmbiguousWordsTest, FindsCategoriesThatReturnUnderAnotherName) {
     const Engine::TemporaryFolder folder;
     folder.Write(
         "levels.txt",

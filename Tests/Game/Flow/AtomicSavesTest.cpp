@@ -19,7 +19,7 @@
 #include "Modules/FileStorage/FileStorageService.h"
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Store/StoreStandIn.h"
-#include "Tests/Game/Flow/EveryKill.h"
+#include "Tests/Game/Flow/FileChangeRecorder.h"
 #include "Tests/Game/Flow/Shopper.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
@@ -32,9 +32,9 @@ using Services::Windows::WindowsNames::GameplayWindow;
 
 // Reads the saved records that a kill would leave, as the next start does.
 struct LeftRecords {
-    LeftRecords(Phone& phone, const EveryKill::Moment& moment)
+    LeftRecords(Phone& phone, const FileChangeRecorder::Moment& moment)
         : m_storage(m_folder.Path(), m_files, m_log, phone.Get<Engine::Crypto::JsonAesCbcHmacCrypto>()) {
-        moment.PutInto(m_folder.Path());
+        moment.CopyTo(m_folder.Path());
     }
     template <class T>
     T Read(const std::string& key) {
@@ -97,7 +97,7 @@ std::string Describe(const Services::Saves::UserData& player, const Services::Le
     return text.str();
 }
 
-TEST(EveryKillTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
+TEST(AtomicSavesTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     Phone phone;
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
@@ -121,7 +121,7 @@ TEST(EveryKillTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
         }
     };
     live(0.1);
-    EveryKill kills(phone.Folder(), [&]() -> size_t { return now; });
+    FileChangeRecorder recorder(phone.Folder(), [&]() -> size_t { return now; });
     phone.Press("Play");
     live(1);
     for (const auto& booster : phone.Application().world.Root().Find("Layers/**/Boosters")->Children())
@@ -131,7 +131,7 @@ TEST(EveryKillTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     live(8);
     ASSERT_EQ(phone.OpenWindows(), "GameplayWindow");
 
-    const auto& board = phone.Get<Session::LevelOnTable>().level->Board().View();
+    const auto& board = phone.Get<Session::CurrentLevel>().level->Board().View();
     const auto tapStock = [&] {
         const auto place = board.camera->ToScreen(board.stock->stockCards->WorldPosition());
         phone.Application().touches.Down(0, place);
@@ -157,7 +157,7 @@ TEST(EveryKillTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     live(8);
     EXPECT_GT(progress.coinsCount, 5000 - phone.Get<Services::Configuration::SoftCurrencyConfig>().paidRestoreCost);
 
-    for (const auto& moment : kills.Take()) {
+    for (const auto& moment : recorder.Take()) {
         LeftRecords left(phone, moment);
         const auto found = Describe(left.Read<Services::Saves::UserData>("playerSaveData2"),
                                     left.Read<Services::Levels::Progress::LevelProgressData>("playerLevelProgress2"),
@@ -169,7 +169,7 @@ TEST(EveryKillTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
 
 // Stars must be saved together with the building that they paid for, and rewards together with the note that they were
 // claimed.
-TEST(EveryKillTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
+TEST(AtomicSavesTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
     Phone phone;
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
@@ -192,7 +192,7 @@ TEST(EveryKillTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
         }
     };
     live(1);
-    EveryKill kills(phone.Folder(), [] { return 0; });
+    FileChangeRecorder recorder(phone.Folder(), [] { return 0; });
     EXPECT_TRUE(phone.Get<LiveOps::DailyRewards::DailyRewardsService>().TryReceiveDayReward(0));
     live(20);
     auto& town = phone.Get<Town::IMetaService>();
@@ -219,7 +219,7 @@ TEST(EveryKillTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
     }
     live(60);
 
-    const auto moments = kills.Take();
+    const auto moments = recorder.Take();
     EXPECT_GT(moments.size(), 50u);
     for (const auto& moment : moments) {
         LeftRecords left(phone, moment);
@@ -230,15 +230,15 @@ TEST(EveryKillTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
 }
 
 // The older town itself is not saved. The rewards of its road are saved, each one completely and once.
-TEST(EveryKillTest, RewardsOfTheOlderTownsRoadAreSaved) {
+TEST(AtomicSavesTest, RewardsOfTheOlderTownsRoadAreSaved) {
     Phone phone;
     phone.StartAtHome();
     phone.Get<OldTown::MetaConfig>() = {
         .PreloadScenePercent = 2,
         .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}, {2, 3, 10}}}}}},
         .RoadRewards = {{5, {{"coin_reward", 40}, {"booster_hint", 2}}}, {10, {{"coin_reward", 60}, {"booster_undo", 1}}}}};
-    phone.Keep(phone.Get<OldTown::MetaService>().InitializeAsync());
-    phone.Keep(phone.Get<OldTown::MetaService>().PurchaseObjectAsync({"old_town", "house", 1}));
+    phone.RunInBackground(phone.Get<OldTown::MetaService>().InitializeAsync());
+    phone.RunInBackground(phone.Get<OldTown::MetaService>().PurchaseObjectAsync({"old_town", "house", 1}));
     phone.Wait(3);
 
     // Coins, hints and undos, including those that have not arrived yet.
@@ -254,12 +254,13 @@ TEST(EveryKillTest, RewardsOfTheOlderTownsRoadAreSaved) {
         return owned;
     };
     const auto before = count(phone.Get<Services::Saves::UserDataService>().Data(), {});
-    EveryKill kills(phone.Folder(), [] { return 0; });
-    phone.Keep(phone.Get<Services::NavigationBar::NavigationService>().CurrentActivity()->Navigate({"MetaGalleryWindow"}));
+    FileChangeRecorder recorder(phone.Folder(), [] { return 0; });
+    phone.RunInBackground(
+        phone.Get<Services::NavigationBar::NavigationService>().CurrentActivity()->Navigate({"MetaGalleryWindow"}));
     phone.Wait(15);
 
     std::set<std::vector<int32_t>> gained;
-    for (const auto& moment : kills.Take()) {
+    for (const auto& moment : recorder.Take()) {
         LeftRecords left(phone, moment);
         auto found = count(left.Read<Services::Saves::UserData>("playerSaveData2"),
                            left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
@@ -270,7 +271,7 @@ TEST(EveryKillTest, RewardsOfTheOlderTownsRoadAreSaved) {
 }
 
 // The expected coins are those at the beginning, plus the content of each order that was given.
-TEST(EveryKillTest, EachPaidOrderIsGivenOnceOrStaysPending) {
+TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     Shopper player;
     player.Start();
     player.WinLevel();
@@ -280,7 +281,7 @@ TEST(EveryKillTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     player.Wait(3);
     const int32_t coins = player.Coins();
     player.Wait(1);
-    EveryKill kills(player.Folder(), [] { return 0; });
+    FileChangeRecorder recorder(player.Folder(), [] { return 0; });
     player.BuyInStore();
     player.BuyOnTheWeb();
     player.WaitUntil([&] { return player.Coins() == coins + Shopper::StoreCoins + Shopper::WebCoins; });
@@ -292,7 +293,7 @@ TEST(EveryKillTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     };
     std::set<std::string> paid;
     std::vector<int32_t> owedAfter;
-    const auto moments = kills.Take();
+    const auto moments = recorder.Take();
     for (const auto& moment : moments) {
         LeftRecords left(player, moment);
         const auto save = left.Read<Services::Saves::UserData>("playerSaveData2");
@@ -320,7 +321,7 @@ TEST(EveryKillTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     for (size_t i = 0; i < moments.size(); i += 17) {
         player.Close();
         fs::remove_all(player.Folder());
-        moments[i].PutInto(player.Folder());
+        moments[i].CopyTo(player.Folder());
         player.Start();
         player.WaitForShops();
         player.Wait(20);

@@ -27,14 +27,14 @@ struct Losses {
     int extraMoves = 0;                    // in percent, summed over all levels
 };
 
-struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<const char*> {
+struct LevelLossesTest : Storage::StorageFixture, testing::WithParamInterface<const char*> {
     Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
     Velmora::Lifecycle::ApplicationEventsInvoker events{windowEvent, log, errors};
     Saves::UserDataLoader loader{storage, clock, log, [](const std::string&, const std::string&) {}};
     Saves::UserDataService saves{storage, loader, events, frame};
     const Configuration::DynamicDifficultyConfig config = Configuration::ReadShippedConfiguration().dynamicDifficultyConfig;
 
-    PeopleInARowTest() { Wait(saves.Initialize()); }
+    LevelLossesTest() { Wait(saves.Initialize()); }
 
     // Each of 100 players plays 100 levels in a row. The game gives them more or fewer moves, depending on their results.
     // `slowness` multiplies the number of moves that they need.
@@ -67,9 +67,9 @@ struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<c
         return losses;
     }
 };
-INSTANTIATE_TEST_SUITE_P(Languages, PeopleInARowTest, testing::Values("en", "de", "es"));
+INSTANTIATE_TEST_SUITE_P(Languages, LevelLossesTest, testing::Values("en", "de", "es"));
 
-TEST_P(PeopleInARowTest, PlayersLoseAsOftenAsTheDifficultyIntends) {
+TEST_P(LevelLossesTest, PlayersLoseAsOftenAsTheDifficultyIntends) {
     const std::vector<PlayedLevel> levels = PlayShippedLevels(GetParam(), 100);
     for (const size_t first : {size_t{11}, levels.size() / 2 - 50, levels.size() - 100}) {
         const auto inARow = std::span(levels).subspan(first, 100);

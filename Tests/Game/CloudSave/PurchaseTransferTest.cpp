@@ -2,7 +2,7 @@
 
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Login/LoginFlowService.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Shopper.h"
 
 namespace Game {
@@ -38,7 +38,7 @@ void SignIn(Shopper& phone) {
         phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
     phone.WaitUntil(
         [&] { return signingIn.IsDone() || phone.IsOpen(CloudSaveConflictPopup) || phone.Application().HasQuit(); });
-    phone.Keep(std::move(signingIn));
+    phone.RunInBackground(std::move(signingIn));
 }
 
 void WaitUntilSynced(Shopper& phone) {
@@ -48,7 +48,7 @@ void WaitUntilSynced(Shopper& phone) {
 
 // Two phones buy products before they sign in to the same account. Afterwards, each phone of this account must have each
 // purchase exactly once.
-TEST(OrdersOnTheWayTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
+TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     Services::SharedBackend cloud;
     Shopper first, second, third;
     for (Shopper* phone : {&first, &second, &third}) phone->backend = cloud.Url();
@@ -95,7 +95,7 @@ TEST(OrdersOnTheWayTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
 }
 
 // The player is asked which game to keep, and sees the coins of both. The purchases of the deleted game are kept.
-TEST(OrdersOnTheWayTest, ThePlayerKeepsThePurchasesOfBothGames) {
+TEST(PurchaseTransferTest, ThePlayerKeepsThePurchasesOfBothGames) {
     Services::SharedBackend cloud;
     Shopper first, second;
     for (Shopper* phone : {&first, &second}) phone->backend = cloud.Url();

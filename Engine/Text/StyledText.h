@@ -10,9 +10,9 @@ namespace Engine {
 
 // Base class for texts in the interface and in the world: a text in a named style. Call `Restyle` after changing any
 // member except `text`. A template sets `text` to a key of `Texts`, or to a text that is the same in every language.
-class Writing {
+class StyledText {
 public:
-    Writing(const TextStyles& styles, const Texts& texts) : m_styles(styles), m_texts(texts) {}
+    StyledText(const TextStyles& styles, const Texts& texts) : m_styles(styles), m_texts(texts) {}
 
     std::string text;
     std::string style = "Text";
@@ -27,10 +27,10 @@ public:
     // Shows this text in every language.
     void SetText(std::string newText);
     // Shows the text of a key, with its values filled in. It is updated when the language changes.
-    void Say(std::string_view key, std::vector<std::string> values = {});
-    void SayAgain();
-    // Calls `Say` if this is a key, and `SetText` if not.
-    void Write(std::string keyOrText);
+    void SetTextByKey(std::string_view key, std::vector<std::string> values = {});
+    void UpdateText();
+    // Calls `SetTextByKey` if this is a key, and `SetText` if not.
+    void SetTextOrKey(std::string keyOrText);
     // The key of the current text. Empty if it has none.
     const std::string& Key() const { return m_key; }
     // Whether the text comes from a template and has no key, so that it is the same in every language.
@@ -39,16 +39,16 @@ public:
 
     // Whether the font itself, without its fallbacks, has all of these characters. Prices, for example, may contain
     // characters of any script.
-    bool CanWrite(std::string_view letters) const;
+    bool HasGlyphsFor(std::string_view letters) const;
 
     void SetStyle(std::string_view name);
     void Restyle();
 
-    // Preferred size of the text: on one line, or with lines that are up to `width` long.
-    Vector2 Wanted() const;
-    Vector2 Wanted(float width) const;
+    // The size of the text on one line, or with lines that are up to `width` long.
+    Vector2 PreferredSize() const;
+    Vector2 PreferredSize(float width) const;
     // Size of the text at its smallest font size, with lines that are up to `width` long.
-    Vector2 Smallest(float width) const;
+    Vector2 MinimumSize(float width) const;
 
 protected:
     const Drawing::TextLayout& LaidOut(const Rect& area);

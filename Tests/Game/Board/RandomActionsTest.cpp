@@ -5,7 +5,7 @@
 #include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Tests/Game/Board/BoardApplication.h"
-#include "Tests/Game/Board/ExpectTrueBoard.h"
+#include "Tests/Game/Board/ExpectBoardMatchesRules.h"
 
 namespace Game::Board {
 namespace {
@@ -17,7 +17,7 @@ using Engine::Vector2;
 // Plays levels at random, like fast, slow and clumsy players. About 60 % of the actions are possible moves. The others
 // are random drags and taps, undos, jokers, and restarts of the level. Now and then, a touch is cancelled or a second
 // finger comes down.
-struct PeopleTest : testing::TestWithParam<Look> {
+struct RandomActionsTest : testing::TestWithParam<Look> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
         auto [read, readPictures] = levels.Read(entry);
@@ -40,7 +40,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
         did += "closes the level\n";
         const int steps = World().gameState.currentSteps;
         const std::string cards = Cards();
-        Open(level->Now());
+        Open(level->CurrentState());
         did += "opens it again\n";
         game.Run(FrameTime, FrameTime);
         EXPECT_EQ(World().gameState.currentSteps, steps);
@@ -134,7 +134,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
             did += "taps " + World().cardMap.IdOf(cardID) + "\n";
             const int steps = World().gameState.currentSteps;
             const bool isOnStock = World().cardEntities[cardID].containerType == Core::ContainerType::Stock;
-            const bool isThere = !isOnStock && level->Board().Table().CardOf(cardID).IsSeen();
+            const bool isThere = !isOnStock && level->Board().Table().CardOf(cardID).IsVisible();
             Tap(GripOf(cardID));
             game.Run(FrameTime, FrameTime);
             if (isThere && World().cardEntities[cardID].HasFlag(Core::CardState::Available)) {
@@ -144,7 +144,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
         }
         if (wish < 97) {
             did += "undoes\n";
-            return Tap(level->Around().Owner().Find("**/Undo")->WorldPosition());
+            return Tap(level->GameWindow().Owner().Find("**/Undo")->WorldPosition());
         }
         did += "takes a joker\n";
         Tap(level->Window().WildJokerButtonTransform().WorldPosition());
@@ -164,7 +164,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
     std::string did;  // the actions since the last check, for failure messages
 };
 
-TEST_P(PeopleTest, TheBoardMatchesTheRulesAfterRandomActions) {
+TEST_P(RandomActionsTest, TheBoardMatchesTheRulesAfterRandomActions) {
     for (const char* id : {"2", "12", "22", "28", "40", "60", "80"}) {
         Start(id);
         for (int i = 0; i < 150 && World().gameState.currentState == Core::GameplayState::Game; ++i) {
@@ -174,17 +174,17 @@ TEST_P(PeopleTest, TheBoardMatchesTheRulesAfterRandomActions) {
                 continue;
             }
             game.Run(3);
-            ExpectTrueBoard(*level, "in level " + std::string(id) + " after\n" + did);
+            ExpectBoardMatchesRules(*level, "in level " + std::string(id) + " after\n" + did);
             if (HasFailure()) return;
             did.clear();
         }
         if (World().gameState.currentState == Core::GameplayState::Game) continue;
         game.Run(6);
-        EXPECT_TRUE(level->Around().result->IsActive()) << "level " << id << " after\n" << did;
+        EXPECT_TRUE(level->GameWindow().result->IsActive()) << "level " << id << " after\n" << did;
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Looks, PeopleTest, testing::Values(Look::Classic, Look::New),
+INSTANTIATE_TEST_SUITE_P(Looks, RandomActionsTest, testing::Values(Look::Classic, Look::New),
                          [](const auto& look) { return NameOf(look.param); });
 
 }

@@ -1,9 +1,9 @@
-#include "Game/Services/Foundation/Saves/SaveWhatWasGiven.h"
+#include "Game/Services/Foundation/Saves/SaveAfterPurchase.h"
 
 namespace Game::Services::Saves {
 
-Engine::Task<> SaveWhatWasGiven(UserDataService& userData, Engine::Frame& frame,
-                                std::function<void(const std::string&)> onFailure) {
+Engine::Task<> SaveAfterPurchase(UserDataService& userData, Engine::Frame& frame,
+                                 std::function<void(const std::string&)> onFailure) {
     constexpr double RetrySeconds = 2;
     bool isSaved = false;
     while (!isSaved) {

@@ -61,7 +61,7 @@ private:
 
     void Act() {
         const std::string windows = m_phone.OpenWindows();
-        const auto* table = m_phone.Get<Session::LevelOnTable>().level;
+        const auto* table = m_phone.Get<Session::CurrentLevel>().level;
         const bool isPlaying = windows == "GameplayWindow" && table &&
                                table->Rules().World().gameState.currentState == Core::GameplayState::Game;
         // If the player has too few coins in a level, the game may open the shop. The player then presses more buttons,
@@ -86,7 +86,7 @@ private:
             Wait(3);
             // If the solver finds no more moves, the level is played badly to its end.
             m_isPlayedWell =
-                m_phone.Get<Session::LevelOnTable>().level != &level || moves != level.Rules().CurrentStepsCount();
+                m_phone.Get<Session::CurrentLevel>().level != &level || moves != level.Rules().CurrentStepsCount();
             return;
         }
         m_hand.reset();
@@ -94,7 +94,7 @@ private:
         const Board::BoardView& board = level.Board().View();
         const int moves = level.Rules().CurrentStepsCount();
         Tap(board.camera->ToScreen(board.stock->stockCards->WorldPosition()));
-        const bool isOver = m_phone.Get<Session::LevelOnTable>().level != &level;
+        const bool isOver = m_phone.Get<Session::CurrentLevel>().level != &level;
         if (isOver || moves != level.Rules().CurrentStepsCount()) return;
         m_isPlayedWell = Chance(0.1);
         PressAnything(m_phone.OpenWindows());
@@ -110,7 +110,7 @@ private:
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         }
         // Lives come back with time.
-        if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.PutAside(3 * 3600);
+        if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.StayInBackground(3 * 3600);
         std::vector<Engine::Object*> buttons = m_phone.Buttons();
         std::erase_if(buttons, [](const auto* each) { return IsLeftAlone(*each); });
         // After 300 seconds in one level, the player buys nothing more.
@@ -166,16 +166,16 @@ private:
     std::vector<std::string> m_steps;
 };
 
-struct NeverStopsTest : testing::TestWithParam<uint32_t> {};
+struct SixtyLevelsTest : testing::TestWithParam<uint32_t> {};
 
-TEST_P(NeverStopsTest, SixtyLevelsCanBePlayedAndEveryCoinIsReported) {
+TEST_P(SixtyLevelsTest, SixtyLevelsCanBePlayedAndEveryCoinIsReported) {
     RestlessPlayer player(GetParam());
     player.PlayTo(60);
     EXPECT_EQ(player.Coins(), player.ledger.coins);
     EXPECT_TRUE(player.Device().errors.empty()) << player.Device().errors.front();
 }
 
-INSTANTIATE_TEST_SUITE_P(Players, NeverStopsTest, testing::Range(1u, 4u));
+INSTANTIATE_TEST_SUITE_P(Players, SixtyLevelsTest, testing::Range(1u, 4u));
 
 }
 }

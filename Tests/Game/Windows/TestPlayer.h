@@ -12,10 +12,10 @@ namespace Game {
 
 // Opens single windows and taps their controls by name, on a screen of any shape and without a display.
 //
-//     Player player;
+//     TestPlayer player;
 //     player.Open(GameWindowsNames::CompensationPopup, CompensationPopupPayload{150, claimed});
 //     player.Press("Claim");
-class Player {
+class TestPlayer {
 public:
     struct Screen {
         int width = 1080;
@@ -24,14 +24,14 @@ public:
     };
 
     // `change` can replace services.
-    explicit Player(const std::function<void(Engine::Container&)>& change = {}) : Player(Screen(), change) {}
-    explicit Player(const Screen& screen, const std::function<void(Engine::Container&)>& change = {})
+    explicit TestPlayer(const std::function<void(Engine::Container&)>& change = {}) : TestPlayer(Screen(), change) {}
+    explicit TestPlayer(const Screen& screen, const std::function<void(Engine::Container&)>& change = {})
         : m_change(change),
           application(
               {.window = {.width = screen.width, .height = screen.height, .display = Engine::Drawing::Display::None}}, clock,
               errors) {
         Flow::AddGameTypes(application);
-        application.texts.Speak(screen.language, Services::Localization::ShippedTextsFor(screen.language));
+        application.texts.SetLanguage(screen.language, Services::Localization::ShippedTextsFor(screen.language));
         stage.emplace(application, change);
     }
 
@@ -81,7 +81,7 @@ public:
         constexpr double FrameTime = 1.0 / 60;
         for (double time = 0; time < seconds; time += FrameTime) {
             clock.Advance(FrameTime);
-            application.RunUnseen(FrameTime);
+            application.RunWithoutDrawing(FrameTime);
         }
     }
 

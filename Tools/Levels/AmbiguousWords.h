@@ -6,7 +6,7 @@ namespace Tools::Levels {
 
 // Finds words that also fit another category of their level by their letters: "Saloon" hides a loon, "Boat" rhymes with
 // goat, and "House" also fits "___ boat". Words that fit by their meaning must be found by a reader.
-std::vector<std::string> FindTrueElsewhere(const Language& language);
+std::vector<std::string> FindAmbiguousWords(const Language& language);
 
 // Finds categories that return under another name with the same words. One word may differ.
 std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels);

@@ -4,7 +4,7 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/Services/Player/CloudSave/CloudSaveClient.h"
 #include "Game/Services/Player/Login/LoginFlowService.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -19,8 +19,8 @@ using LiveOps::PuzzleEvent::PuzzleEventSystem;
 using Services::CloudSave::CloudSaveService;
 
 // Two phones of one player. The server time is a fixed date.
-struct EventsOnTheWayTest : testing::Test {
-    EventsOnTheWayTest() {
+struct EventTransferTest : testing::Test {
+    EventTransferTest() {
         for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();
     }
     static Services::Saves::UserData& Save(Phone& phone) { return phone.Get<Services::Saves::UserDataService>().Data(); }
@@ -42,7 +42,7 @@ struct EventsOnTheWayTest : testing::Test {
         auto signingIn =
             phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
-        phone.Keep(std::move(signingIn));
+        phone.RunInBackground(std::move(signingIn));
     }
     // Signs in on both phones and replaces the second phone's game with the first one's.
     void GoOnOnTheOtherPhone(int32_t level) {
@@ -71,7 +71,7 @@ struct EventsOnTheWayTest : testing::Test {
     Phone first{onThatDay}, second{onThatDay};
 };
 
-TEST_F(EventsOnTheWayTest, APictureCanBeFinishedOnTheOtherPhone) {
+TEST_F(EventTransferTest, APictureCanBeFinishedOnTheOtherPhone) {
     today = January / 9 / 2026;
     ComeHome(first, 30);
     auto* puzzle = &first.Get<PuzzleEventSystem>();
@@ -97,7 +97,7 @@ TEST_F(EventsOnTheWayTest, APictureCanBeFinishedOnTheOtherPhone) {
     for (const auto& error : second.errors) ADD_FAILURE() << error;
 }
 
-TEST_F(EventsOnTheWayTest, TheDugCellsAreTheSameOnTheOtherPhone) {
+TEST_F(EventTransferTest, TheDugCellsAreTheSameOnTheOtherPhone) {
     ComeHome(first, 30);
     first.WaitUntil([&] { return first.Get<DiggingService>().CanEnter(); });
     auto* ground = &first.Get<DiggingStageController>();

@@ -1,4 +1,4 @@
-#include "Engine/Text/Writing.h"
+#include "Engine/Text/StyledText.h"
 
 #include <limits>
 
@@ -6,41 +6,43 @@
 
 namespace Engine {
 
-void Writing::SetText(std::string newText) {
+void StyledText::SetText(std::string newText) {
     text = std::move(newText);
     m_key.clear();
     m_isFromTemplate = false;
 }
 
-void Writing::Say(std::string_view key, std::vector<std::string> values) {
+void StyledText::SetTextByKey(std::string_view key, std::vector<std::string> values) {
     m_key = key;
     m_isFromTemplate = false;
     m_values = std::move(values);
-    SayAgain();
+    UpdateText();
 }
 
-void Writing::SayAgain() {
-    if (!m_key.empty()) text = m_texts.Say(m_key, m_values);
+void StyledText::UpdateText() {
+    if (!m_key.empty()) text = m_texts.Get(m_key, m_values);
 }
 
-void Writing::Write(std::string keyOrText) { m_texts.Has(keyOrText) ? Say(keyOrText) : SetText(std::move(keyOrText)); }
+void StyledText::SetTextOrKey(std::string keyOrText) {
+    m_texts.Has(keyOrText) ? SetTextByKey(keyOrText) : SetText(std::move(keyOrText));
+}
 
-void Writing::AfterLoad() {
-    Write(text);
+void StyledText::AfterLoad() {
+    SetTextOrKey(text);
     m_isFromTemplate = m_key.empty();
 }
 
-bool Writing::CanWrite(std::string_view letters) const {
+bool StyledText::HasGlyphsFor(std::string_view letters) const {
     const auto* font = m_styles.Find(style).font;
     return font && font->Has(letters);
 }
 
-void Writing::SetStyle(std::string_view name) {
+void StyledText::SetStyle(std::string_view name) {
     style = name;
     Restyle();
 }
 
-void Writing::Restyle() {
+void StyledText::Restyle() {
     m_resolved = m_styles.Find(style);
     if (fontSize > 0) {
         // Shadows are scaled with the letters.
@@ -57,20 +59,20 @@ void Writing::Restyle() {
     m_inOneLine.fontVersion = m_inLines.fontVersion = -1;
 }
 
-Vector2 Writing::Wanted() const { return Measure(m_inOneLine, std::numeric_limits<float>::infinity()); }
+Vector2 StyledText::PreferredSize() const { return Measure(m_inOneLine, std::numeric_limits<float>::infinity()); }
 
-Vector2 Writing::Wanted(float width) const {
-    const Vector2 inOneLine = Wanted();
+Vector2 StyledText::PreferredSize(float width) const {
+    const Vector2 inOneLine = PreferredSize();
     return !wraps || inOneLine.x <= width ? inOneLine : Measure(m_inLines, width);
 }
 
-Vector2 Writing::Smallest(float width) const {
+Vector2 StyledText::MinimumSize(float width) const {
     Drawing::TextStyle smallest = m_resolved;
     smallest.size = m_resolved.smallestSize;
     return Drawing::TextLayout::Measure(text, smallest, wraps ? width : std::numeric_limits<float>::infinity());
 }
 
-Vector2 Writing::Measure(Measured& last, float width) const {
+Vector2 StyledText::Measure(Measured& last, float width) const {
     const int fontVersion = m_resolved.font->Version();
     if (last.text != text || last.width != width || last.fontVersion != fontVersion) {
         last = {text, width, Drawing::TextLayout::Measure(text, m_resolved, width), fontVersion};
@@ -78,7 +80,7 @@ Vector2 Writing::Measure(Measured& last, float width) const {
     return last.size;
 }
 
-const Drawing::TextLayout& Writing::LaidOut(const Rect& area) {
+const Drawing::TextLayout& StyledText::LaidOut(const Rect& area) {
     m_layout.Set(text, m_resolved, area);
     return m_layout;
 }

@@ -13,7 +13,7 @@
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 #include "Platform/Device/Device.h"
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -24,7 +24,7 @@ using Services::Windows::WindowsNames::MainWindow;
 
 // The game applies answers of the backend in the same session, without waiting for them. The parameter of each test says
 // when the backend answers: from the start (true), or only after the main screen has opened (false).
-struct BackendNewsTest : testing::TestWithParam<bool> {
+struct LateBackendAnswersTest : testing::TestWithParam<bool> {
     Engine::TemporaryFolder cloud;
     Platform::Backend::Server backend{[this] {
         auto settings = Services::SharedBackend::Settings();
@@ -49,26 +49,26 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         now += std::chrono::hours(1);  // stays ahead of the simulated time, which passes faster than real time
     }};
 
-    BackendNewsTest() { phone.backend = backend.Url(); }
+    LateBackendAnswersTest() { phone.backend = backend.Url(); }
 
     // Starts the game and waits until the backend has answered.
     void Start(const Velmora::Windows::WindowRegistrationId& first = MainWindow) {
-        if (!GetParam()) backend.Cause({.times = 1'000'000, .status = 503});
+        if (!GetParam()) backend.SimulateFault({.times = 1'000'000, .status = 503});
         phone.Start();
         phone.WaitFor(first);
-        backend.EndTrouble();
+        backend.EndFaults();
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
     // Like Start, but if the backend answers later, the phone also has no network until the main screen has opened.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();
-        if (!isOnline) backend.Cause({.times = 1'000'000, .status = 503});
+        if (!isOnline) backend.SimulateFault({.times = 1'000'000, .status = 503});
         phone.Start();
         phone.WaitFor(MainWindow);
         if (std::exchange(isOnline, true)) return;
         whileOffline();
-        backend.EndTrouble();
+        backend.EndFaults();
         phone.Get<Platform::Device>().network = Platform::NetworkReachability::LocalNetwork;
         phone.Wait(1.1);
     }
@@ -93,12 +93,12 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
     }
 };
 
-INSTANTIATE_TEST_SUITE_P(, BackendNewsTest, testing::Bool(),
+INSTANTIATE_TEST_SUITE_P(, LateBackendAnswersTest, testing::Bool(),
                          [](const auto& test) { return test.param ? "FromTheStart" : "Later"; });
 
 // Runs on each day of the week, because each day has other events.
-TEST_P(BackendNewsTest, TheMainScreenIsCompleteASecondAfterARestartedPhoneIsOnline) {
-    phone.PlayUpTo(50);
+TEST_P(LateBackendAnswersTest, TheMainScreenIsCompleteASecondAfterARestartedPhoneIsOnline) {
+    phone.SavePlayerWithWonLevels(50);
     for (int day = 0; day < 7; ++day, now += std::chrono::hours(23)) {
         SCOPED_TRACE(day);
         Start();
@@ -111,8 +111,8 @@ TEST_P(BackendNewsTest, TheMainScreenIsCompleteASecondAfterARestartedPhoneIsOnli
     }
 }
 
-TEST_P(BackendNewsTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
-    phone.PlayUpTo(50);
+TEST_P(LateBackendAnswersTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
+    phone.SavePlayerWithWonLevels(50);
     phone.Restart();
     isOnline = false;
     Start();
@@ -121,20 +121,20 @@ TEST_P(BackendNewsTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportItsNetwor
 
 // The phone was switched off for two days. It has now been on for longer than when the server time was saved, so its
 // uptime does not reveal the restart, and the saved time, which is two days behind, seems to be right.
-TEST_P(BackendNewsTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
-    phone.PlayUpTo(50);
+TEST_P(LateBackendAnswersTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
+    phone.SavePlayerWithWonLevels(50);
     now += std::chrono::days(2);
     lag = std::chrono::days(2);
     StartAndGoOnline([&] { EXPECT_FALSE(HasButton("lava_quest")) << "the event begins on Wednesday"; });
     EXPECT_TRUE(HasButton("lava_quest"));
 }
 
-TEST_P(BackendNewsTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
+TEST_P(LateBackendAnswersTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
     using namespace Services::Levels;
     using namespace Services::Levels::Content;
     const std::filesystem::path shipped = "build/default/server/quillbrook/android/EN";
     auto list = *Engine::FromJson<LevelMapData>(*Engine::Files::Read(shipped / "BasicLevelMap.json"));
-    phone.PlayUpTo(static_cast<int32_t>(list.levels.size()));
+    phone.SavePlayerWithWonLevels(static_cast<int32_t>(list.levels.size()));
     Start();
     EXPECT_TRUE(phone.IsShown("ComingSoon"));
 
@@ -161,10 +161,10 @@ TEST_P(BackendNewsTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
     EXPECT_FALSE(phone.IsShown("ComingSoon")) << "the level is on the device";
 }
 
-TEST_P(BackendNewsTest, AnalyticsGetsTheUserId) {
-    backend.Cause({.times = 1'000'000, .status = 503});
-    phone.PlayUpTo(20);
-    backend.EndTrouble();
+TEST_P(LateBackendAnswersTest, AnalyticsGetsTheUserId) {
+    backend.SimulateFault({.times = 1'000'000, .status = 503});
+    phone.SavePlayerWithWonLevels(20);
+    backend.EndFaults();
     Start();
     const std::string id = std::to_string(phone.Get<Velmora::User::UserService>().Account()->userId);
     EXPECT_EQ(phone.Get<Platform::FirebaseAnalyticsStandIn>().userId, id);
@@ -176,15 +176,15 @@ TEST_P(BackendNewsTest, AnalyticsGetsTheUserId) {
     EXPECT_EQ(told.find(R"(\"user_id\":\")" + id) != std::string::npos, GetParam()) << told;
 }
 
-TEST_P(BackendNewsTest, ANewConfigurationIsAppliedDuringTheFirstLevel) {
+TEST_P(LateBackendAnswersTest, ANewConfigurationIsAppliedDuringTheFirstLevel) {
     Start(GameplayWindow);
     cloud.Write("configuration.json", R"({"shopConfig": {"minLevel": 99}})");
     phone.Wait(15);
     EXPECT_EQ(phone.Get<Services::Configuration::ShopConfig>().minLevel, 99);
 }
 
-TEST_P(BackendNewsTest, TheConfigurationSwitchesFeaturesOnAndOff) {
-    phone.PlayUpTo(20);
+TEST_P(LateBackendAnswersTest, TheConfigurationSwitchesFeaturesOnAndOff) {
+    phone.SavePlayerWithWonLevels(20);
     Start();
     EXPECT_TRUE(HasButton("daily_rewards") && HasButton("starter_offer"));
     for (const std::string isOn : {"false", "true"}) {
@@ -205,8 +205,8 @@ TEST_P(BackendNewsTest, TheConfigurationSwitchesFeaturesOnAndOff) {
     }
 }
 
-TEST_P(BackendNewsTest, AnOutdatedVersionOpensTheUpdatePopup) {
-    phone.PlayUpTo(20);
+TEST_P(LateBackendAnswersTest, AnOutdatedVersionOpensTheUpdatePopup) {
+    phone.SavePlayerWithWonLevels(20);
     cloud.Write("configuration.json", R"({"updatePopup": {"forcedUpdateAndroid": "99.0"}})");
     if (GetParam()) {
         phone.Start();

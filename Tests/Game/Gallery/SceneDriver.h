@@ -7,8 +7,8 @@
 namespace Game::Gallery {
 
 // Opens scenes of the gallery and touches their controls, without a display.
-struct Visitor {
-    explicit Visitor(int width = 1080, int height = 1920, std::string_view language = "en")
+struct SceneDriver {
+    explicit SceneDriver(int width = 1080, int height = 1920, std::string_view language = "en")
         : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock,
                       errors),
           gallery(application, language) {}
@@ -29,7 +29,7 @@ struct Visitor {
     }
 
     void Wait(double seconds) {
-        for (double time = 0; time < seconds; time += FrameTime) application.RunUnseen(FrameTime);
+        for (double time = 0; time < seconds; time += FrameTime) application.RunWithoutDrawing(FrameTime);
     }
 
     // A point of an object on the screen: (0, 0) is its lower left corner, (1, 1) its upper right corner.

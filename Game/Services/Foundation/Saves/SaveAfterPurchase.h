@@ -6,7 +6,7 @@ namespace Game::Services::Saves {
 
 // Saves the player's data after a purchase. Retries until the file is written, and only then ends. Confirm the purchase
 // to the store after that, not before. `onFailure` is called for each failed attempt.
-Engine::Task<> SaveWhatWasGiven(UserDataService& userData, Engine::Frame& frame,
-                                std::function<void(const std::string& error)> onFailure);
+Engine::Task<> SaveAfterPurchase(UserDataService& userData, Engine::Frame& frame,
+                                 std::function<void(const std::string& error)> onFailure);
 
 }

@@ -11,19 +11,19 @@ namespace Game {
 
 // Records the files of a folder after each change that the program makes there. These are the states that a kill could
 // leave. Nothing is killed: calls that change files are intercepted. Only one instance may exist at a time.
-class EveryKill {
+class FileChangeRecorder {
 public:
     struct Moment {
         std::map<std::string, std::shared_ptr<const std::string>> files;  // by path relative to the folder
         size_t place = 0;                                                 // result of `place` at this moment
 
-        void PutInto(const std::filesystem::path& folder) const;
+        void CopyTo(const std::filesystem::path& folder) const;
     };
 
     // `place` returns how far the test has got. It is called on the thread that changes a file.
-    EveryKill(const std::filesystem::path& folder, std::function<size_t()> place);
-    EveryKill(const EveryKill&) = delete;
-    ~EveryKill() { Take(); }
+    FileChangeRecorder(const std::filesystem::path& folder, std::function<size_t()> place);
+    FileChangeRecorder(const FileChangeRecorder&) = delete;
+    ~FileChangeRecorder() { Take(); }
 
     // Ends the recording and returns its moments.
     std::vector<Moment> Take();

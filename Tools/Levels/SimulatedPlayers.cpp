@@ -1,4 +1,4 @@
-#include "Tools/Levels/PlainPlayers.h"
+#include "Tools/Levels/SimulatedPlayers.h"
 
 #include "Game/Core/Simulation/Moves.h"
 #include "Game/Core/Simulation/StrategySystem.h"
@@ -15,9 +15,9 @@ namespace {
 
 constexpr uint16_t MovesUntilBored = 300;
 
-class PlainPlayer : public StrategySystem {
+class HumanPlayer : public StrategySystem {
 public:
-    PlainPlayer(LogicWorld& world, SimulationWorld& simulation, int luck)
+    HumanPlayer(LogicWorld& world, SimulationWorld& simulation, int luck)
         : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)) {}
 
 private:
@@ -66,7 +66,7 @@ int Play(const LogicDataContext& context, int luck) {
     LogicWorld world(context, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0);
     SimulationWorld simulation;
     SystemList systems = SystemCreator::CreateSimulationLogicSystems(world, simulation, context);
-    systems.push_back(std::make_unique<PlainPlayer>(world, simulation, luck));
+    systems.push_back(std::make_unique<HumanPlayer>(world, simulation, luck));
     for (const auto& system : systems) system->Initialize();
 
     world.gameState.simulationSteps = MovesUntilBored;
@@ -83,7 +83,7 @@ int Play(const LogicDataContext& context, int luck) {
 
 }
 
-std::vector<int> LetPeoplePlay(const LogicDataContext& context, int people) {
+std::vector<int> SimulatePlayers(const LogicDataContext& context, int people) {
     std::vector<int> moves;
     for (int luck = 0; luck < people; ++luck) {
         if (const int needed = Play(context, luck)) moves.push_back(needed);

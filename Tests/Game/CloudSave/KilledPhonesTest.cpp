@@ -8,7 +8,7 @@
 #include <csignal>
 #include <random>
 
-#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 
 // Two phones are killed at random moments while the backend gives wrong answers. Neither may lose the game that the
 // player has chosen.
@@ -26,30 +26,30 @@ struct Diary {
 
 [[noreturn]] void Play(const std::filesystem::path& folder, const std::string& url, int which, bool isOnline,
                        Diary& diary) noexcept {
-    PlainPhone phone(folder, url);
+    HeadlessPhone phone(folder, url);
     phone.Start(isOnline);
-    const int32_t level = phone.Owned().currentLevel;
-    if (level < diary.level[which] || (level > 0 && phone.Owned().coinsCount != PlainPhone::CoinsAt(level))) {
+    const int32_t level = phone.Progress().currentLevel;
+    if (level < diary.level[which] || (level > 0 && phone.Progress().coinsCount != HeadlessPhone::CoinsAt(level))) {
         diary.found = level;
         diary.hasLost = true;
     }
     diary.level[which] = level;
     diary.begun = 1;
-    while (!phone.isOver) {
-        for (int i = 0; i < 5; ++i) phone.Pass();
+    while (!phone.hasRequestedReboot) {
+        for (int i = 0; i < 5; ++i) phone.RunFrame();
         if (phone.isBusy || !phone.WinLevel()) continue;
-        diary.level[which] = phone.Owned().currentLevel;
+        diary.level[which] = phone.Progress().currentLevel;
         if (phone.IsLinked()) diary.linked |= 1 << which;
     }
     _exit(0);
 }
 
-TEST(PlayedInTurnTest, BothPhonesEndWithTheGameThatThePlayerKept) {
+TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
     const Engine::TemporaryFolder folder;
     const std::filesystem::path homes[] = {folder.Path() / "first", folder.Path() / "second"};
     for (const auto& home : homes) std::filesystem::create_directories(home);
     SharedBackend server;
-    const Platform::Backend::Trouble troubles[] = {
+    const Platform::Backend::SimulatedFault troubles[] = {
         {},
         {.route = "user-progress", .times = 3, .delaySeconds = 0.02},
         {.route = "user-progress/update", .times = 2, .status = 500},
@@ -64,7 +64,7 @@ TEST(PlayedInTurnTest, BothPhonesEndWithTheGameThatThePlayerKept) {
     std::minstd_rand random(5);
     // On a busy machine a phone needs more rounds to reach its account.
     for (int round = 0; round < 45 || (diary.linked != 3 && round < 300); ++round) {
-        server.Cause(troubles[random() % std::size(troubles)]);
+        server.SimulateFault(troubles[random() % std::size(troubles)]);
         const int which = static_cast<int>(random() % 2);
         const bool isOnline = random() % 5 != 0;
         diary.begun = 0;
@@ -82,7 +82,7 @@ TEST(PlayedInTurnTest, BothPhonesEndWithTheGameThatThePlayerKept) {
             kill(child, SIGKILL);
             waitpid(child, nullptr, 0);
         }
-        server.EndTrouble();
+        server.EndFaults();
         ASSERT_FALSE(diary.hasLost) << "round " << round << ": phone " << which << " was at level " << diary.level[which]
                                     << " and is at " << diary.found;
     }
@@ -91,21 +91,21 @@ TEST(PlayedInTurnTest, BothPhonesEndWithTheGameThatThePlayerKept) {
     // The trouble is over. Both phones start a few more times.
     const int32_t furthest = std::max(diary.level[0].load(), diary.level[1].load());
     for (const int which : {0, 1, 0, 1, 0, 1}) {
-        PlainPhone phone(homes[which], server.Url());
+        HeadlessPhone phone(homes[which], server.Url());
         phone.Start(true);
-        EXPECT_TRUE(phone.PassUntil([&] { return phone.isOver || (phone.IsSyncing() && phone.IsLinked()); }))
+        EXPECT_TRUE(phone.RunUntil([&] { return phone.hasRequestedReboot || (phone.IsSyncing() && phone.IsLinked()); }))
             << testing::PrintToString(phone.errors);
-        if (!phone.isOver) {
+        if (!phone.hasRequestedReboot) {
             auto pushing = phone.container.Get<CloudSave::CloudSaveService>().PushNowAsync({});
-            phone.PassUntil([&] { return pushing.IsDone(); });
+            phone.RunUntil([&] { return pushing.IsDone(); });
         }
     }
     std::vector<int32_t> levels;
     for (const auto& home : homes) {
-        PlainPhone phone(home, server.Url());
+        HeadlessPhone phone(home, server.Url());
         phone.Start(false);
-        levels.push_back(phone.Owned().currentLevel);
-        EXPECT_EQ(phone.Owned().coinsCount, PlainPhone::CoinsAt(levels.back()));
+        levels.push_back(phone.Progress().currentLevel);
+        EXPECT_EQ(phone.Progress().coinsCount, HeadlessPhone::CoinsAt(levels.back()));
     }
     EXPECT_EQ(levels[0], levels[1]);
     EXPECT_GE(levels[0], furthest);

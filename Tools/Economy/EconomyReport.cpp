@@ -1,4 +1,4 @@
-// reckon-economy [LANGUAGE]: prints how much simulated players earn, spend and build in 90 days. Uses the shipped
+// economy-report [LANGUAGE]: prints how much simulated players earn, spend and build in 90 days. Uses the shipped
 // configuration and levels.
 
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
@@ -61,7 +61,7 @@ void Reckon(const char* language) {
             std::printf("%7d%s", levelsADay, slowness > 1 ? "*" : " ");
             Group& group = groups.emplace_back();
             for (unsigned luck = 0; luck < 100; ++luck) {
-                group.push_back(SimulatedPlayer(configs, levels, levelsADay, slowness, luck).Live(Days));
+                group.push_back(SimulatedPlayer(configs, levels, levelsADay, slowness, luck).SimulateDays(Days));
             }
         }
     }

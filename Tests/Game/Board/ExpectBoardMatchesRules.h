@@ -10,7 +10,7 @@ namespace Game::Board {
 
 // Expects that the board matches the rules: each card is in its place, in full size, and shows the right side, and the
 // board accepts touches. Call it when all animations have ended.
-inline void ExpectTrueBoard(SingleLevel::LevelInPlay& level, const std::string& when) {
+inline void ExpectBoardMatchesRules(SingleLevel::LevelInPlay& level, const std::string& when) {
     const Core::LogicWorld& world = level.Rules().World();
     Tabletop& table = level.Board().Table();
     EXPECT_FALSE(table.IsBlocked()) << when;
@@ -21,9 +21,9 @@ inline void ExpectTrueBoard(SingleLevel::LevelInPlay& level, const std::string& 
         const Card& card = table.CardOf({i});
         const std::string name = world.cardMap.IdOf({i}) + " " + when;
         EXPECT_FALSE(level.Board().World().cardViewEntities[i].isHeldBack) << name;
-        if (entity.logicalState == Core::CardState::Invisible) EXPECT_FALSE(card.IsSeen()) << name;
-        if (entity.HasFlag(Core::CardState::Available)) EXPECT_TRUE(card.IsSeen()) << name;
-        if (!card.IsSeen()) continue;
+        if (entity.logicalState == Core::CardState::Invisible) EXPECT_FALSE(card.IsVisible()) << name;
+        if (entity.HasFlag(Core::CardState::Available)) EXPECT_TRUE(card.IsVisible()) << name;
+        if (!card.IsVisible()) continue;
         const Engine::Object& body = card.body->Owner();
         EXPECT_LT(Distance(body.WorldPosition(), card.Owner().WorldPosition()), 0.01f) << name;
         EXPECT_NEAR(body.WorldMatrix().Direction({1, 1}).Length(), std::sqrt(2.0f), 0.01f) << name;

@@ -1,4 +1,4 @@
-#include "Tests/Game/Flow/EveryKill.h"
+#include "Tests/Game/Flow/FileChangeRecorder.h"
 
 #include <dlfcn.h>
 #include <fcntl.h>
@@ -32,7 +32,7 @@ struct DiskWatch {
     std::string folder;
     std::function<size_t()> place;
     std::map<std::string, std::shared_ptr<const std::string>> files;
-    std::vector<EveryKill::Moment> moments;
+    std::vector<FileChangeRecorder::Moment> moments;
 };
 
 static std::mutex watching;
@@ -53,14 +53,14 @@ static void Tell(std::initializer_list<fs::path> changed) {
     isTelling = false;
 }
 
-void EveryKill::Moment::PutInto(const fs::path& folder) const {
+void FileChangeRecorder::Moment::CopyTo(const fs::path& folder) const {
     for (const auto& [name, bytes] : files) {
         fs::create_directories((folder / name).parent_path());
         std::ofstream(folder / name, std::ios::binary) << *bytes;
     }
 }
 
-EveryKill::EveryKill(const fs::path& folder, std::function<size_t()> place)
+FileChangeRecorder::FileChangeRecorder(const fs::path& folder, std::function<size_t()> place)
     : m_watch(new DiskWatch{.folder = folder.string() + "/", .place = std::move(place)},
               [](DiskWatch* watch) { delete watch; }) {
     const std::scoped_lock lock(watching);
@@ -68,7 +68,7 @@ EveryKill::EveryKill(const fs::path& folder, std::function<size_t()> place)
     current = m_watch.get();
 }
 
-std::vector<EveryKill::Moment> EveryKill::Take() {
+std::vector<FileChangeRecorder::Moment> FileChangeRecorder::Take() {
     const std::scoped_lock lock(watching);
     current = nullptr;
     return std::exchange(m_watch->moments, {});

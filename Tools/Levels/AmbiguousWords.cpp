@@ -1,4 +1,4 @@
-#include "Tools/Levels/TrueElsewhere.h"
+#include "Tools/Levels/AmbiguousWords.h"
 
 #include "Engine/Drawing/Utf8.h"
 
@@ -172,7 +172,7 @@ std::vector<std::string> FindJoined(const Language& language) {
 
 }
 
-std::vector<std::string> FindTrueElsewhere(const Language& language) {
+std::vector<std::string> FindAmbiguousWords(const Language& language) {
     std::vector<std::string> found = FindJoined(language);
     for (const LevelText& level : language.levels) {
         for (const CategoryText& category : level.categories) {
