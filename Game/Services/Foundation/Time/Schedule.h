@@ -35,7 +35,7 @@ private:
 };
 
 // Periods of equal length that repeat at a fixed interval. The sections of the configuration store their schedules in
-// different formats. Their `When` functions return a Schedule: `Get<PuzzleEventRemoteConfig>().schedule.ToSchedule()`.
+// different formats. Their `ToSchedule` functions return a Schedule: `Get<PuzzleEventRemoteConfig>().schedule.ToSchedule()`.
 struct Schedule {
     Engine::LocalTime first;  // start of the first period; for a monthly schedule, of any period
     Engine::Ticks duration{};
