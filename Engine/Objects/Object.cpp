@@ -130,8 +130,12 @@ void Object::NotifyDestroyed() {
     m_isActive = false;
     m_lifetime.End();
     for (const auto& component : m_components) component->UpdateActivity();
-    // By index, because a callback of a component may still add or destroy children.
-    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyDestroyed();
+    // A callback of a component may still add children, or remove the child that is being notified.
+    for (size_t i = 0; i < m_children.size();) {
+        Object* child = m_children[i].get();
+        child->NotifyDestroyed();
+        if (i < m_children.size() && m_children[i].get() == child) ++i;
+    }
     for (const auto& component : m_components) {
         if (!component->IsAlive()) continue;
         if (component->m_isAwake) component->OnDestroy();

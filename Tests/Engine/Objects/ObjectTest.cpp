@@ -60,6 +60,18 @@ TEST_F(ObjectTest, AnObjectMayDestroyItselfInACallback) {
     EXPECT_TRUE(world.Root().Find("b")->Children().empty());
 }
 
+TEST_F(ObjectTest, AChildMayDestroyItselfWhileItsParentIsDestroyed) {
+    struct Ends : Component {
+        void OnDisable() override { Owner().Destroy(); }
+    };
+    Object& parent = world.Root().AddChild("parent");
+    parent.AddChild("a").Add<Ends>();
+    parent.AddChild("b").Add<Logs>(log, "b");
+    log.clear();
+    parent.Destroy();
+    EXPECT_EQ(log, "b:off b:end ") << "the next child is notified all the same";
+}
+
 TEST_F(ObjectTest, ChildrenMoveWithTheirParentButCanKeepTheirPlaceInANewOne) {
     Object& table = world.Root().AddChild("table");
     Object& hand = world.Root().AddChild("hand");
