@@ -43,6 +43,11 @@ Platform::MaxStandIn::Supply SupplyOf(const std::string& name) {
     throw std::runtime_error("--ads must be plenty, none or broken, not '" + name + "'.");
 }
 
+bool IsNewLook(const std::string& name) {
+    if (name == "new" || name == "classic") return name == "new";
+    throw std::runtime_error("--look must be classic or new, not '" + name + "'.");
+}
+
 // Waits until the level has loaded before the first picture is taken. Sleeps because the backend answers in real time.
 void WaitForLevel(Engine::Program& program, const Session::CurrentLevel& table) {
     constexpr auto Frame = std::chrono::milliseconds(2);
@@ -68,6 +73,9 @@ void EnterProjectFolder() {
 
 int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change,
             std::filesystem::path dataFolder) {
+    if (arguments.Has("--level") && arguments.Has("--data")) {
+        throw std::runtime_error("--data cannot be used with --level, which starts with a new player and keeps no data.");
+    }
     Velmora::Utils::ReserveMemory(ReservedMemory);
     Engine::Program program(arguments);
     if (!program.OpensWindow() && !program.TakesPicture()) {
@@ -79,7 +87,7 @@ int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine:
                           .backend = arguments.Value("--backend"),
                           .language = arguments.Value("--language"),
                           .isQuiet = program.TakesPicture()};
-    if (arguments.Has("--look")) settings.useNewUI = arguments.Value("--look") == "new";
+    if (arguments.Has("--look")) settings.useNewUI = IsNewLook(arguments.Value("--look"));
     std::optional<TemporaryPlayer> player;
     if (arguments.Has("--level")) {
         settings.language = arguments.Value("--language", "en");

@@ -21,13 +21,18 @@ static std::string ReadFile(const std::filesystem::path& file) {
     throw std::runtime_error(file.string() + ": there is no such file");
 }
 
-static std::string InCapitals(std::string language) {
-    std::ranges::transform(language, language.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return language;
+static std::filesystem::path FindFolder(const std::string& language) {
+    std::string name = language;
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    auto folder = std::filesystem::path("build/default/assets/TallowmereGameContent") / name;
+    if (name.empty() || !std::filesystem::exists(folder)) {
+        throw std::runtime_error("There are no levels in the language '" + language + "'.");
+    }
+    return folder;
 }
 
-ShippedLevels::ShippedLevels(std::string language)
-    : m_folder("build/default/assets/TallowmereGameContent/" + InCapitals(std::move(language))),
+ShippedLevels::ShippedLevels(const std::string& language)
+    : m_folder(FindFolder(language)),
       m_guard(Engine::FromJson<Engine::Crypto::KeySetting>(ReadFile("Assets/Settings/JsonGuard.json")).value()),
       m_lockers(Configuration::ReadShippedConfiguration().lockersConfig),
       m_map(Engine::FromJson<LevelMapData>(m_guard.DecryptJsonFromBase64(ReadFile(m_folder / "IncludedBasicLevelMap.json")))

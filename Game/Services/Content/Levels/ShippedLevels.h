@@ -17,7 +17,7 @@ namespace Game::Services::Levels {
 class ShippedLevels {
 public:
     // `language` is "en", "de" and so on.
-    explicit ShippedLevels(std::string language);
+    explicit ShippedLevels(const std::string& language);
 
     // The list of levels in the order of play.
     const std::vector<LevelMapElement>& Map() const { return m_map.levels; }
