@@ -15,8 +15,8 @@ namespace Velmora {
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings = {});
 
-// Registers the service that applies the backend's configuration for the player to the container's `Config`. Needs the
-// services of InstallBackendAccess and a worker.
+// The backend can send each player a different configuration (segmentation). Registers the service that loads it and
+// changes the container's `Config` accordingly. Needs the services of InstallBackendAccess and a worker.
 template <class Config>
 void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
     using namespace Segmentation;

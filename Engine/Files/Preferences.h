@@ -15,9 +15,9 @@ namespace Engine::Files {
 // keys. If a key has a value of another kind than the requested one, the default is returned.
 class Preferences {
 public:
-    // If the file is damaged, its previous version is used. If the disk cannot read the file, throws a filesystem_error
-    // at the first start and uses the previous version at the next (see ReadOrQuarantine). Damage and failed writes are
-    // reported to `errors`.
+    // If the file is damaged, its previous version is used. If the disk cannot read the file, throws a filesystem_error.
+    // If it still cannot at the next start of the program, the previous version is used (see ReadOrQuarantine). Damage
+    // and failed writes are reported to `errors`.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
     // Tries again if the last write has failed.

@@ -18,8 +18,9 @@ class World;
 //         RECORD(Spinner);
 //     };
 //
-// `OnAwake` is called once, when the object is in the world and active and all members are set. `OnEnable` and
-// `OnDisable` are called each time the component becomes active or inactive.
+// `OnAwake` is called once, as soon as the object is in the world and active. Templates have set all members by then. For a
+// component that code adds to an active object, `OnAwake` runs inside `Object::Add`, before the code can set any. `OnEnable`
+// and `OnDisable` are called each time the component becomes active or inactive.
 class Component : public HandleTarget {
 public:
     virtual ~Component() = default;

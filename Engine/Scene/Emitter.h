@@ -56,7 +56,7 @@ public:
 
     std::vector<Burst> bursts;
     float rate = 0;    // additional particles per second
-    float length = 1;  // seconds
+    float length = 1;  // seconds during which particles are created; then it stops, or starts again if `loops`
     bool loops = false;
     int most = 64;    // maximum at the same time; more aren't created
     float steps = 0;  // updates per second; 0 for every frame
@@ -66,7 +66,8 @@ public:
     // Where particles start and how they move:
 
     Vector2 area;           // particles start at a random position in this area
-    bool fromEdge = false;  // they start on the edge of the area, and fly away from its middle
+    bool fromEdge = false;  // they start on the edge of the area and fly outwards; needs a smaller `spread`, because 360
+                            // means all directions
     float direction = 90;   // if `fromEdge` is false; in degrees, counter-clockwise from the right
     float spread = 360;     // range of angles around that direction
     Range speed;

@@ -12,7 +12,7 @@ namespace Engine {
 // request starts a delay. All requests during the delay share the run that follows it. Requests during a run share the
 // next run, which again begins with the full delay.
 //
-// A job that is still running ends when the queue is destroyed.
+// Destroying the queue aborts a running job at its current wait.
 class AsyncDebounceQueue {
 public:
     // `seconds` of game time pass before each run.

@@ -8,15 +8,14 @@
 namespace Game::LiveOps {
 
 // Opens the popup of an offer or event, one at a time. Closes it when the offer or event ends, and when the player leaves
-// the main screen. `Offer` has its own controller. An event registers one separately from its service, because the popup
-// may outlive the service.
+// the main screen. Each `Offer` contains one. Events register one in the container.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is the name of the feature in the log, such as "Starter offer".
     FeaturePopupController(Engine::Container& services, std::string_view name);
     virtual ~FeaturePopupController() = default;
 
-    // Ends when the popup has been closed, or at once if it does not open. The popup completes the `awaiter` in its
+    // Ends when the popup starts to close, or at once if it does not open. The popup completes the `awaiter` in its
     // payload when the player closes it. `onOpened` is called when the popup is open, for example to start its countdown.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> ShowPopupAsync(Velmora::Windows::WindowId window, TPayload payload, std::function<void()> onOpened = {}) {
@@ -27,7 +26,8 @@ public:
     }
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
-    // Closes the popup at once. Called when the offer ends.
+    // Closes the popup. Called when the offer or event ends, or when the player leaves the main screen. Some offers delay
+    // it.
     virtual void TryClosePopupWithCompletion();
 
 protected:

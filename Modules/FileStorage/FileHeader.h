@@ -42,7 +42,8 @@ struct FileHeader {
     static constexpr uint8_t FlagsMask = 0xF0;
     static constexpr uint8_t FirstVersionWithFlags = 2;
 
-    // The value was written but not confirmed yet.
+    // In a temporary file: the save is not confirmed yet. The flag stays set after the confirmation and then has no
+    // meaning.
     static constexpr uint8_t FlagPending = 0x10;
 
     struct HeaderInfo {

@@ -12,14 +12,14 @@ namespace Velmora::Storage {
 
 enum class AsyncStorageType : int32_t { None, FileStorage };
 
-// A stored value: a record as JSON, or a small value.
+// Records are stored as JSON.
 struct RecordText {
     std::string json;
 };
 using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
 
 // Stores records, texts, integers, floats and booleans under keys. The operations are done in the order of the calls. The
-// game does not use this yet. For data that must not be lost, FileStorage::IFileStorage is safer.
+// game does not use this yet. Data that must not be lost is safer in Modules/FileStorage.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;
@@ -67,9 +67,9 @@ private:
                                   Engine::CancellationToken token);
 };
 
-// Stores each value as a file in the folder "Data" of the player's data. `TryDeleteAll` removes that folder, including
-// files of other classes. If the token is cancelled, the call fails at once, and an operation that has not begun is
-// skipped.
+// Stores each value as a file in the folder "Data" of the player's data. `TryDeleteAll` removes the whole folder,
+// including the game's saves, which are also there. If the token is cancelled, the call fails at once, and an operation
+// that has not begun is skipped.
 class FileStorage : public IAsyncStorage {
 public:
     FileStorage(const std::filesystem::path& dataFolder, const IAsyncFileAdapter& adapter, Engine::Worker& worker,
@@ -94,8 +94,8 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// Stores values in the preferences, for platforms without files. Every operation is finished when the call returns.
-// Tokens are ignored.
+// Stores values in the preferences. StorageService uses it without preferences for `None`, so that every operation fails.
+// Every operation is finished when the call returns. Tokens are ignored.
 class AsyncPlayerPrefsStorage : public IAsyncStorage {
 public:
     explicit AsyncPlayerPrefsStorage(SyncStorage& storage) : m_storage(storage) {}

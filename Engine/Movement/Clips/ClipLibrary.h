@@ -35,10 +35,10 @@ namespace Engine::Movement {
 // Values are named as in templates: `position`, `rotation`, `scale` or `active` of an object, `Component.member`, or only
 // `member` for the members of its Area. A suffix such as `.x` selects one axis. In the interface, objects are moved with
 // `offset` instead of `position`. Each key has a time, a value and the ease with which the value is reached. A single
-// value without a time applies from the start. A clip ends with its last key or event, unless it has a `length`. With a
-// `rate`, it is updated only that many times per second. This is meant for endless animations that move by less than
-// about a pixel per frame: all of them are updated in the same frame, so that there is hardly anything to draw in the
-// frames between.
+// value without a time applies from the start. A clip ends with its last key or event. A `length` can only make it
+// longer. With a `rate`, it is updated only that many times per second. This is meant for endless animations that move by
+// less than about a pixel per frame: all of them are updated in the same frame, so that there is hardly anything to draw
+// in the frames between.
 //
 // When another clip interrupts a clip, the final values of the interrupted clip are applied. The next clip can rely on
 // them.

@@ -35,7 +35,7 @@ public:
     virtual int32_t VisualFeedbackShows() const = 0;
     // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;
-    // Number of times that the player has paid to restore the stock in this level.
+    // Number of times that the stock was restored in this level, including the free first time.
     virtual int32_t PaidRestoreCount() const = 0;
 
     // Tells the board whether restoring the stock from the waste is the only possible move.

@@ -44,7 +44,7 @@ void PuzzleEventArtworkPopupView::UpdateCurrency(int32_t tokens) {
 
 void PuzzleEventArtworkPopupView::Unlock(int32_t part) {
     m_tutorial->SetActive(false);
-    if (auto* hand = m_hand.Get()) hand->SetActive(false);  // the hand disappears together with the part
+    if (auto* hand = m_hand.Get()) hand->SetActive(false);  // null if the part that held the hand was already removed
     m_artwork->Unlock(part);
 }
 
@@ -141,7 +141,7 @@ Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
     auto celebrating = View().CelebrateAsync(m_puzzle.IsLast(artwork));
     co_await celebrating.Settled();
     {
-        // Updates the counters at the end, also if the flight is cancelled.
+        // Adds the coins and lives to the player's balance at the end, also if the flight is cancelled.
         const Engine::DisposableAction credited([&services = Services()] {
             RewardFlights::CreditCoins(services);
             RewardFlights::CreditInfiniteLives(services);

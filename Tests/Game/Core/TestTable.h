@@ -12,15 +12,15 @@ namespace Game::Core {
 
 // A level for tests. Its layout, the moves and their results are written as text:
 //
-//   TestTable table("stock b1 | home A | stack ?b2 a1 | stack B");
+//   TestTable table("stock a2 | home A | stack ?b1 a1 | stack B");
 //   table.Play("a1 > home0");   // "placed a1"
-//   table.Layout();             // "stock b1 | waste | home A a1 | stack b2 | stack B"
+//   table.Layout();             // "stock a2 | waste | home A a1 | stack b1 | stack B"
 //
 // Cards: A is a category card, and a1 is a word of this category. a^ and a_ are the halves of a puzzle, and a* is the
 // joined word. @ is a joker, + a magnet, % a hammer. The bottom card comes first. Marks: ?a1 is face down. ~a1 is covered
-// by a joker. a1=2 is the second word of an ordered category. A=3 needs three words; without a number, A needs all its
-// words. a1!Y2 is locked until two yellow keys are found, and a1'Y1 carries one. a1$ is golden. Moves: "a1 > stack0",
-// "deal", "restore", "joker > stack0", "undo", "hint".
+// by a joker (only in results). a1=2 is the second word of an ordered category. A=3 needs three words; without a number,
+// A needs all its words. a1!Y2 is locked until two yellow keys are found, and a1'Y1 carries one. a1$ is golden. Moves:
+// "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
 class TestTable : public IGameplayBoard {
 public:
     struct Options {
@@ -39,7 +39,8 @@ public:
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 
-    // Makes a move and runs a frame. Returns the events in their order.
+    // Makes a move and runs two frames, because some rules react to the events of the first one. Returns the events in
+    // their order.
     std::string Play(std::string_view request);
     std::string Layout() const;
 

@@ -92,7 +92,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.Press(*player.Find("Covers").Children()[0]);
     EXPECT_EQ(player.Puzzle().TokensAmount(), 0);
     phone.Wait(1.5);
-    phone.Press(*player.Find("Covers").Children()[0]);  // there are not enough pieces for it
+    phone.Press(*player.Find("Covers").Children()[0]);  // the player has too few pieces (tokens) to buy this part
     EXPECT_EQ(player.Find("Covers").Children().size(), 3);
     player.Puzzle().ChangeCurrency(3, 0);
     phone.Press(*player.Find("Covers").Children()[0]);
@@ -116,7 +116,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // The pieces of 24 more levels complete all pictures.
+    // The pieces of 24 more levels complete all pictures. Three of them were already added above.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
@@ -177,7 +177,8 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     EXPECT_TRUE(button().hasEnrichElements);
     EXPECT_FALSE(button().useAlternativeIcon);
     phone.Wait(4);
-    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // as after a return with rewards
+    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // the main screen does this after rewards have
+                                                                          // flown to their buttons
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
         << "the lock opens only once";
     // If the player closes the gift popup without taking the gift, the main screen opens, and the popup does not open by
@@ -195,7 +196,7 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
 
 // Compares the number of pieces with the won levels and bought parts of the save, while the game is killed at random
 // moments.
-TEST(PuzzleEventVisitTest, KillsNeitherLoseNorRepeatPiecesAndRewards) {
+TEST(PuzzleEventVisitTest, KillingTheGameNeitherLosesNorRepeatsPiecesAndRewards) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();

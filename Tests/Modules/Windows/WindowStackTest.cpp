@@ -13,7 +13,7 @@ std::vector<WindowType> Types(std::string_view letters) {
     return types;
 }
 
-TEST(WindowStackTest, ANewWindowHidesTheWindowsThatItCovers) {
+TEST(WindowStackTest, TellsWhichWindowsANewWindowHides) {
     const struct {
         const char* open;
         char opened;
