@@ -18,8 +18,8 @@ public:
     bool TakesPicture() const { return !m_screenshot.empty() || !m_film.empty(); }
     // Runs the application up to the requested time and writes the picture or film.
     void TakePicture();
-    // Called after the frames of a picture or film. They run faster than real time, so the program can wait here until
-    // its files are loaded.
+    // Called repeatedly while a picture or film is taken. Frames then run faster than real time, so the program can wait
+    // here until its files are loaded.
     std::function<void()> afterFrame = [] {};
 
 private:
