@@ -10,7 +10,7 @@ namespace Engine::Assets {
 namespace {
 
 constexpr char mark[4] = {'Q', 'A', 'T', '1'};
-// Largest texture size that every phone supports, in pixels.
+// Largest width and height of a page, in pixels. Some phones don't support larger textures.
 constexpr int largestPage = 4096;
 
 // Calls `visit` for each number of a sprite, in the order in which the file stores them.

@@ -24,7 +24,7 @@ struct AtlasFile;
 class SpriteStore : public ISpriteSource {
 public:
     // Adds the sprites of an atlas file. Throws std::runtime_error, naming the file, if it cannot be read. Each page is
-    // unpacked when it is first drawn. A damaged page stays empty and is reported to `errors`.
+    // only unpacked when it is needed. A damaged page stays empty and is reported to `errors`.
     void Open(const std::filesystem::path& file, const ErrorReporter& errors);
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
@@ -35,7 +35,7 @@ public:
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed. Everything that was built from sprites must then be rebuilt.
+    // Fires after an atlas was added or removed. Meshes and other data that were built from sprites must then be rebuilt.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.

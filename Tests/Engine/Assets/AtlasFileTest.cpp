@@ -23,7 +23,7 @@ AtlasFile SmallAtlas() {
 
 }
 
-TEST(AtlasFile, KeepsPicturesAndPixels) {
+TEST(AtlasFile, RestoresSpritesAndPixels) {
     std::string problem;
     const auto atlas = AtlasFile::Read(SmallAtlas().Write(), problem);
     ASSERT_TRUE(atlas) << problem;

@@ -13,7 +13,7 @@ static AtlasFile Pictures(std::initializer_list<const char*> names, float size) 
     return atlas;
 }
 
-TEST(SpriteStoreTest, LentSpritesNeverReplaceTheStoresOwn) {
+TEST(SpriteStoreTest, TemporarySpritesNeverReplacePermanentOnes) {
     SpriteStore store;
     store.Add(Pictures({"coin"}, 1));
     const auto widthOf = [&](const char* name) {
@@ -25,7 +25,7 @@ TEST(SpriteStoreTest, LentSpritesNeverReplaceTheStoresOwn) {
     {
         const auto moon = store.AddTemporarily(Pictures({"coin", "spade"}, 3));
         EXPECT_EQ(widthOf("spade"), 3);
-        EXPECT_EQ(old->source.width, 2);  // a sprite that is in use stays valid
+        EXPECT_EQ(old->source.width, 2);  // the new atlas does not invalidate sprites that were found earlier
         beach.reset();
         EXPECT_EQ(widthOf("spade"), 3);
         EXPECT_EQ(widthOf("coin"), 1);
