@@ -118,7 +118,7 @@ public:
         return Add<T>(Sharing::Transient, std::move(factory));
     }
 
-    // Registers an object with another owner. It must outlive this container.
+    // Registers an object that this container doesn't own. The object must outlive the container.
     template <class T>
     Registered<T> Instance(T& object) {
         return Register<T>(Sharing::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });

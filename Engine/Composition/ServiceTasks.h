@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Ends the background tasks of all services before the container destroys any service.
+// Ends the ServiceTasks of all services before the container destroys any service.
 class ServiceShutdown : public Activity {
 public:
     Signal<> Stopping;
