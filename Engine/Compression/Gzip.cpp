@@ -14,7 +14,7 @@ constexpr int GzipFormat = 16 + MAX_WBITS;
 constexpr int DefaultMemory = 8;
 
 z_stream Over(std::string_view data) {
-    if (data.size() > std::numeric_limits<int>::max()) throw std::length_error("too much to compress at once");
+    if (data.size() > std::numeric_limits<int>::max()) throw std::length_error("cannot process more than 2 GB at once");
     z_stream stream{};
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));
     stream.avail_in = static_cast<uInt>(data.size());
