@@ -196,7 +196,7 @@ PixelRect DrawList::CoverOf(const Shape& shape) const {
     return largest;
 }
 
-// The opaque part of one quad. Empty if the quad is rotated.
+// The opaque part of one quad. Empty if the quad is rotated or may be transparent.
 PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad) {
     const Vertex &low = *quad[0], &high = *quad[3];
     if (!IsUpright(low, *quad[1], *quad[2], high) || low.color >> 24 != 255 || high.color >> 24 != 255) return {};

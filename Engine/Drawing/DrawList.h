@@ -68,7 +68,7 @@ struct Shape {
     std::size_t indexCount = 0;
     // The pixels that the shape may change: its bounding box, clipped.
     PixelRect bounds;
-    // The opaque part. Shapes behind it are invisible there.
+    // A part of the shape that is known to be opaque. Shapes behind it are invisible there.
     PixelRect cover;
     // Whether the `cover` of another shape hides this one completely.
     bool isCovered = false;

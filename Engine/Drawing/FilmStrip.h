@@ -9,7 +9,7 @@ namespace Engine::Drawing {
 // Arranges the frames of an animation in a grid, so that they can be compared.
 class FilmStrip {
 public:
-    // Pictures are scaled down to a width of about `pictureWidth` pixels. A row has `columns` pictures.
+    // Pictures are shrunk by a whole factor, to a width of at least `pictureWidth` pixels. A row has `columns` pictures.
     explicit FilmStrip(int pictureWidth = 270, int columns = 8) : m_pictureWidth(pictureWidth), m_columns(columns) {}
 
     void Add(const Image& picture);

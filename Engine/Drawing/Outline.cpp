@@ -7,7 +7,7 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Number of line segments that keep the curve's error below 1/50 pixel. `bend` is the curve's second difference.
+// Number of line segments that keep the curve's error below 1/48 pixel. `bend` is the curve's second difference.
 int LineCount(Vector2 bend) { return 1 + static_cast<int>(std::sqrt(bend.Length() * 12)); }
 
 float SquaredDistance(Vector2 point, Vector2 from, Vector2 along, float inverseSquaredLength) {

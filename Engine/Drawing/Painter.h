@@ -51,8 +51,8 @@ public:
     explicit Painter(Window& window);
     ~Painter();
 
-    // Starts a frame with a plain background. The view's space is the window's pixels, with (0, 0) in the lower left
-    // corner.
+    // Starts a frame with a plain background. Until `SetView` is called, the view's space is the window's pixels, with
+    // (0, 0) in the lower left corner.
     void Begin(Color background = Colors::Black);
 
     // Draws the changed parts. Call `Window::Present` afterwards to show them.

@@ -14,9 +14,10 @@ struct Glyph;
 
 // A text that is broken into lines and ready to be drawn.
 //
-// Words are only broken if necessary. A text that doesn't fit first shrinks a little. Next, it breaks words at soft
-// hyphens (U+00AD), then shrinks to the smallest size of its style, then to half of that. If it still doesn't fit, it
-// gets the smallest size of its style and breaks words anywhere.
+// A text that doesn't fit its area shrinks, but not below the smallest size of its style. Its words are broken at soft
+// hyphens (U+00AD) if it would otherwise shrink much more, or still not fit. If that is not enough, the text shrinks to
+// half of the smallest size. If even that is too large, it gets the smallest size of its style, and words are broken
+// anywhere.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.

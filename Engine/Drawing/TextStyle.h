@@ -43,7 +43,7 @@ struct TextStyle {
     float lineHeight = 0;
     // Additional space between letters, as a fraction of the font size.
     float letterSpacing = 0;
-    // Whether markup tags are interpreted. Off for text that players write.
+    // Whether markup tags are interpreted. Turn this off for text that players write.
     bool hasTags = true;
     const SpriteFinder* sprites = nullptr;
 

@@ -29,8 +29,8 @@ private:
     // Uploads waiting parts to the texture that is bound, until `pixels` reaches 0.
     static void Upload(const Texture& texture, int& pixels);
 
-    // Ids of destroyed textures that are still to be freed. Textures hold only a weak pointer to it, because they may
-    // outlive the store.
+    // Ids of destroyed textures that are still to be freed. Textures hold only a weak pointer to this list, because they
+    // may outlive the store.
     std::shared_ptr<std::vector<unsigned>> m_abandoned = std::make_shared<std::vector<unsigned>>();
 };
 

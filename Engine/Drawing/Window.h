@@ -37,8 +37,8 @@ public:
     void Resize(int width, int height);
     void SetTitle(const std::string& title);
 
-    // Margins of the window that a notch or rounded corners may cover. They can be set, to test a phone's layout on a
-    // computer.
+    // Margins of the window that a notch or rounded corners may cover. 0 unless they are set, for example to test a
+    // phone's layout on a computer.
     Insets SafeArea() const;
     void SetSafeArea(const Insets& safeArea);
 

@@ -37,7 +37,7 @@ struct FocusEvent {
     bool hasFocus;
 };
 
-// The application goes to the background or comes back from it.
+// The application goes to the background, comes back from it, or is about to quit.
 struct PauseEvent {
     bool isPaused;
 };
