@@ -11,7 +11,7 @@
 namespace Engine {
 
 // Holds subscriptions and other objects that are released together. The presenter of a window, for example, has one
-// binder for the time that the window is shown and one for the time that the presenter exists.
+// binder for everything that ends when the window closes, and one for everything that ends with the presenter.
 class EventBinder {
 public:
     EventBinder() = default;
@@ -28,7 +28,7 @@ public:
     }
 
     // Binds a handler that returns a task. The signal does not start the handler again while its task is running. The
-    // task goes on after `Dispose`, but ends with this binder. Its errors are reported to `errors`.
+    // task goes on after `Dispose`, but ends when this binder is destroyed. Its errors are reported to `errors`.
     template <class... Arguments, class Handler>
         requires std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Task<>>
     void Bind(Signal<Arguments...>& signal, Handler handler, const ErrorReporter& errors) {
