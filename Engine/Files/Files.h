@@ -17,11 +17,11 @@ std::optional<std::string> Read(const std::filesystem::path& path);
 std::optional<std::string> ReadWithRetries(const std::filesystem::path& path);
 
 // Like `ReadWithRetries`, for a file that has a copy or that the program can do without. If the disk reports damage, the
-// first call throws. If the next call, at the next start of the program, finds the damage again, it renames the file to
-// "NAME.refused" and returns nothing.
+// first call throws. If the next call finds the damage again, it renames the file to "NAME.refused" and returns nothing.
+// The second call is usually made at the next start of the program.
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 
-// Replaces a file in one step, so that nobody ever reads a part of it. Creates missing folders.
+// Replaces a file in one step, so that readers never find a half-written file. Creates missing folders.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
 // The two halves of `Write`. `WriteAndSync` writes `parts` to a file and returns when they are on the disk. If that

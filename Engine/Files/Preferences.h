@@ -12,12 +12,12 @@
 namespace Engine::Files {
 
 // Small values that the application saves under a key: texts, integers and floats. All parts of the application share the
-// keys. If a key has a value of another kind than the requested one, the default is returned.
+// keys. If a key has a value of another kind than the requested one, the fallback is returned.
 class Preferences {
 public:
-    // If the file is damaged, its previous version is used. If the disk cannot read the file, throws a filesystem_error.
-    // If it still cannot at the next start of the program, the previous version is used (see ReadOrQuarantine). Damage
-    // and failed writes are reported to `errors`.
+    // If the content of the file is damaged, its previous version is used. If the disk cannot read the file, throws a
+    // filesystem_error, or uses the previous version after a second failure (see ReadOrQuarantine). Damaged content and
+    // failed writes are reported to `errors`.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
     // Tries again if the last write has failed.
