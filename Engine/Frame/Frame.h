@@ -19,8 +19,8 @@ namespace Engine {
 enum class FramePhase : uint8_t { EarlyUpdate, Update, LateUpdate, PostLateUpdate };
 inline constexpr size_t FramePhaseCount = 4;
 
-// Scaled is game time, which can be slowed down or stopped. Unscaled is game time without that. Real is the time of the
-// clock, which also passes while no frames run.
+// Scaled is game time, which can be slowed down or stopped. Unscaled ignores the time scale, but also stands still while
+// no frames run. Real is the time of the clock.
 enum class TimeKind : uint8_t { Scaled, Unscaled, Real };
 
 class Frame;
@@ -115,7 +115,7 @@ public:
     explicit Frame(const Clock& clock, const ErrorReporter& errors) : m_clock(clock), m_errors(errors) {}
     Frame(const Frame&) = delete;
 
-    // Runs one frame. `seconds` is the real time since the last frame.
+    // Runs one frame, in which `seconds` of unscaled time pass.
     void Run(double seconds);
 
     // Calls `function` in this phase of every frame. Functions are called in the order of registration, before tasks that
