@@ -12,7 +12,7 @@ public:
     int32_t order = 0;
     Vector2 reference{1080, 1920};
 
-    // Pixels of the window for each unit of the canvas.
+    // Pixels of the window for each unit of an outermost canvas. 1 for nested canvases.
     float ScaleFactor() const { return m_scale; }
 
     RECORD(Canvas);

@@ -55,7 +55,7 @@ void Interface::Gather(Object& object, size_t parent) {
     const Canvas* canvas = area ? area->m_parts.canvas : nullptr;
     if (canvas && !canvas->IsActive()) return;
     if (!area || (parent == NoParent && !canvas)) {
-        // Objects without an area aren't part of the interface, but there may be canvases below them.
+        // This object isn't part of the interface, but there may be canvases below it.
         for (const auto& child : object.Children()) Gather(*child, parent);
         return;
     }

@@ -15,7 +15,8 @@ protected:
     ~IContentSize() = default;
 };
 
-// Overrides the preferred size of an object in a layout. Negative numbers mean that the size of the content is used.
+// Overrides the preferred size of an object in a layout (`preferred`) or sets a minimum for it (`least`). Negative
+// numbers have no effect.
 class LayoutElement : public AreaPart {
 public:
     Vector2 preferred{-1, -1};
@@ -78,7 +79,7 @@ class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
     // Whether the layout sets the size of its members: the preferred size in its direction, and the full size across it.
-    // If not, members keep their own size.
+    // If not, members keep their own size. Their share of the remaining space is added in both cases.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

@@ -18,7 +18,7 @@ enum class Letters : uint8_t { Any, Digits, Number };
 ENUM_NAMES(Letters, Any, Digits, Number)
 
 // A text field with one line. A tap on it opens the keyboard. Return, the back key or a touch elsewhere ends the input.
-// In fields for numbers, the first typed digit replaces the old number.
+// In fields for numbers, the first typed character replaces the old number.
 class TextField : public Component, public IPointerClick {
 public:
     TextField(Drawing::Window& window, Signal<const Drawing::WindowEvent&>& events) : m_window(window), m_events(events) {}
