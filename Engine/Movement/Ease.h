@@ -8,8 +8,8 @@
 
 namespace Engine::Movement {
 
-// How a value changes from its start to its end. "In" starts slowly, "Out" ends slowly. Back overshoots the end a little
-// and returns, Elastic swings around the end, Bounce bounces at the end.
+// How a value changes from its start to its end. "In" starts slowly, "Out" ends slowly. Back overshoots a little and
+// returns, Elastic swings, and Bounce bounces: "In" at the start, "Out" at the end.
 enum class Ease : std::uint8_t {
     Linear,
     InSine,

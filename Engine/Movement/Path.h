@@ -21,7 +21,8 @@ private:
     Numbers Point(std::ptrdiff_t index) const;
 
     std::vector<Numbers> m_points;
-    std::vector<double> m_lengths;  // path length at the end of each of the PiecesPerStretch pieces between two points
+    // Path length at the end of each piece. There are PiecesPerStretch pieces between two points.
+    std::vector<double> m_lengths;
 };
 
 }

@@ -81,7 +81,7 @@ Tween Tween::Unscaled() {
 
 Tween Tween::InLateUpdate() {
     TweenNode* node = TweenNode::Of(*this);
-    assert((!node || !node->hasBegun) && "call Late before the tween starts");
+    assert((!node || !node->hasBegun) && "call InLateUpdate before the tween starts");
     if (node && !node->parent) node->InsertBefore(node->player.atLateUpdate);
     return *this;
 }

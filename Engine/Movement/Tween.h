@@ -47,7 +47,7 @@ public:
     explicit operator bool() const { return IsAlive(); }
     bool IsAlive() const;
     bool IsPlaying() const;   // neither paused nor at its end
-    bool IsComplete() const;  // at its end; only tweens with `Reusable` stay there
+    bool IsComplete() const;  // at its end, where only `Reusable` tweens and tweens in a sequence stay
 
     // Duration in seconds, with all rounds but without the delay.
     float Length() const;
@@ -58,7 +58,7 @@ public:
     void Complete();
     void Pause();
     void Play();
-    // Starts again from the beginning, including the delay.
+    // Starts again from the beginning, including the delay. Does nothing for a tween in a sequence.
     void Restart();
 
     // Waits for the end, to be used with co_await. Returns how the tween ended. If it has already ended, returns
@@ -71,7 +71,7 @@ public:
     Tween Looped(int rounds, Loop loop = Loop::Restart);
     Tween AtSpeed(float factor);  // can be changed while it runs
     Tween Unscaled();             // ignores the time scale of the game
-    Tween InLateUpdate();         // runs in the late-update phase, after everything else
+    Tween InLateUpdate();         // is updated in the late-update phase, after the other tweens
     Tween Reusable();             // stays at its end and can be restarted, until it is killed
 
     // Options for the animated value. `From` sets the value at once, so call `Only` before it.
@@ -94,7 +94,7 @@ public:
     Tween OnRound(std::function<void()> callback);      // after every round but the last
     Tween OnComplete(std::function<void()> callback);   // at its end
     Tween OnKill(std::function<void()> callback);       // when it ends early, for any reason
-    Tween OnEnd(std::function<void(Ending)> callback);  // at any end; `Reusable` tweens only end when killed
+    Tween OnEnd(std::function<void(Ending)> callback);  // at any end; `Reusable` tweens can only end early
 
     bool operator==(const Tween&) const = default;
 
@@ -146,8 +146,8 @@ inline TweenWait Tween::Ended(CancellationToken token, IfCancelled ifCancelled) 
 // Several tweens and callbacks on one timeline. First add them, then set the options of the whole sequence:
 // `tweens.NewSequence(life).Append(up).Call(swap).Append(down).Looped(2)`.
 //
-// The sequence controls the time of the tweens in it. The callbacks for a tween's end are called each time the sequence
-// passes its end. If the sequence ends early, all tweens that it hasn't passed end too. If a tween ends early, for
+// The sequence controls the time of the tweens in it. Whenever it passes the end of a tween forwards, the callbacks for
+// that end are called. If the sequence ends early, all tweens that it hasn't passed end too. If a tween ends early, for
 // example because its object was destroyed, the other tweens continue.
 class Sequence : public Tween {
 public:

@@ -72,8 +72,7 @@ struct TweenState {
     Lifetime* life = nullptr;      // of the animated object
     Lifetime* activity = nullptr;  // of the object that must stay active
 
-    // Callbacks. `nextNotified` is the index of the first listener that hasn't been called
-    // for them yet.
+    // Callbacks. `nextNotified` is the index of the first listener that hasn't been called for `lastEvents` yet.
     std::vector<Listener> listeners;
     std::size_t nextNotified = 0;
     std::uint8_t lastEvents = 0;

@@ -47,9 +47,9 @@ struct Motion {
 
 // Creates and plays tweens. An application owns one `Tweens` object, which updates itself in every frame.
 //
-// Callbacks may start, kill and complete tweens, and destroy the animated object or even the `Tweens` object. Tweens that
-// are started in a callback begin to move in the next frame. If a callback throws, the error is reported and the tween is
-// killed.
+// Callbacks may start, kill and complete tweens, and destroy the animated object or even the `Tweens` object. Tweens
+// that are started in a callback begin to move at the next update. If a callback throws during an update, the error is
+// reported and the tween is killed.
 class Tweens {
 public:
     explicit Tweens(Frame& frame);

@@ -178,7 +178,7 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
     Interrupt();
 }
 
-// Applies all rules of the clip file whose conditions are now met.
+// Switches clips by the rules of the clip file until no rule applies any more.
 void Animator::ApplyChanges() {
     Clips();  // loads the clips if that hasn't been done yet
     for (int hops = 0; m_hasChangedParameters && !m_isStopped && hops < MaximumHops; ++hops) {

@@ -35,11 +35,11 @@ public:
     // Keeps everything as it is until a clip is played again.
     void Stop();
 
-    // Plays a clip and waits for its end. Returns false if the end isn't reached, because another clip is played, the
-    // animator is stopped, or it isn't active.
+    // Plays a clip and waits for its end. Returns false if the end isn't reached, for example because another clip is
+    // played, the animator is stopped, or it isn't active.
     Task<bool> PlayToEnd(std::string_view clip, CancellationToken token = {});
 
-    // Parameters. A trigger is a flag that is reset as soon as it has started another clip.
+    // Parameters. A trigger is a flag that is reset as soon as it has started a clip.
     void SetFlag(std::string_view name, bool isOn) { SetNumber(name, isOn ? 1.0f : 0.0f); }
     void SetNumber(std::string_view name, float value);
     void SetTrigger(std::string_view name);

@@ -44,7 +44,7 @@ struct ClipTrack {
     const std::string& TextAt(float time) const;
 };
 
-// Reported to code when the clip reaches its time.
+// An event that is reported to code when the clip reaches the time `at`.
 struct ClipEvent {
     float at = 0;
     std::string name;

@@ -37,8 +37,8 @@ namespace Engine::Movement {
 // `offset` instead of `position`. Each key has a time, a value and the ease with which the value is reached. A single
 // value without a time applies from the start. A clip ends with its last key or event. A `length` can only make it
 // longer. With a `rate`, it is updated only that many times per second. This is meant for endless animations that move by
-// less than about a pixel per frame: all of them are updated in the same frame, so that there is hardly anything to draw
-// in the frames between.
+// less than about a pixel per frame. All clips with the same rate are updated in the same frames, so that there is hardly
+// anything to draw in the frames between.
 //
 // When another clip interrupts a clip, the final values of the interrupted clip are applied. The next clip can rely on
 // them.

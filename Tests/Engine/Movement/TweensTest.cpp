@@ -278,7 +278,7 @@ TEST_F(TweensTest, TimeScaleSpeedAndPauseAreRespected) {
     EXPECT_FALSE(tween);
 }
 
-TEST_F(TweensTest, AKeptTweenStaysAtItsEndUntilItIsRestartedOrKilled) {
+TEST_F(TweensTest, AReusableTweenStaysAtItsEndUntilItIsRestartedOrKilled) {
     x = 1;
     Tween tween = tweens.To(X(), 2, 1).Reusable().OnComplete(Log("arrived")).OnKill(Log("killed")).OnEnd(LogEnd("end"));
     frame.Run(1);
