@@ -11,7 +11,7 @@ public:
     HandleTarget(const HandleTarget&) = delete;
     HandleTarget& operator=(const HandleTarget&) = delete;
 
-    // Turns false when the object is destroyed. It may be kept longer than the object exists.
+    // A flag that turns false when the object is destroyed. It can be kept longer than the object exists.
     const std::shared_ptr<const bool>& Life() const { return m_life; }
     bool IsAlive() const { return *m_life; }
 

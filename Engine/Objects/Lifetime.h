@@ -5,7 +5,6 @@
 namespace Engine {
 
 // Notifies animations and other dependent work when their owner becomes inactive or ends. Every object has a Lifetime.
-// Other classes that run animations have one as their last member.
 //
 // The owner calls `SetActive` and `End` itself while it is still complete, so that notified code can still use it.
 class Lifetime {
