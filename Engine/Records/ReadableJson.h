@@ -12,8 +12,8 @@ namespace Engine {
 // The JSON of a record, with enumerations written as names where they have any. It can be read like the result of ToJson.
 std::string ToReadableJson(const RecordType& type, const void* record);
 
-// Lists every value of a JSON text that a record of this type would ignore: unknown members, and values of another type,
-// such as "shop.packs[2].price cannot be "cheap"". Throws a JsonError if the text is not a JSON object.
+// Lists the members of a JSON text that a record of this type would ignore, because they are unknown or have another
+// type, such as "shop.packs[2].price cannot be "cheap"". Throws a JsonError if the text is not a JSON object.
 std::vector<std::string> FindMistakes(const RecordType& type, std::string_view json);
 
 // Also accepts the members that features have added to `record`.

@@ -124,7 +124,7 @@ TEST(RecordTest, ATextThatWasCutWithinACharacterIsStillRead) {
     }
 }
 
-TEST(RecordTest, ReadableJsonWritesEnumsByNameAndFindMistakesListsUnreadableMembers) {
+TEST(RecordTest, FindMistakesAcceptsReadableJsonAndListsUnreadableMembers) {
     const std::string written = ToReadableJson(FullBox::Describe(), std::make_unique<FullBox>().get());
     EXPECT_NE(written.find(R"("colour":"Red")"), std::string::npos) << written;
     EXPECT_EQ(FindMistakes(FullBox::Describe(), written), std::vector<std::string>());
