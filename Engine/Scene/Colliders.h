@@ -21,11 +21,12 @@ public:
     // Converts a position in the window to the world position that is visible there.
     Vector2 ToWorld(Vector2 pixels) const;
 
-    // The object with the frontmost box. That is the box with the lowest z. If several have the same z, it is the newest
-    // one.
+    // The object with the frontmost box. That is the box with the lowest z. If several have the same z, it is the one
+    // that became active last.
     Object* HitTest(Vector2 position) override;
 
-    // All other active boxes that overlap this one and whose layer is in `layers`, oldest first.
+    // All other active boxes that overlap this one and whose layer is in `layers`, in the order in which they became
+    // active.
     std::vector<BoxCollider*> Overlapping(const BoxCollider& box, uint32_t layers) const;
 
 private:
