@@ -9,7 +9,8 @@
 
 namespace Engine::Sound {
 
-// Mixes short sounds, which may overlap, with one piece of music, which loops until another one replaces it. Thread-safe.
+// Mixes short sounds, which may overlap, with one piece of music, which loops until it is replaced or stopped.
+// Thread-safe.
 class Mixer {
 public:
     // If the same clip started less than 30 ms ago, it is not played again, but gets the louder of both volumes. This
