@@ -45,8 +45,8 @@ public:
     // True if all slots are free.
     bool IsEmpty() const { return m_currentCount == m_maxCount; }
 
-    // For logs. "Semaphore 3: 0/1 (2)" is the fourth semaphore that was created. It has 0 of 1 slots free, and 2 tasks
-    // wait.
+    // For logs. "Semaphore 3: 0/1 (2)" is the fourth semaphore that was created. It has 0 of 1 slots free, and 2 waits in
+    // its queue, which may include cancelled ones.
     std::string ToString() const;
 
 private:

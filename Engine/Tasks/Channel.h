@@ -16,7 +16,7 @@ public:
         WakeReader();
     }
 
-    // Ends the writing. The reader gets the remaining values, and nothing after them.
+    // Ends the writing. The reader still gets the remaining values, then `nullopt`.
     void Close() {
         m_closed = true;
         WakeReader();
