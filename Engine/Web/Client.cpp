@@ -27,8 +27,8 @@ public:
     explicit Network(Deliver deliver) : m_deliver(std::move(deliver)) {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
-        // Further transfers wait in a queue, because a server rejects too many simultaneous calls. The limit is high
-        // enough that a few slow transfers do not block the others.
+        // The limit for connections to one server. Further transfers wait in a queue, because a server rejects too many
+        // simultaneous calls. The limit is high enough that a few slow transfers do not block the others.
         curl_multi_setopt(m_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 32L);
         m_thread = std::thread([this] { Run(); });
     }

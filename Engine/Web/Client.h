@@ -21,8 +21,8 @@ public:
     // Failures are returned as an answer, not thrown. Cancelling or destroying the task aborts the transfer.
     Task<Answer> Send(Request request, CancellationToken token = {});
 
-    // Blocks until every answer has arrived, but for each request no longer than `patience` after it was sent. The next
-    // frame delivers the answers. For tests in which game time runs faster than the network.
+    // Blocks until every answer has arrived, or until `patience` has passed since the newest unanswered request was sent.
+    // The next frame delivers the answers. For tests in which game time runs faster than the network.
     void WaitForAnswers(std::chrono::milliseconds patience);
 
 private:

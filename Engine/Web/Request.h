@@ -23,15 +23,15 @@ struct Request {
     std::string body;
     double timeoutSeconds = 60;
 
-    // If set, the body of a successful answer is written to this file. An existing file is replaced. A failed attempt
-    // leaves no file.
+    // If set, the body of a successful answer is written to this file. After a failure the file does not exist, even if
+    // there was an old one.
     std::filesystem::path saveTo;
 
-    // The maximum size of the answer, including its headers.
+    // The maximum size of the decompressed answer, including its headers.
     uint64_t maximumBytes = 64 << 20;
 
-    // Called at the start of a frame with the number of bytes received so far. Only called for a successful answer, and
-    // no longer once `Send` has returned it.
+    // Called at the start of a frame with the size of the decompressed body so far. Only called for an answer with a
+    // status from 200 to 299, and no longer once `Send` has returned it.
     std::function<void(uint64_t receivedBytes)> onReceived;
 };
 
@@ -49,7 +49,7 @@ struct Answer {
     std::vector<Header> headers;
     std::string body;            // decompressed; empty if it was written to a file or is incomplete
     uint64_t receivedBytes = 0;  // size of the body before decompression
-    double seconds = 0;          // duration of the whole transfer
+    double seconds = 0;          // duration of the transfer, without earlier redirects
 
     // The value of a header, or an empty text. Ignores upper and lower case.
     std::string_view Find(std::string_view header) const;

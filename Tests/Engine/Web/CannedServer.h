@@ -12,8 +12,8 @@
 
 namespace Engine::Web {
 
-// A server that sends prepared answers, byte by byte as they are given. The first connection gets the first answer, and
-// so on, whatever the request is. If the answer is empty, the connection stays open.
+// A server that sends prepared answers unchanged. The first connection gets the first answer, and so on, whatever the
+// request is. If the answer is empty, nothing is sent and the connection stays open.
 class CannedServer {
 public:
     explicit CannedServer(std::vector<std::string> answers) : m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
