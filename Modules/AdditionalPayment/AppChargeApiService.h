@@ -26,7 +26,7 @@ struct CheckoutDataContainer {
     RECORD(CheckoutDataContainer);
 };
 
-// Sends the web shop's requests to the backend. If a request fails, the result says so; nothing is thrown.
+// Sends the web shop's requests to the backend. Failures are returned as results. Only Engine::Cancelled is thrown.
 class AppChargeApiService {
 public:
     AppChargeApiService(const AppChargeMediationSettings& settings, Http::AuthorizedHttpRequestService& http,

@@ -18,18 +18,18 @@ struct AdditionalPaymentConfig {
     std::string userId;
 };
 
-// `Failed`: the shop did not answer or refused the request.
+// `Failed`: the request got no usable answer.
 enum class DataStatus : int32_t { None, Success, Failed };
 ENUM_NAMES(DataStatus, None, Success, Failed)
 
-// An offer. Also describes an offer that the player has paid for.
+// An offer of the web shop. Also describes the order in the callbacks of IAdditionalPaymentListener.
 struct ProductData {
     std::string offerId;
     float price = 0;
     float priceInCents = 0;
     std::string currencyCode;
     std::string countryCode;
-    std::string orderId;  // set only after a payment; may be unknown
+    std::string orderId;  // only in callbacks of IAdditionalPaymentListener, where it may also be empty
     RECORD(ProductData);
 };
 
@@ -95,13 +95,13 @@ public:
     // Call it after the player has signed in. It ends when the state is `Initialized` or `Failed`.
     virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
     // Opens the page on which the player pays for an offer. Fails while another page is being opened, and if the state is
-    // not `Initialized`. The result of the payment is passed to the IAdditionalPaymentListener and listed by
-    // CompletedTransactionAsync.
+    // not `Initialized`. The IAdditionalPaymentListener gets the result of the payment, and CompletedTransactionAsync
+    // lists the order afterwards.
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 
-    // `given` are ids of orders whose goods the player has received and that are saved on the disk. The backend may leave
-    // these orders out of later answers.
+    // `given` are the ids of orders whose products the player has received. Pass an id only after that was saved on the
+    // disk, because the backend may leave these orders out of later answers.
     virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {},
                                                                std::vector<int64_t> given = {}) = 0;
     virtual Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;
