@@ -6,7 +6,7 @@
 #include "Engine/Records/Record.h"
 #include "Modules/Ads/AdElementType.h"
 
-// The ids of the ad units that the backend has chosen for each FloorType.
+// The ids of the ad units that the backend has chosen.
 namespace Velmora::Ads {
 
 struct DefaultPlatformConfig {

@@ -8,7 +8,7 @@
 
 namespace Velmora::Ads {
 
-// Hides the banner while there is at least one reason to.
+// Collects the reasons to hide the banner. It is hidden while there is at least one.
 class BannerSuppressionService {
 public:
     // Fires when `IsSuppressed` has changed.

@@ -24,7 +24,7 @@ IAdsElement& BaseAdsService::FindElement(AdElementType type) const {
     for (auto* element : Services().All<IAdsElement>()) {
         if (element->Type() == type) return *element;
     }
-    throw std::logic_error("There are no advertisements of the format " + std::string(Engine::NameOf(type)));
+    throw std::logic_error("No IAdsElement is registered for the ad format " + std::string(Engine::NameOf(type)));
 }
 
 void BaseAdsService::Init(std::optional<AdsFloorLogicConfig> floors) {

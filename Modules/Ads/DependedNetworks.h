@@ -14,7 +14,7 @@ public:
     // Called before the ads are started.
     virtual void Initialize() = 0;
     virtual void LoadNetwork() = 0;
-    // Ends when the network has answered, with or without a bid.
+    // The mediation loads the ad when this has ended, with or without a bid.
     virtual Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) = 0;
 };
 

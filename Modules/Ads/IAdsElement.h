@@ -29,7 +29,7 @@ struct AdElementInfo {
     }
 };
 
-// The ads of one format, such as interstitials. One ad is loaded at a time, and the next one after it was shown.
+// The ads of one format, such as interstitials.
 class IAdsElement {
 public:
     virtual ~IAdsElement() = default;

@@ -42,7 +42,7 @@ struct AdsShowPayload {
     }
 };
 
-// Gets the revenue of every ad that is loaded, in dollars for one impression.
+// Gets the revenue of loaded ads, in dollars for one impression.
 class IAdsInfoUpdateCallback {
 public:
     virtual ~IAdsInfoUpdateCallback() = default;
@@ -70,7 +70,7 @@ public:
     // A code of two letters, such as "en".
     virtual void NotifyApplicationLocaleChange(const std::string& languageCode) = 0;
 
-    // True if the reward was earned.
+    // True if the reward was earned, or if an interstitial was shown in place of the rewarded ad.
     virtual Engine::Task<bool> ShowRewardedVideoAsync(AdsShowPayload payload) = 0;
     // True if an ad was shown.
     virtual Engine::Task<bool> ShowInterstitialAsync(AdsShowPayload payload) = 0;

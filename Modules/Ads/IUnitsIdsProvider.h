@@ -7,8 +7,8 @@
 
 namespace Velmora::Ads {
 
-// The mediation loads ads from ad units. Interstitials and rewarded ads have an ad unit for each way of choosing the
-// floor price (FloorType).
+// The mediation loads ads from ad units. There is one for each ad format and each way of choosing its floor price. The ad
+// units of FloorType::Levels and FloorType::Control are in ApplovinFloorSettings instead.
 enum class AdUnit : uint8_t {
     NoFloor,
     Dynamic,
@@ -24,7 +24,7 @@ struct OptimizedUnitIds {
     std::string fallbackId;
 };
 
-// Knows the id of every ad unit.
+// Knows the id of each AdUnit.
 class IUnitsIdsProvider {
 public:
     virtual ~IUnitsIdsProvider() = default;

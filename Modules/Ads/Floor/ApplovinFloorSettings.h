@@ -22,7 +22,7 @@ struct FloorSettings {
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 
-    // Null for an unknown platform.
+    // All platforms except iOS use the keys of Android. Null if the settings contain none.
     const PlatformFloorKeys* Of(const std::string& platform) const;
 };
 

@@ -23,7 +23,7 @@ public:
 
     // Returns false at once if another wait is running. The caller must then not start an attempt.
     Engine::Task<bool> TryStartRetry() { return Wait(m_retry(m_retryCount)); }
-    // Always waits for the first delay.
+    // Like TryStartRetry, but always with the first delay.
     Engine::Task<bool> TryStartFliRetry() { return Wait(m_retry(0)); }
     void ResetRetryCount() { m_retryCount = 0; }
 

@@ -6,7 +6,7 @@
 namespace Velmora::Ads::Mediation {
 
 // Shows ads with the mediation (MaxSdk) alone, without NeftaSdk. The game uses NeftaAdsService instead. To use this
-// class, register all types of this file.
+// class, call InstallAdsCore and register the types of this file.
 class ApplovinAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;

@@ -19,7 +19,8 @@ public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
-    // `callback` gets the revenue of every ad. Analytics gets it only for the first ad of each format on this device.
+    // Passes the revenue to `callback`, and to analytics only for the first ad of each format on this device. Ignores ads
+    // without a format.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);

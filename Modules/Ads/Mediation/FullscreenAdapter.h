@@ -45,7 +45,7 @@ private:
     std::unique_ptr<IAdElementInvoker> m_element = std::make_unique<NullAdElementInvoker>();
 };
 
-// The mediation creates the banner once, hidden, and loads new ads for it by itself.
+// Shows a banner. The mediation loads the next ads for it by itself.
 class BannerAdapter : public BaseAdElement {
 public:
     using BaseAdElement::BaseAdElement;

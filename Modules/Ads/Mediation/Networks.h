@@ -28,7 +28,7 @@ public:
 
     Platform::FullscreenAdsSdk& ads;
 
-    // Prepares interstitial or rewarded ads. Only needed by an SDK that optimises prices.
+    // Prepares interstitial or rewarded ads. Only needed by an SDK that chooses floor prices.
     virtual void Initialize(AdElementType, bool /*isOptimized*/, const OptimizedUnitIds&) {}
     // CustomData as JSON. A network may add members.
     virtual std::string CreateCustomData(const AdsShowPayload& payload, int32_t adEventId, const AdElementInfo& ad,

@@ -24,7 +24,7 @@ void DynamicV3FloorLogic::Init() {
     BackendFloorLogic::Init();
     m_requestData.revenue = static_cast<double>(m_preferences.GetFloat(m_keys.adRevenue));
     if (!m_preferences.Has(m_keys.fli) && m_impressionNumber >= 1) {
-        // DynamicFloorLogic has shown ads on this device.
+        // Another floor logic has shown ads on this device.
         SetFliWasLoaded();
         SetPreviousAd(m_requestData.revenue, "DynamicV2_V3");
         return;
@@ -105,7 +105,7 @@ Task<> DynamicV3FloorLogic::RequestAdFloorThenLoad() {
     Load();
 }
 
-// The delays only grow once an ad was loaded on this device.
+// The delays grow only after an ad was loaded on this device.
 Task<> DynamicV3FloorLogic::RetryLogic() {
     const bool isNext = m_wasFliLoaded ? co_await m_exponentialErrorRetry.TryStartRetry()
                                        : co_await m_exponentialErrorRetry.TryStartFliRetry();

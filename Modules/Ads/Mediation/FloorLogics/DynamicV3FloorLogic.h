@@ -4,14 +4,14 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Has two ad units: one with a floor price, and a fallback without one. The fallback is used only before the first ad on
-// this device was loaded, and only if the backend asks for it or sends no floor price. It then stays in use until an ad is
-// loaded or the game ends.
+// Has two ad units: one with a floor price, and a fallback without one. The fallback is used only until the first ad was
+// loaded on this device, and only if the backend asks for it or sends no floor price. It then stays in use until an ad is
+// loaded or the game ends. Ads of networks that report a wrong revenue do not count as loaded.
 class DynamicV3FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV3FloorLogic(const FullscreenAdContext& context);
 
-    // The ad unit that was loaded last.
+    // The ad unit of the latest load.
     std::string UnitId() const override { return m_currentlySelectedUnitId; }
     void Init() override;
     void Load() override;

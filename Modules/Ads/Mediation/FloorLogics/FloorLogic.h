@@ -35,7 +35,7 @@ public:
     explicit FloorLogic(const FullscreenAdContext& context);
     virtual ~FloorLogic() = default;
 
-    // The ad unit to show. Empty: none is loaded.
+    // The ad unit whose ad is shown next. Empty if there is none.
     virtual std::string UnitId() const = 0;
     // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const;
