@@ -12,7 +12,7 @@ enum class AnalyticsType : int32_t {
     None = 0,
     Firebase = 1,
     Appsflyer = 2,
-    All = 3,  // only Firebase and Appsflyer: this name is older than the other flags
+    All = 3,  // only Firebase and Appsflyer; AllPossible contains all receivers
     Facebook = 4,
     InHouse = 8,
     AllPossible = 15,

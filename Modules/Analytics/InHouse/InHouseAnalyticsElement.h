@@ -45,8 +45,8 @@ private:
     // Writes all events in memory to the disk. If that fails, they stay in memory.
     void CacheEvents();
 
-    // Maximum number of events in memory. If there are more, because writing to the disk keeps failing, the oldest ones are
-    // dropped.
+    // Maximum number of events in memory. If there are more, for example because writing to the disk keeps failing, the
+    // oldest ones are dropped.
     static constexpr size_t MostInMemory = 2000;
 
     const InHouseAnalyticsSettings& m_settings;

@@ -25,8 +25,8 @@ public:
     // The oldest unsent events, at most `count`.
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
-    // Removes sent and unreadable events from the front of the files. Returns false if that fails. The events in `sent`
-    // are not sent again even then, and a later call removes them.
+    // Removes sent and unreadable events from the front of the files. If that fails, returns false, and a later call
+    // removes them. Until the game ends, LoadEventsFromFile leaves out the events in `sent` in any case.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

@@ -24,8 +24,8 @@ private:
     std::string m_appsflyerId;
 };
 
-// Decides when a failed operation may be retried. The delay grows with each failure in a row, and ends when the player
-// returns to the game.
+// Decides when a failed operation may be retried. The delay grows with each failure in a row. OnForegroundResumed ends
+// the current delay.
 class InHouseSendBackoffProvider {
 public:
     InHouseSendBackoffProvider(const std::vector<int32_t>& retryDelaysMs, const Engine::Clock& clock)
