@@ -14,7 +14,7 @@
 
 namespace Velmora::Assets {
 
-// The result of a load. The asset lives as long as the memory context that it was loaded into.
+// The result of a load. AssetsLoaderService describes the lifetime of the asset.
 template <class T>
 struct LoadResult {
     T* asset = nullptr;
@@ -32,9 +32,9 @@ enum class SceneMode : uint8_t { Single, Additive };
 //     const auto coin = co_await assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference("Rewards/Coins"), memory);
 //     if (coin.IsSuccess()) coin.asset->Create(parent);
 //
-// An asset is loaded once and shared by all its users. It is freed when the last memory context that it was loaded into
-// has ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no asset and the error
-// is logged.
+// An asset is loaded once and shared by all its users. It is freed some seconds after the last memory context that it was
+// loaded into has ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no asset
+// and the error is logged.
 class AssetsLoaderService {
 public:
     struct Folders {
@@ -55,8 +55,8 @@ public:
         co_return LoadResult<const T>{static_cast<const T*>(asset)};
     }
 
-    // Creates a new copy of a scene's template directly below the root of the world. The copy is destroyed with its
-    // memory context, unless `reference` is a ResourcesAssetReference.
+    // Creates a new copy of a scene's template directly below the root of the world. The copy is destroyed some seconds
+    // after its memory context has ended, unless `reference` is a ResourcesAssetReference.
     Engine::Task<LoadResult<Engine::Object>> LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                             Memory::MemoryContext memory,
                                                             Engine::CancellationToken token = {}, Progress progress = {});
