@@ -8,7 +8,7 @@ namespace Velmora::CloudStorage {
 enum class CloudProcessResult : int32_t {
     Success,
     HttpError,
-    SessionError,  // the player is not signed in, or the backend no longer accepts the session
+    SessionError,  // the player is not signed in or has changed, or the backend no longer accepts the session
     Cancelled,
     Error,
     MultipleRequests,  // the same request is already in progress
