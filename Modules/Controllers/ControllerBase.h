@@ -20,8 +20,8 @@ public:
     using Context = TContext;
     using Result = TResult;
 
-    // Everything that the controller does. `flowToken` is cancelled when the caller cancels the run, or when a child that
-    // was started with Forget fails.
+    // Everything that the controller does. `flowToken` is cancelled when the caller cancels the run, and when the
+    // controller fails because of FailSelfOnException or RunInBackground.
     virtual Engine::Task<TResult> AsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
 protected:

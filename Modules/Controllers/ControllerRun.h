@@ -18,8 +18,7 @@ struct ControllerRun {
     Engine::Container& scope;
     std::shared_ptr<DiagnosticNode> diagnosticNode;
 
-    // Cancelled when the flow has ended, when a child that was started with Forget has failed, or with the caller's
-    // token.
+    // Cancelled when the flow has ended, by FailSelf, or with the caller's token.
     Engine::CancellationSource flow;
     std::exception_ptr forgottenChildFailure;
     bool hasStopped = false;

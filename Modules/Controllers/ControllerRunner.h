@@ -13,8 +13,8 @@ public:
     explicit ControllerRunner(Engine::Frame& frame) : m_frame(frame) {}
 
     // Creates a controller in `scope`, runs it until its flow and all its children have ended, and returns the flow's
-    // result. Throws the error of the flow, or else that of a child that was started with Forget. A cancelled run returns
-    // a default result; the caller can check its own token.
+    // result. Throws the error of the flow, or else another error of the run, such as that of a task of RunInBackground.
+    // A cancelled run can return a default result; the caller can check its own token.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        Engine::CancellationToken token) {
