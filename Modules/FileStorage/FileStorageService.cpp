@@ -39,7 +39,7 @@ void ReplaceWithTemporary(const std::string& path) {
 
 std::filesystem::path Together(const std::string& path) { return std::filesystem::path(path).replace_filename("together"); }
 
-// Finishes an interrupted save of several values. Must run before any other access to a value of the folder.
+// Finishes an interrupted save of several values. Must run before any load or save of a value in this folder.
 void FinishTogether(const std::string& path) {
     const auto names = Files::ReadWithRetries(Together(path));
     if (!names) return;
@@ -104,7 +104,7 @@ Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> va
             Files::Delete(Together(first));
             throw;
         }
-        // The values are saved. If an error occurs from here on, the next access finishes the rest.
+        // The values are saved. If an error occurs from here on, the next load or save finishes the rest.
         try {
             FinishTogether(first);
         } catch (const std::filesystem::filesystem_error&) {

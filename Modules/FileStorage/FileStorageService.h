@@ -13,7 +13,7 @@ namespace Velmora::FileStorage {
 //   .damaged  a version that could not be parsed
 //   .refused  a version that the disk could not read at two starts in a row; an empty file marks the first time
 // The file "together" in the same folder lists the .tmp files of values that are saved together. As soon as it exists, the
-// save counts as done: the next access, also after a restart, first moves the rest of them into place. All files are read
+// save counts as done: the next load or save, even after a restart, moves the rest of them into place. All files are read
 // and written by one thread, in the order of the calls.
 class FileStorageService : public IFileStorage {
 public:

@@ -39,7 +39,7 @@ public:
 // Stores one value for each path. If a write is interrupted, either the old or the new value can still be loaded. The
 // caller converts values to bytes and gives them a content type. Only values with the expected content type are loaded.
 //
-// Disk errors are thrown by the tasks. A cancelled token ends a task, but a write that has begun is completed.
+// Disk errors are thrown by the tasks. A token does not stop a save or deletion that has begun.
 class IFileStorage {
 public:
     virtual ~IFileStorage() = default;
