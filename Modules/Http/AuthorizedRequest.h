@@ -9,8 +9,7 @@
 #include "Modules/Http/HttpRequest.h"
 #include "Modules/Http/HttpResponse.h"
 
-// The format of the requests to the game's backend and of its answers. Every request contains a time stamp, the player's
-// access token and a signature.
+// The format of the requests to the game's backend and of its answers. Requests with a body are signed.
 namespace Velmora::Http {
 
 // The content of a request. Other records derive from it and add their members.

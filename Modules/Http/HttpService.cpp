@@ -4,7 +4,7 @@ namespace Velmora::Http {
 
 static constexpr const char* Tag = "[HttpService]";
 
-// For debugging: logs every request and answer completely, including access tokens.
+// For debugging: logs the body of every request and answer, including access tokens.
 static constexpr bool VerboseLoggingEnabled = false;
 
 Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request, Engine::CancellationToken token) {
