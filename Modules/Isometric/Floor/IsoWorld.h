@@ -8,13 +8,13 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Sets the angle of the isometric floor for everything below its object.
+// Sets the angle of the isometric floor for its object and everything below it.
 class IsoWorld : public Engine::Component {
 public:
     // Angle between the floor's axes and the horizontal, in degrees from 1 to 89.
     float isoAxisAngle = FloorProjection::DefaultAngle;
 
-    // A grid on the floor that begins at this object, as a help for building scenes. Players never see it.
+    // A grid on the floor that begins at this object. Only the gallery draws it.
     bool drawGrid = false;
     float gridStep = 1;
     int32_t gridCellsU = 10;

@@ -5,7 +5,7 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// The light on all models below its object.
+// The light on all models at or below its object.
 class IsoCubeLight : public Engine::Component, public ModelLight {
 public:
     // The nearest light at or above a component, or null.
