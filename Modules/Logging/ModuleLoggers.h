@@ -58,8 +58,8 @@ struct LogCategory {
     constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
 };
 
-// Module loggers write every detail, including access tokens and configuration. Therefore they are off. To find a fault,
-// turn them on here in the source; no setting does that.
+// Module loggers write many details, such as the address of every request. Therefore they are off. To find a fault, turn
+// them on here in the source; no setting does that.
 inline constexpr bool IsVerbose = false;
 
 // The logger of one module. Each module has its own type, so that a container can find its logger.
