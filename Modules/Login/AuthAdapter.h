@@ -9,7 +9,7 @@ namespace Velmora::Login {
 enum class LoginAdapterState : int32_t {
     None,           // not initialised yet
     Authorized,     // the player is signed in, or the player's account is linked with this adapter
-    Authenticated,  // the player has signed in during an earlier run, but not yet in this one
+    Authenticated,  // known from an earlier run or from the social network, but not signed in to the backend yet
     Unauthorized,
     UserUnlinked,  // the social network now reports another user than the one who is saved here
 };
@@ -23,7 +23,7 @@ public:
     AuthAdapter(const AuthAdapter&) = delete;
     virtual ~AuthAdapter() = default;
 
-    // Fires when the social account is no longer linked with the player's account.
+    // Fires when the player's account of the social network has changed, or is no longer linked with the game.
     Engine::Signal<const AuthAdapterId&> OnSocialAccountUnlinked;
 
     const AuthAdapterId& AdapterId() const { return m_id; }

@@ -50,8 +50,8 @@ public:
     Engine::Task<AuthorizeResult> MergeAsync(std::optional<User::UserInfo> main, std::optional<User::UserInfo> second,
                                              RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
 
-    // Ends a conflict without a merge. The player stays signed in as before the conflict. Returns false if nobody was
-    // signed in.
+    // Ends a conflict without a merge. The player stays signed in as before the conflict. Returns false if there is no
+    // conflict, or if nobody was signed in.
     bool CancelConflict();
 
     // Asks the backend whether the player's session is still valid.

@@ -20,7 +20,8 @@ class SocialSdkAdapter {
 public:
     virtual ~SocialSdkAdapter() = default;
 
-    // Fires when the player's social account is no longer linked with the game.
+    // Fires when an SDK reports that the player's social account is no longer linked with the game. The present SDKs do
+    // not report it.
     Engine::Signal<> OnSocialAccountUnlinked;
 
     virtual bool IsPlatformSupported() const { return false; }
