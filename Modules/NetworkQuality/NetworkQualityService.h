@@ -28,7 +28,7 @@ public:
                           NetworkHealthSettings settings, const Platform::Device& device, Logging::ILogger& logger)
         : m_http(http), m_builder(builder), m_settings(std::move(settings)), m_device(device), m_logger(logger) {}
 
-    // Sends one request. Returns VeryLow if it fails.
+    // Sends a small request, and repeats it once after a connection error. Returns VeryLow if it fails.
     Engine::Task<ConnectionQuality> GetConnectionQuality();
 
     // The recommended timeout for requests, in seconds. Without a network, this uses the last measurement, if any.
