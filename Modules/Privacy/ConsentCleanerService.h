@@ -10,16 +10,16 @@ namespace Velmora::Privacy {
 enum class GdprStatus : int32_t { Pending, InProgress, Completed, Canceled };
 ENUM_NAMES(GdprStatus, Pending, InProgress, Completed, Canceled)
 
-// Asks the backend to delete the player's data. A request that could not be sent, or was not accepted, is repeated after
-// each later sign-in.
+// Asks the backend to delete the player's data. If the request could not be sent or was not accepted,
+// RepeatPendingDeletion repeats it.
 class ConsentCleanerService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     // Canceled if the request has to be repeated.
     Engine::Task<GdprStatus> CleanGdprData();
-    // Repeats a pending request. Call it after the automatic sign-in. Returns true if the account is deleted. The device
-    // then has to sign in again.
+    // Repeats a pending request. Call it after the automatic sign-in. Returns true if the backend has accepted the
+    // request. The device then has to sign in again.
     Engine::Task<bool> RepeatPendingDeletion();
 
     // Whether the player has asked for the deletion, and the backend has not accepted it yet.
