@@ -2,7 +2,8 @@
 
 namespace Velmora::Segmentation {
 
-// Whether a configuration that arrives now may replace the one that the game has started with.
+// False once the player is in the game, because a new configuration should then not replace the current one. Nothing
+// checks this yet.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }
