@@ -38,7 +38,7 @@ public:
     // Ends the current update for all callers.
     void StopUpdate() { m_stop.Cancel(); }
 
-    // Fires when the first answer has set the clock, or a later one has changed it by more than a minute.
+    // Fires when an answer has set the clock for the first time, or has changed it by more than a minute.
     Engine::Signal<> OnTimeSynced;
 
     // Added to the time, for testers.
