@@ -19,7 +19,7 @@ public:
     IAsyncStorage& Async(AsyncStorageType type);
     CloudStorage::ICloudStorage& Cloud(CloudStorageType type);
 
-    // Deletes all data on the device, including the game's saves. Data at the backend is kept.
+    // Deletes all preferences and the folder "Data", including the game's saves. Data at the backend is kept.
     Engine::Task<> ClearAllStorages();
 
 private:

@@ -2,7 +2,8 @@
 
 #include "Modules/Storage/AsyncStorage.h"
 
-// Check keys and texts that come from outside before they are stored. Invalid ones are rejected.
+// Wrappers that reject empty keys. SyncStorageValidator also rejects texts that are empty or too long. The game does not
+// use them.
 namespace Velmora::Storage {
 
 template <size_t LongestText>
