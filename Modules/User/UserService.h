@@ -9,7 +9,7 @@
 
 namespace Velmora::User {
 
-// Tokens for the backend. Every request contains the access token. The refresh token is exchanged for a new pair.
+// Tokens for the backend. The player's requests contain the access token. The refresh token is exchanged for a new pair.
 struct TokenPair {
     std::string accessToken;
     std::string refreshToken;
