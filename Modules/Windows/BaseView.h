@@ -53,7 +53,8 @@ public:
     // Finds the controls. If the template lacks some, throws std::logic_error with their names.
     void FindControls(const ViewStyle& style);
 
-    // Calls `handler` whenever the signal fires, until the window closes.
+    // Calls `handler` whenever the signal fires, until the window closes. In a part of a window, until the part is
+    // destroyed.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
         // A view that was destroyed in this frame must not be called any more.

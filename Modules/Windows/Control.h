@@ -20,8 +20,8 @@ inline Engine::Signal<>& SignalOf(Engine::ScrollView& view) { return view.moved;
 //     Control<Label> m_amount{this, "Amount"};
 //     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 //
-// A control that is a view itself finds its own controls below its object. "Sound/Toggle" is the Toggle somewhere below
-// the first "Sound", and "" is the view's own object.
+// A control that is a view itself finds its own controls below its object. "Sound/Toggle" is the Toggle directly below
+// a "Sound", and "" is the view's own object.
 //
 // If a control has a signal, like `m_close`, that signal fires whenever the player uses the control, until the window
 // closes. With Blocked::DuringShow, it doesn't fire before the window has opened.

@@ -6,8 +6,7 @@
 
 namespace Velmora::Windows {
 
-// Reports the back key of the device. Nothing calls InsertUpdateLoop: in this game the key closes no window, so that
-// players don't leave a level by mistake.
+// Reports the back key of the device. The game does not call InsertUpdateLoop, so the key closes no window.
 class NativeBackButtonProvider {
 public:
     explicit NativeBackButtonProvider(Logging::ILogger& logger) : m_logger(logger) {}

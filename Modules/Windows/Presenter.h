@@ -19,18 +19,18 @@ public:
 
     // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
     virtual void Initialize() {}
-    // Called when another window hides this one, and when this one is visible again. Activate is also called when a popup
-    // above this window has closed.
+    // Called when another window hides this one, and when this one is visible again. A popup is also activated when
+    // another popup above it has closed, even if it was visible all the time.
     virtual void Deactivate() {}
     virtual void Activate() {}
     // Called when the window begins to close.
     virtual void Release() {}
-    // The last call. All handlers and tasks of the presenter have ended.
+    // The last call. All handlers and tasks of the presenter have ended, except when the application ends.
     virtual void Dispose() {}
 
 protected:
-    // Calls `handler` whenever the signal fires, until the window closes. A handler that returns a task runs only once at
-    // a time. It always runs to its end, even if the window closes meanwhile.
+    // Calls `handler` whenever the signal fires, until the window closes. If the handler returns a task, it is not called
+    // again while the task is running. The task continues even if the window closes.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
         if constexpr (std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Engine::Task<>>) {

@@ -67,10 +67,11 @@ public:
 
 protected:
     // Everything that the controller does while its window is open. `token` is cancelled when the controller is
-    // cancelled, or when other code closes the window. In the second case, the controller's result is TResult().
+    // cancelled, and after other code has closed the window. In the second case, this function may throw
+    // Engine::Cancelled; the controller's result is then TResult().
     virtual Engine::Task<TResult> ViewAsyncFlow(TContext context, TView& view, WindowsInstanceToken window,
                                                 Engine::CancellationToken token) = 0;
-    // Called when this window is visible again, and when another window hides it.
+    // Called like Activate and Deactivate of BasePresenter.
     virtual void OnActivated() {}
     virtual void OnDeactivated() {}
 

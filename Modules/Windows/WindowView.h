@@ -19,7 +19,8 @@ public:
     WindowType windowType = WindowType::Popup;
     // If true, the back key does not close the window.
     bool ignoreBackButton = false;
-    // If true, the controls are disabled while the window opens and closes.
+    // If true, AnimatedWindowView disables the controls while it opens and closes, and GameAnimatedWindowView while it
+    // closes.
     bool autoBlockUiWhileAnimate = false;
     RECORD(WindowView);
 
@@ -30,7 +31,7 @@ public:
     virtual Engine::Task<> ShowAsync();
     virtual void AfterShow() {}
 
-    // Called when another window hides this one, and when this one is visible again.
+    // Called together with the functions of the same name in BasePresenter.
     virtual void Deactivate() { Owner().SetActive(false); }
     virtual void Activate() { Owner().SetActive(true); }
 

@@ -7,7 +7,7 @@
 
 namespace Velmora::Windows {
 
-// Windows as data, for tools that list them. The game's own are registered with a WindowsBuilder.
+// Windows as data. Not in use: the game registers its windows with a WindowsBuilder.
 struct WindowConfig {
     std::string id;
     std::string address;

@@ -96,7 +96,7 @@ public:
     Engine::Task<WindowsInstanceToken> ShowAsync(Memory::MemoryContext memory);
     Engine::Task<WindowsInstanceToken> ShowAsync(AnyPayload payload, Memory::MemoryContext memory);
 
-    // Throws std::logic_error if a window is still open.
+    // Throws std::logic_error unless all windows were closed with the tokens of ShowAsync.
     void Dispose();
 
 private:
