@@ -10,7 +10,8 @@
 
 namespace Velmora {
 
-// Routes, timeouts and thresholds of the services that talk to the backend. They are stored beside the backend's address.
+// Routes, timeouts and thresholds of the services that talk to the backend. They are read from the same file as the
+// backend's address.
 struct BackendSettings {
     Login::LoginCoreSettings login;
     Login::SocialAdapterSettings google{"api/secure/login/google", "api/user/unlink/google", {}};
