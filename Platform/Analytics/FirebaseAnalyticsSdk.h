@@ -37,7 +37,7 @@ public:
     Engine::Task<std::string> GetAnalyticsInstanceIdAsync() override {
         ++requests;
         co_await m_frame.Seconds(seconds);
-        if (!instanceId) throw std::runtime_error("the statistics are not there");
+        if (!instanceId) throw std::runtime_error("no connection");
         co_return *instanceId;
     }
 

@@ -57,7 +57,7 @@ Task<> StoreStandIn::Sell(std::string productId) {
     const auto product = std::ranges::find(
         m_products, productId, [](const StoreProductDetails& details) -> const auto& { return details.definition.id; });
     if (product == m_products.end()) order.failureReason = "ProductUnavailable";
-    // The store keeps orders that were not delivered yet, and products that can be bought only once. Both cannot be
+    // The store keeps orders that were not delivered yet, and products that can be bought only once. Neither can be
     // bought again.
     const auto isSame = [&](const StoreOrder& kept) { return kept.products == order.products; };
     if (order.failureReason.empty() && std::ranges::any_of(m_orders, isSame)) order.failureReason = "DuplicateTransaction";

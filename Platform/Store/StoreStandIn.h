@@ -17,7 +17,7 @@ public:
 
     // The price of a product in dollars: "1.99". A product without one is unknown to the store.
     std::function<std::optional<std::string>(const std::string& productId)> priceOf;
-    // Asks the player whether to buy. Without it every purchase succeeds.
+    // Asks the player whether to buy. If it is not set, the player always agrees.
     std::function<Engine::Task<bool>(const StoreProductDetails& product)> sheet;
 
     double answerSeconds = 0;  // the delay before an order arrives

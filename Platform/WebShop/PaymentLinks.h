@@ -71,8 +71,8 @@ public:
 };
 
 // For payment pages that report the state of their order at URL/result, as those of our own backend do. The state is
-// requested again and again until the player has paid or cancelled. Otherwise the game would only learn it at the next
-// start.
+// requested again and again until the order is no longer open. Otherwise the game would learn the result later, from the
+// list of completed orders.
 class BrowserPaymentLinks : public PaymentLinksController {
 public:
     BrowserPaymentLinks(const AppchargeConfig& config, UrlOpener& browser, Engine::Web::Client& client, Engine::Frame& frame)

@@ -68,7 +68,7 @@ TEST_F(FirebaseIdTest, TheIdIsRequestedAgainOnlyAfterAFailure) {
     EXPECT_EQ(GetId(), "");
     sdk.instanceId.reset();
     EXPECT_EQ(GetId(), "");
-    EXPECT_TRUE(log.Has("instance id request failed: the statistics are not there"));
+    EXPECT_TRUE(log.Has("instance id request failed: no connection"));
 
     sdk.instanceId = "abc";
     Engine::CancellationSource leaving;
