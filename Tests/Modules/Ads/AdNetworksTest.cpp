@@ -21,7 +21,8 @@ enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
 
-// A mediation SDK that misbehaves: loads and shows fail, their events come late or twice, or a show never ends.
+// A mediation SDK that misbehaves: ads fail to load or to appear, events come late or twice, or the end of an ad is never
+// reported.
 class TroubledMax : public Platform::MaxStandIn {
 public:
     explicit TroubledMax(Engine::Frame& frame) : MaxStandIn(frame), m_frame(frame), m_work(frame.Errors()) {}
@@ -93,7 +94,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend for the minimum prices of ads, with the same troubles. But it answers each request exactly once.
+// A backend for the floor prices of ads, with the same troubles, except that it answers each request exactly once.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)
@@ -273,7 +274,7 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(AdNetworksTest, ARewardIsPaidOnceIfAnEarlierShowNeverEnded) {
+TEST_F(AdNetworksTest, AnAdThatNeverEndsDoesNotEarnTheRewardOfTheNextAd) {
     Install(Adapter::Nefta);
     BaseAdsService& ads = Start(FloorType::NoFloor);
     Run(5);
@@ -486,7 +487,7 @@ TEST_F(AdNetworksTest, DelaysFollowTheirPolicies) {
     EXPECT_TRUE(first.Take());
 }
 
-TEST_F(AdNetworksTest, WithoutASignInAFloorRequestFailsWithoutAnError) {
+TEST_F(AdNetworksTest, WithoutASignInAFloorRequestReturnsAFailure) {
     Install(Adapter::Nefta);
     Floor::DynamicFloorApiService& api = container.Get<TroubledFloors>();
     auto request = api.Floor::DynamicFloorApiService::RequestFloor({});

@@ -164,7 +164,7 @@ struct InHouseAnalyticsTest : testing::Test {
     }
 };
 
-TEST_F(InHouseAnalyticsTest, EventsAreSentOnceThePlayerIsSignedIn) {
+TEST_F(InHouseAnalyticsTest, EventsAreSentAfterTheSignIn) {
     for (const char* name : {"1", "2", "3", "4", "5", "6", "7"}) Send(name);
     Run(1);
     EXPECT_EQ(backend.folder.Read("events.jsonl"), "");

@@ -31,7 +31,7 @@ struct CloudStorageTest : testing::Test {
     }
 };
 
-TEST_F(CloudStorageTest, SavedRecordsCanBeLoadedAndEachSaveHasANewerTimestamp) {
+TEST_F(CloudStorageTest, TheLatestSaveIsLoaded) {
     EXPECT_EQ(Load(), CloudProcessResult::SessionError);
     phone.SignIn();
     const auto first = phone.Finish(cloud.TrySave<Progress>("api/user-progress/update", Progress{"state", "packed"}));

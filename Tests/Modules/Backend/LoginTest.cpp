@@ -151,7 +151,7 @@ TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.BuildPing())).IsSuccess());
 }
 
-TEST_F(LoginTest, ASocialAccountSignsInOnceThePlayerAgrees) {
+TEST_F(LoginTest, ASocialSignInFailsUntilThePlayerAgrees) {
     Phone phone(backend);
     phone.SignIn();
     phone.playGames.prompt.answer = "";

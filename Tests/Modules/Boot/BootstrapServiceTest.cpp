@@ -106,7 +106,7 @@ TEST_F(BootstrapServiceTest, AStepThatFailsIsTriedAgainSkippedOrEndsTheStart) {
     EXPECT_TRUE(logger.Has("Error: [BootstrapService] Boot initializing ended with step b. Not defined result"));
 }
 
-TEST_F(BootstrapServiceTest, AnErrorAnywhereEndsTheStartAndIsLogged) {
+TEST_F(BootstrapServiceTest, AnExceptionInAnyStepEndsTheStart) {
     before.work = Fails;
     EXPECT_EQ(Boot().Take(), CriticalError);
     EXPECT_EQ(runs, "a");

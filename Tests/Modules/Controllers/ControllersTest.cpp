@@ -95,7 +95,7 @@ TEST_F(ControllersTest, ADestroyedRunIsStoppedAsWell) {
     EXPECT_EQ(Tree(), "2(22)");
 }
 
-TEST_F(ControllersTest, ACancelledRunGivesTheDefaultResult) {
+TEST_F(ControllersTest, ACancelledChildGivesTheDefaultResult) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token) + 1;
     };
@@ -107,7 +107,7 @@ TEST_F(ControllersTest, ACancelledRunGivesTheDefaultResult) {
     EXPECT_EQ(Tree(), "2(2)");
 }
 
-TEST_F(ControllersTest, AForgottenChildThatFailsEndsItsParentAndSiblings) {
+TEST_F(ControllersTest, ABackgroundChildThatFailsEndsItsParentAndSiblings) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         self.RunInBackground(self.StartAndWaitResult(Blueprint("fails"), token));
         self.RunInBackground(self.StartAndWaitResult(Blueprint("fails late"), token));

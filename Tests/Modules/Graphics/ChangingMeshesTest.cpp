@@ -89,7 +89,7 @@ TEST_F(GraphicsTest, MeshesCanBeDrawnWhileObjectsAndTexturesChange) {
         drawn += painter.DrawCalls();
     }
     EXPECT_GT(drawn, 300u);
-    // Each component warns at most once that its material cannot be recoloured.
+    // A component does not repeat its warning every time its mesh is rebuilt.
     EXPECT_LT(warnings.size(), subscriptions.size() * 2);
 }
 

@@ -21,7 +21,7 @@ struct SpriteGridAtlasTest : GraphicsTest {
                           .sourceSize = {100, 50}};
 };
 
-TEST_F(SpriteGridAtlasTest, PiecesAreFoundByNameAndCell) {
+TEST_F(SpriteGridAtlasTest, PartsOfAPictureAreFoundByNameAndCell) {
     const auto *left = &atlas.entries[0].sprite, *right = &atlas.entries[1].sprite;
     EXPECT_EQ(atlas.GetSpriteByName("right"), right);
     EXPECT_EQ(atlas.GetSpriteByName(""), nullptr);
@@ -31,7 +31,7 @@ TEST_F(SpriteGridAtlasTest, PiecesAreFoundByNameAndCell) {
     EXPECT_EQ(atlas.GetSpriteAt(0, 1), nullptr);
 }
 
-TEST_F(SpriteGridAtlasTest, PiecesAreDrawnAtTheirOriginalPositions) {
+TEST_F(SpriteGridAtlasTest, PartsOfAPictureAreDrawnAtTheirOriginalPositions) {
     auto& picture = world.Root().AddChild("picture").Add<OptimizedSpriteRenderer>(scene, graphics);
     picture.SetAtlas(&atlas);
     EXPECT_EQ(picture.mesh.bounds, (Rect{-0.5f, -0.25f, 1, 0.5f}));

@@ -89,7 +89,7 @@ TEST_F(ServerTimeTest, RetriesUntilItIsStopped) {
     EXPECT_EQ(update.Take(), ServerTimeStatus::Stopped);
 }
 
-TEST_F(ServerTimeTest, IsKnownAtOnceAfterARestartOfTheApplicationButNotOfTheDevice) {
+TEST_F(ServerTimeTest, TheTimeIsKnownAtOnceAfterARestartOfTheApplicationButNotOfTheDevice) {
     Update(5000);
     clock.Advance(60);
     EXPECT_EQ(ScriptedServerTime(preferences, frame, logger).Time(), time.Time());

@@ -27,7 +27,7 @@ TEST(WindowStackTest, TellsWhichWindowsANewWindowHides) {
     }
 }
 
-TEST(WindowStackTest, ClosingAWindowShowsTheWindowsThatItCovered) {
+TEST(WindowStackTest, TellsWhichWindowsAreActivatedWhenOneCloses) {
     const struct {
         const char* left;
         char closed;

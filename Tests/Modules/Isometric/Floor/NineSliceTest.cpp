@@ -88,7 +88,7 @@ TEST_F(NineSliceTest, TheSeedChoosesTheFirstVariant) {
     const Engine::Drawing::Sprite all[] = {Picture(10, 10, 0), Picture(10, 10, 20), Picture(10, 10, 40)};
     const NineSlicePictures pictures{.edgeBottomRight = {{&all[0]}, {}, {&all[1]}, {&all[2]}}};
     for (const int seed : {0, 1, 2, -1}) {
-        // The first piece is centred on the corner, so only half of it is drawn.
+        // The first sprite of the side is centred on the corner, so only half of it is drawn.
         const float left = Build(pictures, {3, 3}, seed).points.front().uv.x * 64;
         const int variant = static_cast<int>(left) / 20;
         EXPECT_EQ(variant, (seed + 3) % 3) << seed;
