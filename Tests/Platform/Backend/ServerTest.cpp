@@ -9,7 +9,7 @@
 namespace Platform::Backend {
 namespace {
 
-TEST(ServerTest, SlowCallsDoNotDelayOthersAndTroubleRequestsAreIgnoredUnlessEnabled) {
+TEST(ServerTest, SimulatedFaultsNeedPermissionAndDelayOnlyTheirOwnCalls) {
     const Engine::TemporaryFolder folder;
     folder.Write("content/level.json", "a level");
     for (const bool allowsFaults : {false, true}) {
