@@ -118,6 +118,23 @@ void ReadNumber(JsonReader& reader, const ValueType& type, void* value) {
     });
 }
 
+bool HasTokenOf(const ValueType& type, JsonToken token) {
+    switch (type.kind) {
+        case ValueKind::Record:
+            return token == JsonToken::StartObject;
+        case ValueKind::List:
+        case ValueKind::BoolList:
+            return token == JsonToken::StartArray;
+        case ValueKind::Text:
+        case ValueKind::Custom:
+            return token == JsonToken::String;
+        case ValueKind::Bool:
+            return token == JsonToken::Bool;
+        default:
+            return token == JsonToken::Number || (token == JsonToken::String && !type.names.empty());
+    }
+}
+
 void Read(JsonReader& reader, const ValueType& type, void* value) {
     const JsonToken token = reader.Token();
     switch (type.kind) {
@@ -126,6 +143,8 @@ void Read(JsonReader& reader, const ValueType& type, void* value) {
             break;
         case ValueKind::Optional:
             if (token == JsonToken::Null) return type.clear(value);
+            // A value of the wrong type must not create the optional value with its defaults.
+            if (type.size(value) == 0 && !HasTokenOf(*type.element, token)) break;
             return Read(reader, *type.element, type.size(value) ? type.at(value, 0) : type.append(value));
         case ValueKind::List:
             if (token != JsonToken::StartArray) break;

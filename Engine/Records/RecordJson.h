@@ -15,8 +15,8 @@ namespace Engine {
 std::string ToJson(const RecordType& type, const void* record);
 
 // Overwrites the members of a record that are present in the text. Nested records are merged, lists are replaced. Members
-// that are missing in the text, or have another type there, keep their values. An absent optional value is created even
-// if the text has the wrong type for it. If the text is not a JSON object, returns an error message and changes nothing.
+// that are missing in the text, or have another type there, keep their values. If the text is not a JSON object, returns
+// an error message and changes nothing.
 std::optional<std::string> OverwriteFromJson(const RecordType& type, void* record, std::string_view json);
 
 template <class T>

@@ -91,7 +91,8 @@ TEST(RecordTest, OverwritingChangesOnlyTheMembersInTheText) {
     box.main.amount = 5;
     EXPECT_FALSE(OverwriteFromJson(
         box,
-        R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes","weight":1e99,"price":1e999})"));
+        R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes","weight":1e99,"price":1e999,)"
+        R"("best":true})"));
     EXPECT_EQ(box.main.name, "x");
     EXPECT_EQ(box.main.amount, 5);
     EXPECT_EQ(box.gifts.size(), 1u);
@@ -99,6 +100,7 @@ TEST(RecordTest, OverwritingChangesOnlyTheMembersInTheText) {
     EXPECT_EQ(box.weight, 0.1f);
     EXPECT_EQ(box.price, 0.1);
     EXPECT_FALSE(box.open);
+    EXPECT_FALSE(box.best);
 }
 
 TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
