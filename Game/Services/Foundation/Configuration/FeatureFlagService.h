@@ -14,7 +14,7 @@ struct FeatureFlagEvaluation {
 };
 
 // Tells whether a feature is switched on. Features that the configuration does not list are off. Blank and duplicate keys
-// in the configuration are logged once per configuration.
+// in the configuration are logged.
 class FeatureFlagService : public IRemoteConfigUpdateHandler {
 public:
     FeatureFlagService(const FeatureFlagsConfig& config, Velmora::Logging::ILogger& logger)

@@ -33,8 +33,8 @@ public:
     // Runs the action if there is a network and the game's server responds.
     Engine::Task<bool> TryRunOnlineAndServerActionAsync(Action action, std::string placement,
                                                         Engine::CancellationToken token = {});
-    // Returns whether the network and the game's server are reachable, without running an action. If not, opens the popup.
-    // `retry` runs when the player presses "retry" there.
+    // Returns whether the network and the game's server are reachable, without running an action. If not, opens the
+    // popup. `retry` runs if the player presses "retry" and the connection is back.
     Engine::Task<bool> IsOnlineAsync(Action retry, std::string placement, Engine::CancellationToken token = {});
 
     // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that an

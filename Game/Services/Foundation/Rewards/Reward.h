@@ -34,7 +34,7 @@ struct RewardContext {
     std::string placement;
     std::string contentId;
     std::string levelId;
-    // Adds coins and lives when their flight animation reaches the counter, not at once.
+    // Adds coins and infinite lives when their flight animation reaches the counter, not at once.
     bool deferCoins = false;
 };
 

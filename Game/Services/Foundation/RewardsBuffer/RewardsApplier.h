@@ -6,7 +6,7 @@ namespace Game::Services::RewardsBuffer {
 
 enum class RewardClaimMode : int32_t {
     Normal,          // the player sees the reward
-    SilentRecovery,  // at the start of the game, without animations, for rewards left over from the last run
+    SilentRecovery,  // without animations, for example at the start for rewards left over from the last run
 };
 
 // Gives pending rewards of one type. `Apply` must change the save in a single step and must not wait. If it throws, the

@@ -41,7 +41,8 @@ struct Schedule {
     Engine::Ticks duration{};
     Engine::Ticks interval{};  // from one start to the next; 0: there is only one period
     bool isMonthly = false;    // ignores `interval`; in months that are too short, the period starts on the last day
-    // If a period would last into the day on which the next one starts, it ends at the midnight before.
+    // If a period lasts into the day on which the next one starts, FindPeriod returns the next one from midnight on. The
+    // `end` of the earlier period stays the same.
     bool endsBeforeDayOfStart = false;
 
     bool IsValid() const { return duration > Engine::Ticks(); }

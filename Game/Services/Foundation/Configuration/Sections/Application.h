@@ -39,7 +39,7 @@ struct UpdatePopupConfig {
     std::string forcedUpdateNoContentAndroid;
     bool enableNative = false;  // a forced update also requires that the store has an update
     std::string softUpdateEnable;
-    int32_t softUpdateCooldown = 0;  // seconds between two update popups
+    int32_t softUpdateCooldown = 0;  // minimum seconds between two popups for soft updates
     RECORD(UpdatePopupConfig);
 };
 
@@ -108,8 +108,8 @@ struct LocalNotificationTimeInterval {
 
 struct LocalNotificationPushData {
     std::string type;
-    std::vector<std::string> id;         // keys of the texts, of which one is chosen
-    std::vector<int32_t> timeIntervals;  // seconds after the player has left the game
+    std::vector<std::string> id;         // ids of the possible contents; see LocalNotificationsContent
+    std::vector<int32_t> timeIntervals;  // only for "Reengagement": seconds from the scheduling to each notification
     RECORD(LocalNotificationPushData);
 };
 

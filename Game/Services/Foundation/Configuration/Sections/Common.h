@@ -23,7 +23,7 @@ struct WeeklyTime {
 
     // A schedule that starts at this time. Invalid (it never runs) if `weekday` or `time` is invalid.
     Time::Schedule For(std::chrono::seconds duration, std::chrono::weeks interval = std::chrono::weeks(1)) const;
-    // A schedule from this time until `end`. It lasts a whole week if both are equal.
+    // A schedule from this time until `end`. If both are equal, its duration is a whole week.
     Time::Schedule Until(const WeeklyTime& end) const;
 };
 

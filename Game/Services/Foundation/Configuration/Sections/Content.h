@@ -13,7 +13,7 @@ class ILogger;
 // The levels of each language and where they are downloaded from.
 namespace Game::Services::Configuration {
 
-// Names of the files that list the levels of one language in the order of play.
+// Name of the file that lists the levels of one language in the order of play.
 struct LevelMapFileNames {
     std::string basic;
     RECORD(LevelMapFileNames);

@@ -84,7 +84,7 @@ struct BotsDropRange {
 
 struct StageSettings {
     std::optional<BotsAtFinalSettings> botsAtFinal;  // if missing, the value of the next stage that has one is used
-    std::vector<BotsDropRange> botsDrop;             // one entry per step
+    std::vector<BotsDropRange> botsDrop;             // one entry per step except the last
     RECORD(StageSettings);
 };
 
@@ -172,7 +172,7 @@ struct DiggingStageAwardConfig {
     RECORD(DiggingStageAwardConfig);
 };
 
-// The player digs for hidden objects. Opening a cell costs a token.
+// The player digs for hidden objects. Each tap on a cell costs a token. Some cells need several taps.
 struct DiggingConfig {
     int32_t minLevel = 0;
     std::vector<WeeklySchedule> schedule;

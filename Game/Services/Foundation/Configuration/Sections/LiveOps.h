@@ -16,7 +16,7 @@ struct LiveOpsConfigEntry {
     std::string id;
     bool enable = false;
     int32_t order = 0;                      // the lowest is initialized first
-    bool autoEnableOnBoot = false;          // if false, the feature is enabled later, when the player first meets it
+    bool autoEnableOnBoot = false;          // if false, the feature is enabled when it is first needed
     std::vector<std::string> dependendsOn;  // ids of features that must be enabled first
     RECORD(LiveOpsConfigEntry);
 };

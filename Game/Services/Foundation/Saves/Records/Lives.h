@@ -19,7 +19,7 @@ struct LivesData {
     int64_t infiniteLivesFinishTime = 0;
     int32_t reservedLivesAmount = 0;  // this and the next member are only used by older versions
     int64_t livesReservationTime = 0;
-    // The daily limit of ads that was last applied. If it changes, `purchasesByAdsInDay` is reset.
+    // The last daily limit of ads, if the limit depends on the level. A new limit resets `purchasesByAdsInDay`.
     bool adsLimitBucketEnabled = false;
     int32_t adsLimitBucketPerDay = 0;
 
@@ -38,7 +38,8 @@ struct PendingCoinAward {
     RECORD(PendingCoinAward);
 };
 
-// Coins that are still flying to the counter. They are added to the balance when they arrive, or else at the next start.
+// Coins that are still flying to the counter. They are added to the balance when they arrive, when the game is paused, or
+// at the next start.
 struct PendingCoinAwardsData {
     std::vector<PendingCoinAward> awards;  // oldest first
 

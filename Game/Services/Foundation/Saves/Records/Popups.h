@@ -40,7 +40,7 @@ struct PuzzleCardTutorialData {
 
 // Whether the player can be asked to rate the game.
 struct RateUsData {
-    bool pendingToShowRateUs = false;  // the window was due while there was no network, and is shown later
+    bool pendingToShowRateUs = false;  // the player must be asked later: there was no network, or no answer
     bool canShowRateUs = true;
 
     RECORD(RateUsData);

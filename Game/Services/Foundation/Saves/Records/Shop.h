@@ -16,7 +16,7 @@ struct ShopData {
     int32_t freePacksInRowCount = 0;           // number of free packs claimed since then
     std::optional<std::string> restoredNoAds;  // id of the product for which ads were removed
     bool purchasedMade = false;
-    int32_t pendingCoins = 0;  // coins of a won level that have not been added to the balance yet
+    int32_t pendingCoins = 0;  // above 0: the coins for the last won level were not added; only written by older versions
     Engine::StoredTime lastTimePurchased;
 
     RECORD(ShopData);
@@ -32,7 +32,7 @@ struct AdsLimitationState {
     RECORD(AdsLimitationState);
 };
 
-// The ad settings that were last applied.
+// The ad settings that were last reported to analytics.
 struct AdSettingsSyncState {
     bool hasSyncedConfig = false;
     bool lastKnownAdaptiveAdsEnabled = false;
@@ -66,7 +66,6 @@ struct QuestEntryData {
     RECORD(QuestEntryData);
 };
 
-// Quests that the player has seen.
 struct QuestsData {
     std::vector<QuestEntryData> entries;
 

@@ -309,7 +309,7 @@ INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Bu
 
 // Simulates a player who reaches level 10 and builds as soon as they have enough stars. They get the stars only from
 // daily rewards and crowns. Other events would give more.
-TEST_P(BuilderTest, BuildsSomethingEveryFewDaysForWeeks) {
+TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
     const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
     // Crowns for an average win. Some wins need a second try, which gives fewer.
     constexpr int CrownsForCategories = 11, CrownsForGoldenCards = 17;

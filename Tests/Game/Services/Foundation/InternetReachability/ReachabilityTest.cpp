@@ -171,7 +171,7 @@ TEST_F(ReachabilityTest, AnActionThatNeedsAConnectionCanBeRetried) {
     EXPECT_EQ(runs, 3);
 }
 
-TEST_F(ReachabilityTest, WaitsForTheConditionUntilATimeout) {
+TEST_F(ReachabilityTest, AnActionWaitsForItsConditionUntilATimeout) {
     bool isLoaded = false;
     int looks = 0;
     const auto start = [&](double timeout, Engine::CancellationToken token = {}) {

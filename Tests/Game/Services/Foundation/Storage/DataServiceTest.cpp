@@ -247,7 +247,7 @@ TEST_F(DataServiceTest, PendingChangesAreWrittenIfAStagedRecordIsDropped) {
     EXPECT_EQ(Kept(), 3);
 }
 
-TEST_F(DataServiceTest, AResetAlsoAppliesToTheCopies) {
+TEST_F(DataServiceTest, AResetAlsoReplacesTheBackupCopy) {
     Wait(Save(7, SaveOption::Immediately));
     Wait(service.ResetSavedToDefault());
     EXPECT_EQ(Kept(), 1);

@@ -40,7 +40,7 @@ struct MigratingDataLoaderTest : StorageFixture {
     void Damage(const std::string& file) { folder.Write(file, folder.Read(file) + "x"); }
 };
 
-TEST_F(MigratingDataLoaderTest, AFormerRecordIsMigratedOnceAndANewPlayerGetsANewOne) {
+TEST_F(MigratingDataLoaderTest, AFormerRecordIsMigratedOnlyOnce) {
     loader.former = Purse{70};
     EXPECT_EQ(Load(), 70);
     EXPECT_EQ(report["purse_data_migration_version"] + report["purse_data_migration_status"], "0success");
