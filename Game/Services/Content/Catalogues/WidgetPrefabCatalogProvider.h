@@ -29,13 +29,13 @@ public:
     WidgetPrefabCatalogProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root,
                                 std::vector<FeatureWidgetPrefabEntry*> registered);
 
-    // Returns null if the feature has no template or the template cannot be loaded. Throws if the catalogue cannot be
-    // loaded.
+    // Loads the feature's template, or the default template if the feature has none. Returns null if the template cannot
+    // be loaded. Throws if the catalogue cannot be loaded.
     Engine::Task<const Velmora::Assets::ObjectTemplate*> LoadPrefabAssetAsync(std::string featureId, bool useNewUi,
                                                                               Velmora::Memory::MemoryContext memory,
                                                                               Engine::CancellationToken token = {});
 
-    // Returns the address of a feature's template, or an empty text if there is none.
+    // Returns the address of the feature's template, or that of the default template if the feature has none.
     Engine::Task<std::string> GetPrefabGuidAsync(std::string featureId, bool useNewUi, AlternativeIcon alternative,
                                                  Engine::CancellationToken token = {});
 

@@ -36,7 +36,7 @@ public:
     void UpdateProgress(LevelResultType result);
     // Moves the recording on to the next level.
     void IncrementPointer();
-    // Changes the penalty if all ten levels have been recorded.
+    // Once all ten levels have been recorded, changes the penalty if the win rate is too high or too low.
     void CheckProgress();
 
     bool IsLevelInRange() const;

@@ -33,8 +33,7 @@ struct LevelSettings {
     bool isLoopLevels = false;  // the first level follows the last one
 };
 
-// Counts levels independently of the player's save and of the level map. The game itself does not need this count. It is
-// meant for analytics and other services.
+// Counts levels and attempts, independently of the player's save and of the level map. The game does not use it yet.
 class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IUnsavedChanges {
 public:
     LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,

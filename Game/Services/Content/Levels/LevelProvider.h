@@ -26,10 +26,10 @@ public:
     // changes nothing.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
-    // Downloads the list of levels if the server has a newer one. Runs in the background.
+    // Downloads the list of levels if the server has a newer one.
     Engine::Task<> DownloadLevelMapAsync();
-    // Calls DownloadLevelMapAsync. Then downloads up to three levels that the device does not have, starting at
-    // `firstIndex`.
+    // Calls DownloadLevelMapAsync. Then downloads up to three levels that are missing or outdated on the device, starting
+    // at `firstIndex`.
     Engine::Task<> DownloadNextLevelsAsync(int32_t firstIndex);
 
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevelDataAsync(int32_t index) override;

@@ -17,7 +17,7 @@ public:
 // The game's texts in the language that the player has chosen.
 class ILocalizationManager : public ILocalizationCodeSource {
 public:
-    // Texts are only available if this is true.
+    // Whether the language of the game has been selected. Before that, the texts are in English.
     virtual bool IsInitialized() const = 0;
     // Returns the text in the given language, or in the current one if `localeCode` is empty.
     virtual Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const = 0;

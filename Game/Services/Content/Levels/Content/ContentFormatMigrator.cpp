@@ -47,7 +47,7 @@ static void ReplaceFolder(const fs::path& source, const fs::path& destination, I
 }
 
 // Calls `work` for each file with this extension that is directly in the folder of a language. If `work` throws, the
-// error is logged and the file stays unchanged.
+// error is logged, and the next file follows.
 template <class Work>
 static void ForEachFile(const fs::path& contentRoot, std::string_view extension, ILogger& logger, std::string_view failure,
                         Work work) {

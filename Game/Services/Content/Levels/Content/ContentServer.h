@@ -17,7 +17,7 @@ namespace Game::Services::Levels::Content {
 struct ContentHosts {
     std::string development;
     std::string production;
-    std::string russianProduction;  // for content in Russian
+    std::string russianProduction;  // for content in Russian; only used if testers select it
     bool isDevelopmentBuild = false;
     RECORD(ContentHosts);
 };

@@ -28,11 +28,11 @@ struct LevelProgressData {
     int32_t jokerUsed = 0;
     int32_t hintUsed = 0;
     int32_t undoUsed = 0;
-    int32_t adsMovesUsed = 0;  // times that the player got moves for watching an ad
+    int32_t adsMovesUsed = 0;  // times that the player got extra moves, for an ad or for a payment
     int32_t streakActionsSuccess = 0;
     int32_t streakActionsFail = 0;
     int32_t orderedCategoryCompleted = 0;
-    int32_t movesForCoinsUsed = 0;  // times that the player bought moves
+    int32_t movesForCoinsUsed = 0;  // times that the player bought moves for coins in the out-of-moves window
     int32_t movesAddedAmount = 0;   // total of moves from ads and purchases
     bool wasHammerSelected = false;
     bool wasMagnetSelected = false;

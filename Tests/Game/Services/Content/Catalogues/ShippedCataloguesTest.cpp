@@ -37,7 +37,7 @@ struct ShippedCataloguesTest : Velmora::FrameworkTest, Configuration::IUiVariant
     bool HasSprite(const std::string& name) { return !name.empty() && sprites.FindSprite(name); }
 };
 
-// Every kind of reward except none.
+// All reward types except None.
 std::vector<RewardType> AllRewards() {
     std::vector<RewardType> types;
     for (const auto& entry : Engine::ValueTypeOf<RewardType>.names) {
@@ -46,7 +46,7 @@ std::vector<RewardType> AllRewards() {
     return types;
 }
 
-TEST_F(ShippedCataloguesTest, EveryRewardHasATemplateAndAPictureInBothLooks) {
+TEST_F(ShippedCataloguesTest, EveryRewardHasATemplateAndAPictureInBothUiVariants) {
     for (const bool newUi : {false, true}) {
         isNewUi = newUi;
         RewardPrefabCatalogProvider bought("RewardPrefabCatalog", container.Get<Velmora::Assets::AssetsLoaderService>(),
@@ -67,7 +67,7 @@ TEST_F(ShippedCataloguesTest, EveryRewardHasATemplateAndAPictureInBothLooks) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(ShippedCataloguesTest, EveryProductWithAPriceIsKnownAndEveryPackOfCoinsHasAPicture) {
+TEST_F(ShippedCataloguesTest, AllPricedProductsAndCoinPackPicturesExist) {
     auto& products = container.Get<IAPStorageDataProvider>();
     EXPECT_EQ(products.GetIdByConfigId("noadspack"), "noadspack");
     products.Initialize().Take();
@@ -101,7 +101,7 @@ TEST_F(ShippedCataloguesTest, EveryWidgetOfTheMainScreenHasATemplate) {
     EXPECT_EQ(widgets.LoadPrefabAssetAsync("a new feature", true, memory).Take()->Address(), "Common/Widget");
 }
 
-TEST(RewardsViewLibraryTest, OfSeveralTemplatesTheLastIsUsedButForAFeatureTheFirst) {
+TEST(RewardsViewLibraryTest, TheLastGeneralTemplateOrTheFirstOfAFeatureIsUsed) {
     const RewardsViewLibrary library{
         .definitions = {{RewardType::Coins, "old"}, {RewardType::Coins, "new"}, {RewardType::Coins, ""}},
         .featureDefinitions = {

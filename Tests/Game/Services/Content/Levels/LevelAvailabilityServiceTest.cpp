@@ -90,7 +90,7 @@ TEST_F(LevelAvailabilityServiceTest, AsksThePlayerToRetryUntilALevelIsLoaded) {
     EXPECT_EQ(other.Take().level->level.levelId, 5);
 }
 
-TEST_F(LevelAvailabilityServiceTest, KnowsTheLastLevelAndWhetherOfflineLevelsAreAllowed) {
+TEST_F(LevelAvailabilityServiceTest, ChecksForTheLastLevelAndForTheOfflineLimit) {
     userProgress.currentLevel = 99;
     EXPECT_FALSE(service.IsMaxLevelReached());
     userProgress.currentLevel = 100;

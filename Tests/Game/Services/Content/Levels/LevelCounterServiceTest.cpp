@@ -27,7 +27,7 @@ struct LevelCounterServiceTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRuns) {
+TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRestartsOfTheGame) {
     EXPECT_FALSE(Start());
     counter->StartLevel("main");
     counter->LevelInterrupted(7, "lose", "no moves");

@@ -71,7 +71,7 @@ TEST_F(LocalizationManagerTest, UsesTheChosenLanguageOrElseThatOfTheDevice) {
     }
 }
 
-TEST_F(LocalizationManagerTest, AChangeIsAnnouncedOnceAndUnknownLanguagesAreIgnored) {
+TEST_F(LocalizationManagerTest, ALanguageChangeIsReportedOnceAndUnknownLanguagesAreIgnored) {
     const auto manager = Start();
     announced.clear();
     for (const char* code : {"DE", "de", "fr", ""}) manager->ChangeLocale(code, SaveToPrefs::Yes);

@@ -67,7 +67,7 @@ TEST_F(ContentFormatMigratorTest, NoSaveIsLostWhereFoldersCannotBeMoved) {
     EXPECT_EQ(folder.Read("Quillbrook/Data/save.bin"), "newer save");
 }
 
-TEST_F(ContentFormatMigratorTest, AMigrationContinuesAfterAKill) {
+TEST_F(ContentFormatMigratorTest, AnInterruptedMigrationIsCompletedAtTheNextStart) {
     folder.Write("Quillbrook Deck/Data.txt", "");
     folder.Write("Quillbrook/Data.replaced/save.bin", "save");
     Migrate();

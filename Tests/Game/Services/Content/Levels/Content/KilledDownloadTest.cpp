@@ -34,7 +34,7 @@ struct Device : Storage::StorageParts {
     }
 };
 
-TEST(KilledDownloadTest, LeavesACompleteLevelWithItsVersion) {
+TEST(KilledDownloadTest, TheStoredLevelIsCompleteAndMatchesItsHash) {
     const Engine::TemporaryFolder folder;
     Device first(folder.Path());
     first.Finish(first.store.Keep(first.file, TestContent::Bundle({1, "first"}), "first"));
@@ -62,7 +62,8 @@ TEST(KilledDownloadTest, LeavesACompleteLevelWithItsVersion) {
             return TestContent::VersionOf(ReadLevel(*bundle, TestContent::Guard()).value());
         }));
         ASSERT_TRUE(level.data) << after.log.lines.back();
-        // After a kill between two versions, the stored version is empty. The next start then downloads the level again.
+        // If the process is killed while a version is being replaced, the stored hash is empty. The next start then
+        // downloads the level again.
         if (!level.returnedFileHash.empty()) ASSERT_EQ(level.returnedFileHash, *level.data);
         inTheMiddle += level.returnedFileHash.empty();
     }

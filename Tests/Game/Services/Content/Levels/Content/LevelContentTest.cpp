@@ -159,7 +159,7 @@ TEST_F(LevelContentTest, RequestsForTheSameFileShareOneDownload) {
     auto first = update(5);
     EXPECT_TRUE(run->live.RunUntil([&] { return CallsTo("1.assetbundle") == 1; }));
     auto second = update(1000);
-    auto impatient = update(1);  // second of game time, which passes quickly here
+    auto impatient = update(1);  // the timeout is 1 second of game time, which passes quickly here
     EXPECT_FALSE(run->live.Finish(std::move(impatient)));
     EXPECT_FALSE(first.IsDone());
     backend.EndFaults();

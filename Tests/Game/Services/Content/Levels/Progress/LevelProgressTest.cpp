@@ -64,7 +64,7 @@ struct PlayedLevel {
     std::optional<Core::CoreGameplayController> controller;
 };
 
-TEST_F(LevelProgressTest, ALevelContinuesWhereItWasAfterARestartAtAnyMove) {
+TEST_F(LevelProgressTest, ALevelContinuesIfTheGameIsRestartedAfterAnyMove) {
     const LevelDto dealt = std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.movesLimit = -1})));
     Restart();
     ProgressRun undisturbed(folder / "Undisturbed");
