@@ -18,7 +18,7 @@ namespace Game::Services::Notifications {
 
 // A notification that a feature wants to show while the game is closed.
 struct NotificationPlan {
-    std::string type;             // key of its texts in the configuration
+    std::string type;             // type of its entry in LocalNotificationsConfig::pushes
     int32_t intervalSeconds = 0;  // time from now
     std::string channelId;
     // Whether a notification outside of the allowed hours is moved to the next allowed hour. Otherwise it is dropped.
@@ -43,7 +43,7 @@ struct NotificationRequests {
 };
 
 // Schedules the notifications that the player gets while the game is closed: for example when lives are restored, when a
-// free pack is available, when an event ends, and after a long absence.
+// free pack is available, when an event starts, and after a long absence.
 class LocalNotifications {
 public:
     struct Sources {

@@ -296,7 +296,7 @@ TEST_F(SendersTest, EachPurchaseIsReportedOnce) {
     EXPECT_NE(web.find(R"("sub_event":"af_web_revenue")"), std::string::npos);
 }
 
-TEST_F(SendersTest, PurchasesInTheBackgroundAreSavedWhenThePlayerReturns) {
+TEST_F(SendersTest, PurchaseEventsOfTheBackgroundAreSavedWhenThePlayerReturns) {
     auto& purchases = Get<ShopAnalytics::PurchaseEventDeduplicator>();
     purchases.Initialize();
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});
