@@ -18,7 +18,7 @@ using Core::BoosterType;
 // The state of the button of a booster.
 enum class BoosterState : int32_t {
     Available,  // the player has at least one
-    Rewarded,   // one booster for watching an ad
+    Rewarded,   // boosters for watching an ad
     Coins,      // a pack of boosters for coins
     Locked,
     Selected,

@@ -19,7 +19,8 @@ public:
 
     // Returns 0 for items whose price is defined elsewhere.
     int32_t GetItemCostByType(CoinsPurchaseType type) const;
-    // The coins that the player has paid for extra moves in this level.
+    // The coins that the player has paid for moves in the out-of-moves window of this level. The offer of extra moves is
+    // not included.
     int32_t CoinsSpentOnMoves() const;
 
 private:

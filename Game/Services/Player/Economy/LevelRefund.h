@@ -6,7 +6,8 @@
 
 namespace Game::Services::Economy {
 
-// Refunds everything that the player has spent in a level that must start again through no fault of the player.
+// Returns the boosters that the player has used, and the coins for moves and stock restores, if a level must start again
+// through no fault of the player.
 class LevelRefund : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

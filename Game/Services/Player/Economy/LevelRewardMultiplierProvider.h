@@ -9,7 +9,7 @@ struct SoftCurrencyConfig;
 
 namespace Game::Services::Economy {
 
-// The coins collected in the level that is being rewarded.
+// The coins for the won level that can be multiplied. Coins from the streak are not included.
 class RewardMultiplierCoinsTracker {
 public:
     int32_t Total() const { return m_total; }

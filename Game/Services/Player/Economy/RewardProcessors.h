@@ -30,8 +30,8 @@ private:
     CurrencyService& m_currencies;
 };
 
-// Handles all types of reward for which the inventory has an element with the same name. Digging tokens have no such
-// element, because the digging event gives them to the player.
+// Handles all types of reward for which the inventory has an element with the same name. Digging tokens are not handled
+// here: their element has another name, and the digging event adds them.
 class InventoryRewardProcessor : public IRewardProcessor {
 public:
     explicit InventoryRewardProcessor(Inventory::InventoryService& inventory) : m_inventory(inventory) {}

@@ -46,7 +46,7 @@ void PuzzlesRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
 
 void DiggingTokensRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
     if (reward.origin == RewardOrigin::Events) return m_tokens.AddTokens(reward.amount, "win", "", "level_win");
-    // These tokens belong to an order that was made on another device.
+    // These tokens come from an order that was taken over from another save.
     m_tokens.AddTokensNowOrLater(reward.amount, "token_offer", "", "iap_offer");
 }
 

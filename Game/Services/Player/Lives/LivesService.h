@@ -46,8 +46,8 @@ public:
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
-    // Call when the level has changed. The player gets lives at the configured level, and then keeps them even if the
-    // configuration changes.
+    // Call when the level has changed. The player gets lives after the configured `minLevel`, and keeps them even if
+    // `minLevel` is raised later.
     void OnLevelValueChanged();
 
 private:

@@ -5,7 +5,8 @@
 
 namespace Game::Services::Login {
 
-// The state of the upload when the game went to the background. If the game ends there, the next start reports the result.
+// The state of the progress when the game went to the background. If the game ends there and the upload has not arrived,
+// the next start reports this.
 struct CloudSaveCloseReport {
     static constexpr int32_t NoValue = -1;
     int32_t LevelOrder = NoValue;

@@ -11,7 +11,7 @@
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 #include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
-// After a kill at any moment, the player's coins must be as they were at an earlier moment.
+// If the process is killed at any moment, the player's coins must be as they were at an earlier moment.
 namespace Game::Services {
 namespace {
 
@@ -140,7 +140,7 @@ bool IsConsistent(const Ledger& ledger, const Money& found) {
     return false;
 }
 
-TEST(KilledPlayerTest, AKillNeitherLosesNorRepeatsCoins) {
+TEST(KilledPlayerTest, KillingTheProcessNeitherLosesNorRepeatsCoins) {
     const Engine::TemporaryFolder folder;
     auto& ledger = *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger{};
     std::minstd_rand random(11);

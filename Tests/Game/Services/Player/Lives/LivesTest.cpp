@@ -284,7 +284,7 @@ TEST_F(LivesTest, AnalyticsContainsTheNumberOfLives) {
     EXPECT_EQ(window.Find("context")->ToText(), R"({"lives_amount":4})");
 }
 
-TEST_F(LivesTest, CheatsCanSetAnyState) {
+TEST_F(LivesTest, CheatsCanSetTheLivesAndTheirTimers) {
     Testers::LivesCheatService cheats(player->container);
     cheats.SubtractLives(9);
     EXPECT_EQ(player->Left(), 0);
