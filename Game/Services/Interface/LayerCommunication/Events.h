@@ -122,7 +122,7 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// Another screen has opened. The coins counter of the top bar passes it to the shop as the source.
+// The player is now on this screen. The coins counter of the top bar passes it to the shop as the source.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };

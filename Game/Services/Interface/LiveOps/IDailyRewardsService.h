@@ -21,7 +21,7 @@ class IDailyRewardsService {
 public:
     virtual ~IDailyRewardsService() = default;
     virtual bool CanShowPopup(std::string_view placement) = 0;
-    // Ends when the popup has closed.
+    // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowDailyRewardsPopupAsync(std::string placement) = 0;
     // Call this when the player is on the main screen and all popups that open by themselves have been shown.
     virtual void MarkMainEntryProcessed() {}

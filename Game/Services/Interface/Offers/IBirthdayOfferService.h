@@ -18,7 +18,7 @@ public:
     // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once each
     // time the offer is shown. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has closed.
+    // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;
     // Prevents the popup from opening by itself again, until the offer is shown the next time.
     virtual void MarkPopupShown() = 0;

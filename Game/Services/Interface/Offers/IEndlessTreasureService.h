@@ -27,7 +27,7 @@ public:
     // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once each time
     // the offer runs. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has closed.
+    // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowPopupAsync(std::string placement) = 0;
     virtual EndlessTreasureAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

@@ -54,7 +54,7 @@ public:
     virtual bool IsPurchaseAvailable() const = 0;
 
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has closed.
+    // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowPiggyBankPopupAsync(std::string placement) = 0;
     virtual PiggyBankAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

@@ -23,7 +23,7 @@ public:
     // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once per start
     // of the game. If the player has tapped the button (`isWidget`), it can always be shown.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has closed.
+    // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowStarterOfferPopupAsync(std::string placement) = 0;
     virtual StarterOfferAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

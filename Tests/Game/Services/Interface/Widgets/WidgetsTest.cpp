@@ -84,7 +84,7 @@ struct WidgetsTest : testing::Test {
     MainWidgetsOrchestrator& widgets = player.Get<MainWidgetsOrchestrator>();
 };
 
-TEST_F(WidgetsTest, PlacesGoToTheHighestPriorityAndThenToTheEarliestFeature) {
+TEST_F(WidgetsTest, SlotsGoToTheHighestPriorityAndThenToTheEarliestFeature) {
     Publish("race");
     widgets.Attach(*left, *right);
     Publish("puzzle");
@@ -121,7 +121,7 @@ TEST_F(WidgetsTest, AButtonIsReplacedOnlyIfItsIconChanges) {
     EXPECT_NE(widgets.Column(WidgetKind::Event)->Views().at(0), button);
 }
 
-TEST_F(WidgetsTest, AButtonShowsItsCountdownAndIgnoresTapsWhileOneIsHandled) {
+TEST_F(WidgetsTest, AButtonShowsItsCountdownAndHandlesOneTapAtATime) {
     widgets.Attach(*left, *right);
     FeatureWidgetState state{.featureId = "dig", .phase = FeatureWidgetPhase::Active, .title = "New", .isVisible = true};
     state.endsAtUtc = std::chrono::system_clock::time_point();
