@@ -61,7 +61,7 @@ TEST_F(AdBreakTest, AnAdBreakIsShownOnlyIfAllRulesAllowIt) {
     EXPECT_EQ(Try(RestoreStock), "");
 }
 
-TEST_F(AdBreakTest, ALevelHasALimitOfBreaks) {
+TEST_F(AdBreakTest, ALevelHasALimitOfAdBreaks) {
     using enum AdBreakTriggerType;
     configs.adsBreakConfigs.timeOutSec = 0;
     configs.adsBreakConfigs.adsLevelDifficulties = {{static_cast<int32_t>(LevelDifficulty::Easy), 1}};
