@@ -229,7 +229,7 @@ void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling
             if (dependencyHandling == DependencyHandling::Complete) {
                 CompleteDependencies(jobHandle);
                 if (!HasJobs(chainHandle) || m_chains[chainHandle].currentJobHandle != jobHandle) {
-                    continue;  // Completing the dependencies has put another job first.
+                    continue;  // The first job is another one now, or no job is left.
                 }
             }
         }

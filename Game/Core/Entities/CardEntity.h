@@ -12,7 +12,7 @@ enum class CardType : uint8_t { Category, Word, Joker, PuzzleTop, PuzzleBottom, 
 
 // Flags that tell whether a card is visible, covered or movable. The values are stored in players' saves.
 enum class CardState : uint16_t {
-    Invisible = 0,  // has left the board
+    Invisible = 0,  // not on the board
     Hidden = 1,     // face down
     Stock = 2,
     PlayStack = 4,

@@ -7,8 +7,8 @@
 
 namespace Game::Core::inline Events {
 
-// Requests to change the cards, and the results. The requests come from the board. Each request to place a card is
-// answered with OnCardPlaced, whose `isActionSuccessful` tells whether the card was placed.
+// Requests to change the cards, and the results. OnCardPlaced is the answer to a request to place a card, and its
+// `isActionSuccessful` tells whether the card was placed.
 enum class CardEvent : uint8_t {
     OnCardPlaced,
     OnCardPlaceRequest,

@@ -13,7 +13,7 @@ enum class StarterBoosterEvent : uint8_t {
     OnMagnetLockerInteraction,  // the magnet collects a key
     OnFollowUpPlaceApplied,
     OnHammerUsed,
-    OnHammerHitLocker,  // sent by the board when the hammer hits
+    OnHammerHitLocker,  // the hammer hits a locker; sent by the board, or by the rules in a simulation
 };
 
 // One use of a magnet or hammer. The source members describe the target card's position before it was moved.

@@ -140,7 +140,7 @@ void CoreGameplayController::SynchronizeEventsWithSimulation() {
             case CardEvent::OnUseUndo:
             case CardEvent::OnUseHint:
             case CardEvent::OnJokerActivated:
-            case CardEvent::OnCheckNoMovesLeft:  // the player has bought more moves
+            case CardEvent::OnCheckNoMovesLeft:  // the player has received more moves
             case CardEvent::OnInGameStreakChanged:
                 m_hasChangedSinceSave = true;
                 UpdateOnlyRestoreStockFlag();

@@ -27,7 +27,7 @@ public:
     // Call once, before the first frame. If the level was saved in a lost position, it is lost again.
     void Initialize();
 
-    // Call once a frame. Runs all systems repeatedly until they add no more events.
+    // Call once a frame. Runs all systems until they add no more events, but at most 16 times.
     void Update();
 
     void SaveLevelState(SaveOption saveOption) const;

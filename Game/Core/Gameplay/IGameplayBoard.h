@@ -35,7 +35,7 @@ public:
     virtual int32_t VisualFeedbackShows() const = 0;
     // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;
-    // Number of times that the stock was restored in this level, including the free first time.
+    // Number of restores of the stock that count for the price of the next one, including the free first restore.
     virtual int32_t PaidRestoreCount() const = 0;
 
     // Tells the board whether restoring the stock from the waste is the only possible move.

@@ -210,7 +210,7 @@ int ActionsTreeController::Explore(Node node) {
     return score;
 }
 
-// Hash of the positions of all cards and of the collected keys.
+// Hash of the position and state of each card, and of which keys have been collected.
 static uint64_t HashOf(const LogicWorld& world) {
     uint64_t hash = 0;
     const auto add = [&hash](uint64_t value) {
@@ -245,7 +245,7 @@ ActionsTreeController::NodeSequence ActionsTreeController::AddPossibleMoves(Node
     MoveFilter filter(m_logicWorld);
     m_movePool.clear();
     for (const MoveData& move : PossibleMoves()) {
-        // Restoring the stock from a waste of one card changes nothing.
+        // Restoring the stock from a waste of one card is useless: the same card would be drawn again.
         const bool isIdleRestore = move.moveType == MoveType::RestoreStock &&
                                    m_logicWorld.containerEntities[move.sourceContainerID].cardList.size() == 1;
         if (!isIdleRestore && filter.IsMoveValid(move)) {

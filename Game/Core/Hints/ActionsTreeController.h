@@ -13,8 +13,8 @@
 
 namespace Game::Core::inline Hints {
 
-// Keeps a simulated copy of the level to find out whether any move is left and which move is best. For a hint, it tries
-// all possible moves in the copy, four moves deep.
+// Keeps a simulated copy of the level to find out whether any move is left and which move is best. For a hint, it looks
+// four moves ahead in the copy.
 class ActionsTreeController {
 public:
     ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld);

@@ -24,7 +24,7 @@ struct WeightedSlot {
     bool isGolden = false;
     bool isExcluded = false;
     int column = 0;
-    int distanceToGolden = 0;  // cards between this one and the nearest golden one
+    int distanceToGolden = 0;  // cards between this one and the nearest golden one, up to `noPenaltyDistanceToGolden`
 
     bool CanBecomeGolden() const { return !isGolden && !isExcluded; }
 };

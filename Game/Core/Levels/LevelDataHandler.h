@@ -42,7 +42,7 @@ int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty);
 
 enum class CategoryPairs : uint8_t {
     AnyPlace,
-    // Three play stacks have a category card and one of its words at the bottom. This blocks the player late in the
+    // Puts a category card and one of its words at the bottom of three play stacks, to block the player late in the
     // level.
     AtTheBottom,
 };

@@ -12,7 +12,7 @@
 
 namespace Game::Core::Levels {
 
-// Features that were added to a level when it was dealt.
+// Special features of a level.
 enum class LevelType : uint8_t {
     Basic = 0,
     Paywall = 1,

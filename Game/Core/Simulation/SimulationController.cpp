@@ -36,7 +36,7 @@ void SimulationController::DestroySystems() {
 SimulationResult SimulationController::TryToWinLevel() {
     GameStateEntity& gameState = m_logicWorld.gameState;
     gameState.simulationSteps = SimulationWorld::MaxSteps;
-    // Steps that were left before the last pass.
+    // Steps that were left before the last call of DoSimulation.
     uint16_t lastSeenSteps = 0;
     bool isStuck = false;
     while (!gameState.IsWon() && gameState.simulationSteps > 0 && !isStuck) {

@@ -60,7 +60,7 @@ void CardLogicSystem::CreateContainer(ContainerType containerType, ContainerStat
     ContainerEntity container{.containerState = containerState,
                               .containerType = containerType,
                               .containerIdx = static_cast<uint8_t>(containerIdx)};
-    // Reserves space for all cards, so that moves never allocate memory.
+    // Reserves space for all cards, so that the list does not have to grow during play.
     container.cardList.reserve(m_cards.Capacity());
     const ContainerHandle containerID = m_containers.Add(std::move(container));
     if (containerType == ContainerType::PlayStack) {

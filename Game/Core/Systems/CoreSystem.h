@@ -12,13 +12,13 @@ class CoreSystem {
 public:
     virtual ~CoreSystem() = default;
 
-    // Called once, before the first pass.
+    // Called before the first pass. Simulations call it again after a reset.
     virtual void Initialize() = 0;
     // Called in every pass. Each frame runs passes until no system adds an event.
     virtual void ProcessQueue() {}
     // Called once a frame, after the passes.
     virtual void ProcessFrame() {}
-    // Called once, when the level ends.
+    // Called when the level ends or a simulation is reset.
     virtual void Destroy() {}
 };
 

@@ -18,7 +18,7 @@ enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4,
 void IsFlagSet(TestRules);
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);
 
-// Only the systems that decide where the cards lie. They are enough to try out moves and undo them.
+// The rules without the streak and the golden cards. They are enough to try out moves and undo them.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
 // The systems for a simulated game. It never undoes moves, but needs the list of possible moves.

@@ -12,7 +12,7 @@
 
 namespace Game::Core::inline Undo {
 
-// A flat copy of a level's tables. The buffers are reused, so that moves do not allocate memory.
+// A flat copy of a level's tables. The buffers are reused to save allocations.
 struct UndoSnapshotBuffer {
     UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);
 
