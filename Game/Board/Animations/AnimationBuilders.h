@@ -17,7 +17,8 @@ class Frame;
 //     scope.Chain(ToAnimKey(card)).AppendDelay(0.2f).AppendCallback(ring).After(scope.Chain("MagnetFly"));
 namespace Game::Board {
 
-// Order of jobs within a chain. Jobs with lower values play first, no matter which system added its job first.
+// Order of jobs within a chain. Jobs with lower values play first, no matter which system added its job first. A job that
+// is already playing is not interrupted.
 enum class AnimationOrder : uint8_t {
     DealingCards,
     MoveCardGroupToHome,

@@ -21,7 +21,7 @@ public:
         std::function<void()> onAddedToStock;
     };
 
-    // Returns true when the animation has ended or was skipped, and false if the board was destroyed first.
+    // Returns false if the board was destroyed before the end.
     Engine::Task<bool> Play(Boosters boosters, Services::Audio::AudioSourceManager& audio);
     void Skip();
 

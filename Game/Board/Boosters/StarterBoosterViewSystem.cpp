@@ -170,7 +170,7 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     m_uses.push_back(use);
     m_table.BlockWhile([use] { return !use->isOver; });
 
-    // Runs later, because the booster card is still in the player's hand here.
+    // Starts after the earlier animations of the booster's card.
     const CardHandle boosterID = data.boosterCardID;
     m_animations.Chain(ToAnimKey(boosterID))
         .AppendCallback([this, use, boosterID] {

@@ -45,11 +45,13 @@ public:
     // Moves the picture from a world position to the card, and follows the card if that moves meanwhile. The returned
     // tween does not include the settling at the end.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
-    // Both put the picture in its place at once. Finish completes the travel and its callbacks, Rest cancels it.
+    // Finish and Reset put the picture in its place at once. Finish also runs the callbacks of the travel, Reset does
+    // not.
     void Finish() { m_travel.Complete(); }
     void Reset();
 
-    // Lifts the card into the player's hand, or releases it. A released card stays up until TravelFrom or Rest is called.
+    // Lifts the card into the player's hand, or releases it. A released card stays up until TravelFrom or Reset is
+    // called.
     void Lift();
     void Release();
     bool IsInHand() const { return m_isInHand; }

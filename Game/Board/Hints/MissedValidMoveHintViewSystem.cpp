@@ -21,7 +21,7 @@ struct Bounce {
 };
 constexpr Bounce BounceOf(Look look) { return look == Look::New ? Bounce{"Hop", 0.35f} : Bounce{"Bounce", 0.3f}; }
 
-// Magnets and hammers never get this hint, whatever the configuration says, because it is often better to keep them.
+// Magnets and hammers never get this hint, even if the configuration lists them.
 constexpr struct {
     std::string_view name;
     CardType type;
@@ -120,7 +120,7 @@ void MissedValidMoveHintViewSystem::TryShowDescription() {
     m_service.MarkDescriptionShown();
 }
 
-// Called on any action of the player, and when the level ends.
+// Ends the bouncing, for example because the player acts or the level ends.
 void MissedValidMoveHintViewSystem::StopBounceEffects() {
     auto& missed = m_viewWorld.missedValidMoveHintViewEntity;
     if (missed.Length() == 0) return;

@@ -71,7 +71,7 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // ---- Collecting keys
 
-// If a magnet collects the key, the key flies when the magnet pulls.
+// If a magnet collects the key, the key flies after the magnet's pull.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
     // The rules have already unlocked the card, but it keeps its lock until the last key has arrived.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);

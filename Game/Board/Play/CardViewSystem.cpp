@@ -271,7 +271,7 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
         });
 }
 
-// An undo has taken back the last word, so the category stays on the board.
+// Ends the animations of completed categories at once, because an undo lays out all cards again.
 void CardViewSystem::EndCompletions() {
     for (const CardHandle categoryCardID : std::exchange(m_completed, {})) {
         m_table.CardOf(categoryCardID).Play("Lie");

@@ -12,7 +12,7 @@ namespace Game::Board {
 enum class CardViewEvent : uint8_t {
     OnBeginDrag,  // isActionSuccessful is false if the card cannot be picked up
     OnDrag,
-    OnEndDrag,  // isActionSuccessful is false if the drag was cancelled and the card returns
+    OnEndDrag,  // isActionSuccessful is false if the card was only tapped or the drag was cancelled
     OnStockClicked,
     OnRestoreStockClicked,
     OnAnimationEnded,  // a card has arrived in its target container
