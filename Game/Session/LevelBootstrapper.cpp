@@ -76,8 +76,7 @@ void LevelBootstrapper::SkipInvalidLevel(const Level& level, const std::vector<s
     Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
 }
 
-// After an update of the game, a level that the player left unfinished may have changed or disappeared. Its costs are
-// refunded.
+// A level that the player left unfinished may have changed or disappeared since then. Its costs are refunded.
 void LevelBootstrapper::RefundChangedLevel(const LevelMeta& current) {
     const int32_t left = m_progress.GetCurrentLevelSave().levelId;
     const bool isChanged = left == current.levelId ? !m_restore.IsSavedFrom(current.bundleHash)

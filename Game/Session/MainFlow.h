@@ -15,7 +15,7 @@ struct PopupsConfig;
 // Decides what follows a level: the next level, or the main screen with its popups.
 namespace Game::Session {
 
-// Whether the player returns to the main screen after each level. True from a configured level on.
+// Whether the player returns to the main screen after each level. The configuration enables this from a certain level on.
 class MainFlowAvailabilityService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -34,7 +34,7 @@ public:
     virtual StartupPopupCategory Category() const = 0;
     // Whether the popup should open now. May be called several times before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
-    // Ends when the player has closed the popup.
+    // Ends when the player closes the popup.
     virtual Engine::Task<PopupShowResult> ShowAsync() = 0;
 };
 

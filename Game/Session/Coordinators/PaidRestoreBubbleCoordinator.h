@@ -9,7 +9,7 @@
 namespace Game::Session::Coordinators {
 
 // Handles taps on the restore button, which turns the waste into a new stock. The first restore of a level is free. Later
-// ones cost coins, and an undo refunds them.
+// ones may cost coins, which an undo refunds.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
