@@ -12,7 +12,7 @@ namespace Game::Level {
 using Engine::Task;
 using namespace Services::Windows;
 
-// Duration of a hint's animation. Further taps are ignored meanwhile.
+// After an accepted tap, further taps are ignored for this time.
 static constexpr double SecondsOfAHint = 1.5;
 
 Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {

@@ -21,7 +21,7 @@ public:
     static constexpr float WinScreenDelay = 0.8f;  // seconds
     static constexpr float LengthWithoutClip = 3.0f;
 
-    Engine::Reference<Engine::Animator> safeAnimation;  // visible only during the animation
+    Engine::Reference<Engine::Animator> safeAnimation;  // becomes visible when the animation starts
     RECORD(SafeAnimation);
 
     void PlayInGameSafeAnimation(std::function<void()> vibration, std::function<void()> onComplete);
