@@ -50,7 +50,7 @@ public:
 protected:
     // Zero if there is no end, or if the time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Called once when the time is up. If the button's state contains a later end after that, the countdown continues.
+    // Called when the time is up. If the button's state contains a later end after that, the countdown continues.
     virtual void OnTimeUp() {}
 
 private:

@@ -61,7 +61,7 @@ public:
     explicit BirthdayOfferEditionStateProvider(Engine::Container& services) : FeaturePart(services) {}
 
     std::vector<BirthdayOfferEditionState>& Editions() const { return Data<Saves::BirthdayOfferData>().editions; }
-    // Null if the edition was never shown.
+    // Null if the save contains no state of the edition.
     BirthdayOfferEditionState* FindEdition(std::string_view editionId) const;
     BirthdayOfferEditionState& GetOrCreateEdition(std::string_view editionId) const;
     // The edition whose show began last. Null if there was no show.

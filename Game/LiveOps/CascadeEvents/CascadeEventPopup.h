@@ -22,7 +22,7 @@ struct ICascadeEventsPopupView : IContract {
 class CascadeEventStepView : public BaseView {
 public:
     void SetPrize(int32_t number, const std::string& sprite, const std::string& amount);
-    // Shows that the prize of this stage has been given.
+    // Shows the stage as completed.
     void MarkAsDone(bool hasTick, bool hasCrown);
     // Plays the appearing animation. Steps with a higher `place` start later.
     void Rise(int32_t place) { m_animator->Play("rise" + std::to_string(place)); }

@@ -39,8 +39,8 @@ public:
     // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
-    // `placement` is "main" if the popup opens automatically, which happens once a day and only if there is a reward. It
-    // is "widget" after a tap on the button.
+    // `placement` is "main" if the popup opens automatically. That happens only if there is a reward, and only once a day
+    // until the game is restarted. It is "widget" after a tap on the button.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);

@@ -37,7 +37,7 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
 
     if (!config.enableMonthlyRewards || config.monthlyRewards.empty()) return;
     m_gifts = config.monthlyRewards;
-    // The configuration now has fewer gifts than the player has claimed. Starts again with the first gift.
+    // The player has claimed all gifts that the configuration contains now. Starts again with the first gift.
     if (m_data.lastReceivedGiftIndex >= static_cast<int32_t>(m_gifts.size()) - 1 && m_data.lastReceivedGiftIndex >= 0) {
         m_data.lastReceivedGiftIndex = -1;
         m_data.receivedRewardsCount = 0;

@@ -15,7 +15,7 @@ namespace Game::LiveOps::Digging {
 
 // A weekly event in which the player digs for objects on a beach. Every tap on the ground costs a spade. The player gets
 // spades at the beginning of the event and for won levels, and can buy them. The remaining spades are lost at the end.
-// The beach opens automatically once in each run of the event.
+// The beach opens automatically only once for each player, not in every run.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,
@@ -86,7 +86,7 @@ private:
     void OnHome() override;
 
     bool WinsGiveTokens() const;
-    // Gives spades that were bought while no event was running.
+    // Gives spades that were kept because the player could not use them when they were bought.
     void GiveOwedTokens();
     void LoadStages();
 

@@ -9,7 +9,7 @@ class DiggingUiHelper : public FeaturePopupController {
 public:
     explicit DiggingUiHelper(Engine::Container& services) : FeaturePopupController(services, "Digging") {}
 
-    // Ends when the player has left the screen, or at once if the event cannot be entered.
+    // Ends when the player leaves the screen, or at once if the event cannot be entered.
     Task<> ShowDiggingScreen(std::string placement);
     // Offers spades to a player who has none left. Does this only once until the game is restarted. Returns whether the
     // player has bought them.

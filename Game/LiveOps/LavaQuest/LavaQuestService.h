@@ -19,9 +19,9 @@ namespace Game::LiveOps::LavaQuest {
 using Services::LiveOps::LavaQuestEventState;
 using Services::Rewards::GameRewardEntry;
 
-// An event in which the player crosses a lake of lava with a hundred rivals (bots). Each level that is won is a step to
-// the next rock. A lost level ends the run, and the player must wait before the next one. The players who reach the end
-// share a prize. The event begins and ends at the same UTC time for all players.
+// An event in which the player crosses a lake of lava with many rivals (bots). Each level that is won is a step to the
+// next rock. A lost level ends the run, and the player must wait before the next one. The players who reach the end share
+// a prize. The event begins and ends at the same UTC time for all players.
 // The state is always computed from the save. Changes are animated later, when the player opens the board.
 class LavaQuestService : public WeeklyEvent,
                          public Services::LiveOps::ILavaQuestFacade,
@@ -31,7 +31,7 @@ class LavaQuestService : public WeeklyEvent,
 public:
     explicit LavaQuestService(Engine::Container& services);
 
-    // Fired every second while an event is running.
+    // Fired every second after the feature has been enabled.
     Engine::Signal<> Ticked;
     // Fired when the player may start another run.
     Engine::Signal<> CooldownEnded;

@@ -29,7 +29,7 @@ public:
     Task<> DisableAsync() override;
 
 protected:
-    // Opens the popup, and starts the countdown when it is fully visible. Ends when the popup has closed.
+    // Opens the popup, and starts the countdown when it is fully visible. Ends when the popup starts to close.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> OpenPopupAsync(Velmora::Windows::WindowId window, TPayload payload) {
         co_await m_offer.Popup().ShowPopupAsync(window, std::move(payload), [this] { m_offer.StartTimer(); });

@@ -13,7 +13,7 @@ void PuzzleEventPuzzleView::Show(size_t part, size_t parts, int32_t price) {
     auto& area = *Owner().Get<Engine::Area>();
     area.size = cell;
     area.offset = middle;
-    // The sprite of a piece has the size of the whole picture.
+    // The sprite of each part has the size of the whole picture.
     m_piece->Owner().Get<Engine::Area>()->offset = Engine::Vector2{Size / 2, Size / 2} - middle;
     m_piece->SetSprite("jigsaw-" + std::to_string(parts) + "-" + std::to_string(part + 1));
     m_amount->SetText(std::to_string(price));

@@ -45,8 +45,8 @@ Task<> PuzzleEventMiniGameController::VisitAsync() {
     if (!m_puzzle.IsWidgetActive() && !m_puzzle.IsEventCompleted()) co_return;
     if (m_puzzle.IsGiftPopupAvailable()) {
         co_await ShowGiftPopup();
-        // If the player has closed the popup without taking the gift, the event is left. Levels only give pieces after
-        // the gift, and the next screens would promise them too early.
+        // If the player has closed the popup without taking the gift, the event is left. Levels only give puzzle tokens
+        // after the gift, and the next screens would promise them too early.
         if (m_puzzle.IsGiftPopupAvailable()) co_return;
     }
 

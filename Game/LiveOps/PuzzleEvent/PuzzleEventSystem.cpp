@@ -291,7 +291,7 @@ void PuzzleEventSystem::ClaimPendingRewards() {
     }
 }
 
-// ---- Pieces
+// ---- Tokens
 
 bool PuzzleEventSystem::IsEnoughTokens() const {
     const Artwork* artwork = IsInitialized() ? CurrentArtwork() : nullptr;

@@ -14,9 +14,9 @@ namespace Game::LiveOps::PuzzleEvent {
 
 using Services::LayerCommunication::PuzzleLayerEventType;
 
-// A weekly event in which won levels give puzzle pieces. With the pieces, the player buys the parts of pictures one after
+// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of pictures one after
 // another. A complete picture gives an award and unlocks the next picture. The award of the last picture is the grand
-// prize. The event begins with a gift: the pieces for the first part.
+// prize. The event begins with a gift: the tokens for the first part.
 class PuzzleEventSystem : public WeeklyEvent, public Services::LiveOps::IPuzzleEventFeatureService {
 public:
     using Artwork = Saves::PuzzleEventArtworkData;
@@ -33,7 +33,7 @@ public:
     // Whether there is something left to do, and time for it.
     bool IsWidgetActive() const { return IsInitialized() && IsRunning() && !IsEventCompleted(); }
     bool IsEventCompleted() const;
-    // Whether the event was completed after the last level.
+    // Whether the event has been completed since the last won level.
     bool IsFreshlyCompleted() const { return m_isFreshlyCompleted && IsEventCompleted(); }
 
     // In the order in which they are unlocked.
@@ -47,7 +47,7 @@ public:
     std::vector<Services::Rewards::GameRewardEntry> AwardOf(const Artwork& artwork) const;
     std::vector<Services::Rewards::GameRewardEntry> GrandAward() const;
 
-    // ---- Pieces
+    // ---- Tokens
 
     int32_t TokensAmount() const { return Event().currencyAmount; }
     // Whether the player can buy a part of the current picture.

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// The button of the event on the main screen, into which puzzle pieces fly. It has a lock if the player has not yet
+// The button of the event on the main screen, into which puzzle tokens fly. It has a lock if the player has not yet
 // reached the required level.
 class PuzzleEventWidget : public EventWidget {
 public:

@@ -6,8 +6,7 @@
 
 namespace Game::LiveOps::Digging::inline Ground {
 
-// Downloads the stages and the layouts of their goals. Without a network there are no stages, and the event cannot be
-// entered.
+// Downloads the stages and the layouts of their goals. Until they are loaded, the event cannot be entered.
 class DiggingStageJsonLoader : FeaturePart {
 public:
     explicit DiggingStageJsonLoader(Engine::Container& services) : FeaturePart(services) {}

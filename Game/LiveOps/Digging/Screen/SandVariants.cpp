@@ -57,7 +57,8 @@ private:
                m_state.cellDurability[cell] < 2;
     }
 
-    // Empty if the line already has different variants. Prefers a cell that is not at the edge.
+    // Empty if the line already has different variants, or fewer than two cells of sand. Prefers a cell that is not at
+    // the edge.
     template <class CellAt>
     std::optional<int32_t> FindPlaceToChange(int32_t line, int32_t length, CellAt cellAt) const {
         std::optional<int32_t> chosen;
