@@ -133,7 +133,7 @@ TEST_F(BirthdayOfferTest, AnOrderGivesTheRewardsOfTheRunningEdition) {
     EXPECT_EQ(VisitAt(At(5, 11, 12)), NotActive);
 }
 
-TEST_F(BirthdayOfferTest, GivesFittingContentOfHighestPriority) {
+TEST_F(BirthdayOfferTest, TheFittingContentWithTheHighestPriorityIsGiven) {
     VisitAt(At(5, 10, 10));
     auto& types = config.editions[0].offerTypes;
     types = {{"unfit",
@@ -173,7 +173,7 @@ TEST_F(BirthdayOfferTest, AReminderIsPlannedHalfwayUnlessTheOfferEndsOvernight) 
     EXPECT_TRUE(reminders.BuildPlans().empty());
 }
 
-TEST_F(BirthdayOfferTest, PopupDoesNotOpenIfTheOfferEndsWhileLoading) {
+TEST_F(BirthdayOfferTest, ThePopupDoesNotOpenIfTheOfferEndsWhileItLoads) {
     auto& popup = player.Get<BirthdayOfferPopupController>();
     const auto id = Services::Windows::GameWindowsNames::BirthdayOfferPopup;
     for (const bool hasEnded : {true, false}) {

@@ -199,8 +199,8 @@ TEST(CascadeEventsTest, PrizesOfOlderSavesAreRead) {
     }
 }
 
-// Simulates months of levels, with changing time zones, phones that are off for weeks, and kills between any two steps.
-// The test counts the stages that were filled: each must give exactly one star.
+// Simulates months of levels. The time zone changes, weeks pass without a visit, and the game can be killed between any
+// two steps. The test counts the stages that were filled: each must give exactly one star.
 TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
     struct World {
         Saves::UserData save;

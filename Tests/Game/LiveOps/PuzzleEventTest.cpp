@@ -51,11 +51,11 @@ TEST(PuzzleEventTest, TheLastPartCompletesThePictureAndOpensTheNext) {
     EXPECT_EQ(player.Event().currentStage, 3);
     story.clear();
     EXPECT_TRUE(puzzle.TryUnlockPuzzlePart("Artwork1", 1));
-    EXPECT_EQ(story, "021") << "the pieces change, the picture is complete, the next one is unlocked";
+    EXPECT_EQ(story, "021") << "the number of tokens changes, the picture is complete, the next one is unlocked";
     EXPECT_EQ(puzzle.TokensAmount(), 1);
     EXPECT_EQ(puzzle.CurrentArtwork()->puzzleId, "Artwork2");
     EXPECT_EQ(player.Event().currentPhase, 2);
-    EXPECT_FALSE(puzzle.TryUnlockPuzzlePart("Artwork2", 0)) << "there are not enough pieces";
+    EXPECT_FALSE(puzzle.TryUnlockPuzzlePart("Artwork2", 0)) << "there are not enough tokens";
 
     const int32_t coins = player.Data().userProgress.coinsCount;
     for (int i = 0; i < 2; ++i) puzzle.ClaimReward("Artwork1", PuzzleEventSystem::Coins::AtOnce);

@@ -14,7 +14,7 @@ TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndThenItsFra
     const float room = table.Show("a2").word->size.x;
     for (const char* frame : {"GoldenCardWord4", "GoldenCardWord3", "GoldenCardWord2", "GoldenCardWord1", ""}) {
         EXPECT_EQ(Frame(), frame);
-        EXPECT_EQ(table.Show("a1").word->size.x < room, *frame != '\0') << "the word has less room inside the golden frame";
+        EXPECT_EQ(table.Show("a1").word->size.x < room, *frame != '\0') << "the word has less space inside the golden frame";
         table.Draw();
         table.Run(0.8);
     }

@@ -19,7 +19,7 @@ DecoyOfferConfig_EventEntry Event(std::string id, std::vector<DecoyOfferConfig_S
     return {.eventId = std::move(id), .schedule = std::move(schedule)};
 }
 
-// "2026-03-04 09:00", in server time.
+// Converts a server time such as "2026-03-04 09:00".
 Engine::UtcTime At(const std::string& time) {
     return Engine::UtcTime(Services::Time::ParseDateTime(time)->time_since_epoch());
 }
@@ -56,7 +56,7 @@ TEST_F(DecoyOfferScheduleTest, FindsWeeklyAndMonthlyPeriods) {
         {monday, "2026-03-04 09:00", "a 2026-03-02 10:00", "a 2026-03-09 10:00"},
         {monday, "2026-03-05 10:00", "none", "a 2026-03-09 10:00"},
         {{"weekly", {"mon", "9:05"}, Day}, "2026-03-02 12:00", "a 2026-03-02 09:05", "a 2026-03-09 09:05"},
-        // Continues into the next week.
+        // This period continues into the next week.
         {{"weekly", {"SAT", "8:00"}, 3 * Day}, "2026-03-03 07:00", "a 2026-02-28 08:00", "a 2026-03-07 08:00"},
 
         {lastDay, "2026-03-31 09:04", "none", "a 2026-03-31 09:05"},

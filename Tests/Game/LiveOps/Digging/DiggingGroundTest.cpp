@@ -75,7 +75,7 @@ DiggingCellTap Dig(DiggingStageState& state, std::initializer_list<int32_t> cell
     return last;
 }
 
-TEST(DiggingGroundTest, StoneTakesSeveralStrokesAndAnObjectIsFoundWithItsLastCell) {
+TEST(DiggingGroundTest, AnObjectUnderStoneIsFoundAfterSeveralStrokes) {
     auto state = BuildDiggingStage(
         {.gridSize = 3, .elements = {Thing(0, 0, 2, 1), Bonus("Hint", 2, 2, 1)}, .hitCounts = {Stone(1, 0, 3)}}, 0, 0);
     EXPECT_EQ(FindGoalToShow(*state)->cell, 0);

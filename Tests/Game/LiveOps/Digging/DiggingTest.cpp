@@ -58,7 +58,7 @@ struct Digger : TestPlayer {
     const DiggingDynamicAsset stages = SmallStages();
 };
 
-TEST(DiggingTest, EachStrokeCostsAShovelAndTheLastStageEndsTheEvent) {
+TEST(DiggingTest, EachStrokeCostsASpadeAndTheLastStageEndsTheEvent) {
     Digger player;
     auto& ground = player.Ground();
     EXPECT_EQ(player.Event().Tokens(), 12);
@@ -94,10 +94,10 @@ TEST(DiggingTest, EachStrokeCostsAShovelAndTheLastStageEndsTheEvent) {
     EXPECT_TRUE(player.Event().IsCompleted());
     EXPECT_FALSE(player.Event().IsWidgetAvailable());
     player.Win();
-    EXPECT_EQ(player.Event().Tokens(), 7) << "a completed event gives no more shovels";
+    EXPECT_EQ(player.Event().Tokens(), 7) << "a completed event gives no more spades";
 }
 
-TEST(DiggingTest, ADamagedGroundIsReplacedAndADueRewardIsKept) {
+TEST(DiggingTest, AnInvalidSavedStageIsReplacedWithoutLosingItsReward) {
     using Damage = void (*)(Services::Saves::DiggingStageState&);
     const Damage damages[] = {
         [](auto& ground) { ground.width = 40; },
@@ -120,7 +120,7 @@ TEST(DiggingTest, ADamagedGroundIsReplacedAndADueRewardIsKept) {
     }
 }
 
-TEST(DiggingTest, ShovelsThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
+TEST(DiggingTest, SpadesThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     Digger player;
     player.Buy();
     EXPECT_EQ(player.Event().Tokens(), 12 + 40);
@@ -142,8 +142,8 @@ TEST(DiggingTest, ShovelsThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     EXPECT_EQ(player.Event().Tokens(), 12) << "the bought shovels are added only once";
 }
 
-// Compares the shovels with the test's own count, while the game restarts at random moments.
-TEST(DiggingTest, ShovelsAreNeitherLostNorRepeated) {
+// Compares the spades with the test's own count, while the game restarts at random moments.
+TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
     std::mt19937 random(5);
     UtcTime now = Monday;
     auto player = std::make_unique<Digger>(now);
@@ -222,7 +222,7 @@ TEST(DiggingTest, ANewPlayerCanCompleteAllStagesByTaps) {
     Newcomer player;
     auto& ground = player.Ground();
     player.TapCell(0);
-    EXPECT_EQ(player.Event().Tokens(), 12) << "the tutorial accepts only the cell under its hand";
+    EXPECT_EQ(player.Event().Tokens(), 12) << "the tutorial accepts only the cell to which its hand points";
     player.TapCell(4);
     player.TapCell(5);
     EXPECT_TRUE(ground.CurrentState()->hiddenObjects[0].isFound);

@@ -69,7 +69,8 @@ struct Visitor : TestPlayer {
     std::vector<WeeklyEvent*> events;
 };
 
-// Simulates months with changing time zones, restarts without the server time, and kills that lose unsaved changes.
+// Simulates months with changing time zones and restarts of the game. After a restart, the last changes may be lost, and
+// the server time may be unknown.
 TEST(WeeklyEventTest, EachEventRunsOnceAWeekAndEndsInTime) {
     std::mt19937 random(3);
     UtcTime now = sys_days(2026y / 1 / 5);

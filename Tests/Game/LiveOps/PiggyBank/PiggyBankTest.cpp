@@ -122,7 +122,8 @@ TEST(PiggyBankTest, LateOrderGivesOldCoinsAndKeepsTheNewBank) {
     EXPECT_EQ(later.Deliver(), 4000) << "the least that can be bought";
 }
 
-// Plays, buys and kills the game at random, while the store answers at random.
+// The player wins levels, buys the bank and restarts the game at random moments. The store delivers or cancels the order
+// at a random moment, too.
 TEST(PiggyBankTest, EveryPurchaseGivesTheCoinsThatWereShown) {
     std::minstd_rand random(7);
     const auto chance = [&](unsigned percent) { return random() % 100 < percent; };

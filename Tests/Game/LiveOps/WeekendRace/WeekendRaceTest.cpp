@@ -120,7 +120,7 @@ TEST(WeekendRaceTest, ARaceCanBeFinishedAndClaimedAfterTheWeekend) {
     EXPECT_EQ(back.Race().RaceNumber(), 1);
 }
 
-// An older version of the game could save a race without rivals if it was killed while the player joined.
+// An older version of the game could save a race without rivals if the game was killed while the player joined.
 TEST(WeekendRaceTest, ASavedRaceWithoutRivalsIsDropped) {
     Racer player;
     player.Event().activeRaceData = WeekendActiveRaceData{.playerStartLevel = 20, .targetLevelsCount = 8};
