@@ -52,7 +52,7 @@ Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegi
 }
 
 Task<> CloudSaveNotifications::ShowCloudNewerThanDeviceAsync() {
-    // Waits until the window is closed.
+    // Waits until the window begins to close.
     const auto open = co_await Open(GameWindowsNames::CloudSaveNeedUpdatePopup, Velmora::Windows::NoPayload());
     const std::string id = GameWindowsNames::CloudSaveNeedUpdatePopup.ToString();
     co_await Get<Engine::Frame>().Until([&] {

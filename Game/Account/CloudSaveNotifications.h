@@ -39,7 +39,7 @@ private:
     Task<Engine::DisposableAction> Open(Velmora::Windows::WindowRegistrationId id, Payload payload);
     Task<> ShowSomethingWentWrong();
     Task<bool> AskAboutOlderSave(Services::CloudSave::CloudMergeState cloud, int64_t cloudTimestamp);
-    // True if the player wants to retry.
+    // Returns whether to try again.
     Task<bool> ShowNoInternet(bool canClose, Engine::CancellationToken token);
 
     Velmora::Windows::WindowsService& m_windows = Get();

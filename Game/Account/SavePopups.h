@@ -140,7 +140,7 @@ class SocialLoginRestartPopupView : public GameAnimatedWindowView, public ISocia
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// Counts down to the end of the application. Its next start loads the game from the cloud.
+// Counts down to the end of the application. The next start uses the save from the cloud, which is already on the device.
 class SocialLoginRestartPopupPresenter : public Presenter<ISocialLoginRestartPopupView, SocialLoginRestartPopupPayload> {
     using Presenter::Presenter;
     static constexpr int32_t CountdownSeconds = 3;
