@@ -309,7 +309,8 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// A configuration that arrives after the start takes effect at the next start.
+// Fetches the configuration. Clears IsAvailableToUpdateConfig as soon as the game no longer waits for the background
+// steps.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();

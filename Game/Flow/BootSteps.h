@@ -8,7 +8,7 @@ namespace Game::Flow {
 // Registers the steps of the start, in the order in which they run.
 void InstallBootSteps(Engine::Container& container);
 
-// Applies a configuration that arrived after the start. The start itself uses the configuration of the last session.
+// Applies the current configuration to events, offers and downloadable assets. It may have changed since the start.
 Engine::Task<> ApplyNewConfigurationAsync(Engine::Container& container);
 
 // Adds a step that this game normally does not run, such as "UserStep". It runs last. For tests.

@@ -6,7 +6,7 @@
 namespace Game::Flow {
 
 // Installs stand-in ads for the desktop. They follow the same rules as ads on a phone and can fail like real ad networks.
-// Each ad shows a card of the game itself instead of a video.
+// They advertise the game itself and show no video.
 void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Supply supply);
 
 }

@@ -116,8 +116,8 @@ protected:
     Engine::TaskScope m_work;
 };
 
-// Switches features on and off as the current configuration says. This happens only here, so that no button appears or
-// disappears while the player looks at the main screen.
+// Switches features on and off as the current configuration says. This never happens while the main screen is open, so
+// that a new configuration does not add or remove buttons there.
 class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }

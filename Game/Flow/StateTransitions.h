@@ -66,8 +66,8 @@ private:
     StateId m_active;
 };
 
-// Registered if the game starts in a level instead of the menu. All tutorials before that level count as seen. `index` is
-// the level's position in the order of play, from 0.
+// Registered if the game starts in a level instead of the menu. Most tutorials then count as seen. `index` is the level's
+// position in the order of play, from 0.
 struct StartLevel {
     int32_t index = 0;
 };

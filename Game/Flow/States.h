@@ -41,7 +41,7 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// Shows the name of the game for two to three seconds.
+// Shows the name of the game for at least two seconds.
 class StartupLoadingState : public GameState {
 public:
     static constexpr float MinDurationSeconds = 2;
