@@ -40,13 +40,13 @@ public:
     void Restart();
     // Destroys the current scene and leaves the world empty.
     void Close();
-    // Restarts the scene if one of its files has changed on the disk.
+    // Restarts the scene if a template, clip or text style has changed on the disk.
     void Refresh();
 
     // Keeps an object in the world when another scene is opened.
     void Keep(Engine::Object& object) { m_kept.emplace_back(object); }
 
-    // Fires after a scene has been opened.
+    // Fires after each attempt to open a scene, also if it fails.
     Engine::Signal<> opened;
 
 private:

@@ -14,8 +14,8 @@ public:
     explicit WindowStage(Engine::Application& application, const std::function<void(Engine::Container&)>& change = {});
     ~WindowStage();
 
-    // Opens a window as the game would. Ids that end in "_NewUi" open it in the new look. Without a payload, the window
-    // gets a sample.
+    // Opens a window as the game would. Ids that end in "_NewUi" open it in the new look. Without a payload, some windows
+    // get a sample.
     void Open(const Velmora::Windows::WindowRegistrationId& id, Velmora::Windows::AnyPayload payload = {});
 
     Engine::Container& Services();
