@@ -32,7 +32,7 @@ class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     Control<Animator> m_heart{this, "Heart"};
 };
 
-// Opens when a level is lost, and takes a life.
+// Opens after a lost level if no boosters are available. Takes a life, unless this attempt has already cost one.
 class LevelFailedPopupPresenter : public Presenter<ILevelFailedPopupView, LevelFailedPopupPayload> {
 public:
     explicit LevelFailedPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}
@@ -41,7 +41,7 @@ private:
     void Initialize() override;
     void Release() override;
 
-    // Returns false if the life for this level has already been taken.
+    // Returns false if this attempt has already cost a life.
     bool TakeLife();
     Task<> OnTryAgainPressed();
     Task<> OnClosePressed();

@@ -13,7 +13,7 @@ public:
     explicit LivesBannerArea(Engine::Container& services) : ServiceUser(services), m_offers(services) {}
 
     void Setup(IOfferBannerViewHost& view, IsInLevel isInLevel, bool isAnimated);
-    // Call this when the popup has closed.
+    // Call this when the popup closes.
     void Release();
 
 private:

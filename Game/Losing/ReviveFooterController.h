@@ -19,7 +19,7 @@ public:
     explicit ReviveFooterController(Engine::Container& services);
 
     void Setup(IOfferBannerViewHost& view, ReviveFooterConfig config);
-    // Call this whenever the window becomes active, also after another window has covered it.
+    // Call this when the window is visible again after another window has covered it.
     void OnViewActivated();
     void Release();
 

@@ -19,7 +19,7 @@ public:
     // true.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
-    // -1 if there is no limit.
+    // -1 if the limit is disabled.
     int32_t RemainingToday(Placement placement) const { return ResolveEffectiveRvLimit(placement).remainingToday; }
     void CommitWatch(Placement placement) const;
 };
