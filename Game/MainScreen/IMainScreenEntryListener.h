@@ -2,8 +2,8 @@
 
 namespace Game::MainScreen {
 
-// Called when the player comes to the main screen from a level or from the start of the game, but not from another tab.
-// Register listeners under this interface.
+// Notified by the entry flow of the main screen, which runs after a level and after the start of the game. Register
+// listeners under this interface.
 class IMainScreenEntryListener {
 public:
     virtual ~IMainScreenEntryListener() = default;

@@ -6,7 +6,7 @@
 namespace Game::MainScreen {
 
 // The visible part of the entry flow: rewards fly to their counters, then popups open. Touches on the main screen are
-// blocked until the flow has ended, also if it ends with an error or a cancellation.
+// blocked meanwhile. They are unblocked even if the flow ends with an error or a cancellation.
 class MainEntryRewardFlow : Engine::ServiceUser {
 public:
     MainEntryRewardFlow(Engine::Container& services, MainWindowView& view) : ServiceUser(services), m_view(view) {}
@@ -21,7 +21,7 @@ private:
     Task<> ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards);
     // Makes the widgets show the state before the new rewards.
     Task<> SetWidgetsLastStateAsync();
-    // Ends when the loading screen has gone.
+    // Ends shortly after the loading screen has gone.
     Task<> WaitUntilVisibleAsync();
     [[nodiscard]] Engine::DisposableAction BlockInput();
     void Finish();

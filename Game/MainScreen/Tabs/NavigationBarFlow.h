@@ -31,8 +31,8 @@ private:
         Engine::CancellationSource end;
         Task<> work;
     };
-    // Closes the tab and waits for its end. If the tab has failed, the home tab is opened. Rethrows errors of the home
-    // tab itself.
+    // Closes the tab and waits for its end. If the tab has failed and no other tab was requested, the home tab is opened
+    // next. Rethrows errors of the home tab itself.
     Task<> EndAsync(Tab& tab);
     Task<> RunTabAsync(std::string tabId, Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> RunTownAsync(Engine::CancellationToken token);
