@@ -12,7 +12,7 @@ struct ILoaderWithSpinnerView : IContract {
 
 class LoaderWithSpinnerView : public AnimatedWindowView, public ILoaderWithSpinnerView {
 public:
-    // A modal window does not close the window below it.
+    // A modal window does not hide the windows below it.
     LoaderWithSpinnerView() { windowType = Velmora::Windows::WindowType::Modal; }
 
 private:
