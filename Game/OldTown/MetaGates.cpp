@@ -4,7 +4,7 @@
 
 namespace Game::OldTown {
 
-// Initializes the old town when the menu shows it for the first time. Nothing else does.
+// Initializes the old town when the menu shows it for the first time, because no boot step does.
 Task<> MetaServiceEnable::TryShowMetaAsync() {
     if (!Get<IMetaStore>().State()) {
         auto initialized = m_service.InitializeAsync();

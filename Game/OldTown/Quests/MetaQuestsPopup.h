@@ -35,7 +35,7 @@ public:
 private:
     void OnMetaStateChanged(const MetaState& state);
     Task<> PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token);
-    // Returns true if there are rewards to claim.
+    // Returns true if the gallery must open now to give rewards.
     Task<bool> BuildAsync(QuestsCellClickDto clicked, CancellationToken token);
     Task<> PlayCostAnimation(int32_t cost, const Object& target, CancellationToken token);
     Task<> UpdateScrollDataAsync(CancellationToken token);
