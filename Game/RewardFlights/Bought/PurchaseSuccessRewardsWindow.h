@@ -30,8 +30,8 @@ private:
     Control<Label> m_title{this, "Title"};
 };
 
-// Shows the rewards of a purchase. They appear together and then fly to their counters one after another. The payload's
-// `awaiter` gets true when all have landed, or false if the window was closed before. Events that give rewards use
+// Shows the rewards of a purchase. They appear together and then fly to their counters one after another. When the window
+// has closed, the payload's `awaiter` gets true if all rewards have landed, otherwise false. Events that give rewards use
 // subclasses of this presenter.
 class PurchaseSuccessRewardsPresenter : public Presenter<IPurchaseSuccessRewardsView, PurchaseSuccessRewardsPayload> {
 public:
