@@ -197,7 +197,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         }
     }
 
-    // Called after a window above this one has closed. That window may have changed the language.
+    // Called when a window above this one closes. That window may have changed the language.
     void Activate() override { View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode()); }
 
     void TrackAction(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
