@@ -20,8 +20,8 @@ struct AdsConfigs;
 
 namespace Game::Shop {
 
-// The shop. It is a page of the menu, or a window over a level if the player has too few coins. It only starts purchases.
-// Their rewards are given by the implementations of IPurchaseRewardProcessor.
+// The shop. It is a page of the menu, or a window over a level or a popup. It only starts purchases. Their rewards are
+// given by the implementations of IPurchaseRewardProcessor.
 class ShopWindowPresenter : public Presenter<IShopWindowView, ShopWindowPayload> {
 public:
     explicit ShopWindowPresenter(Engine::Container& services);
