@@ -7,8 +7,8 @@
 
 namespace Game::Testers {
 
-// The channel for logs. The file "SlackLogSettings.json" is beside the player's data and never shipped, because it has a
-// token.
+// The chat channel to which logs are sent. The file "SlackLogSettings.json" is beside the player's data and never
+// shipped, because it has a token.
 struct SlackLogSettings {
     std::string apiUrl = "https://slack.com/";
     std::string botToken;

@@ -5,7 +5,8 @@
 
 namespace Game::Testers {
 
-// Replaces the time of the daily rewards, so that testers can get a reward again. The switches last until the game ends.
+// Lets testers get a daily reward again, or use another clock for the daily rewards. The switches last until the game
+// ends.
 class DailyRewardsCheatService : public LiveOps::DailyRewards::DailyRewardsTimeSource {
 public:
     explicit DailyRewardsCheatService(Engine::Container& services) : DailyRewardsTimeSource(services), m_work(Services()) {}

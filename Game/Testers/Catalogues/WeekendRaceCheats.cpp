@@ -11,7 +11,7 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// Makes races begin in a minute and last three hours, on any day, until the save is reset.
+// Makes a race of three hours begin in a minute, on any day. The schedule is ignored until the save is reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;
