@@ -23,8 +23,8 @@ private:
     Control<Object> m_content{this, "Content"};
 };
 
-// The bar with the counters at the top of the screen. It opens before all other windows and stays open, so the counters
-// have the same place and size on the main screen and in levels.
+// The bar with the counters at the top of the screen. It opens before the main screen or the first level and stays open,
+// so the counters have the same place and size on the main screen and in levels.
 class HoodPresenter : public Presenter<IHoodView> {
 public:
     using Presenter::Presenter;

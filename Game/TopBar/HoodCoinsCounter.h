@@ -21,7 +21,7 @@ public:
     void SetValue(int32_t value) override { SetValue(value, true); }
     void SetValue(int32_t value, bool needToAnimate);
 
-    // Plays light and particle effects from the start of the first coin to the landing of the last.
+    // Start and stop the light and particle effects that play while coins fly to the counter.
     void StartCoinAnimation() { ActivateParticle(true); }
     void StopCoinAnimation() { ActivateParticle(false); }
     void ActivateParticle(bool active) {

@@ -23,7 +23,7 @@ private:
 };
 
 // The number of lives is on the heart. The text beside it says that the lives are full, or shows the time until the next
-// life.
+// life or until the end of infinite lives.
 class HoodLivesCounterView : public Services::TopBar::HoodCounterView {
 public:
     // Time in seconds for reading the tooltip.
