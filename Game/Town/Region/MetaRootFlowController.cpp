@@ -128,7 +128,7 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
     auto& windows = Get<Velmora::Windows::WindowsService>();
     const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await windows.ShowAsync(popup, memory);
-    // Wait until the popup is closed, because the main screen would cover it. If the player has already left, there is no
+    // Waits until the popup closes, because the main screen would cover it. If the player has already left, there is no
     // need to wait.
     const auto isOpen = [&] { return std::ranges::count(windows.OpenWindows(), popup.Id()) > 0; };
     co_await Get<Engine::Frame>().Until([&] { return token.IsCancelled() || !isOpen(); });

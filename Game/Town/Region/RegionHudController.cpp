@@ -231,7 +231,7 @@ Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     m_isEvening = true;
     const auto rewards = ClaimDueRewards();
     m_view->HideForBuilding();
-    // The lights in the houses are lit one after another while the celebration continues.
+    // Evening falls while the celebration continues.
     std::optional<Task<>> evening;
     if (m_scene) evening = m_scene->PlayEveningAsync(token);
     co_await Get<Engine::Frame>().Seconds(1.2, token, Engine::TimeKind::Unscaled);

@@ -70,8 +70,8 @@ private:
     // Lets evening fall over a completed region. Then shows the rewards of the region, and the next region.
     Task<> CelebrateAsync(Engine::CancellationToken token);
     RegionFinaleView& ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures);
-    // Claims the due rewards of all regions, and exchanges stars for coins if the town is finished. The rewards fly to their
-    // counters.
+    // Claims the due rewards of all regions, and exchanges stars for coins if the town is finished. The rewards fly to
+    // their counters or to the home button.
     Task<> ReceiveRewardsAsync(Engine::CancellationToken token);
     std::vector<RewardGrant> ClaimDueRewards();
     Task<> FlyRewardsHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from, Engine::CancellationToken token);

@@ -61,8 +61,8 @@ public:
 
     // For the new UI: the region is at dusk and the windows are lit while the player is still building.
     void ShowDusk();
-    // Lets evening fall over a completed region. Objects with the name "Light" appear one after another. Objects with the
-    // name "Evening" fade in.
+    // Lets evening fall over a completed region. Objects with the names "Light" and "Evening" appear, unless ShowDusk has
+    // already shown them.
     Engine::Task<> PlayEveningAsync(Engine::CancellationToken token);
     void SetEvening() { ShowEvening(EveningSeconds()); }
 
