@@ -30,7 +30,8 @@ public:
     // player has none and cannot get one now.
     BoosterState GetState(BoosterType type) const;
 
-    // The player's first magnet and hammer are selected automatically and cannot be deselected.
+    // A booster that the player owns is selected automatically and cannot be deselected until its tutorial has been
+    // shown.
     bool IsBoosterSelectionLocked(BoosterType type) const;
     bool IsBoosterSelected(BoosterType type) const { return Find(type).isSelected; }
     bool CanSelectMore() const;

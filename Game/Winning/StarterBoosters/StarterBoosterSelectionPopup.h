@@ -34,7 +34,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
-    // Only for the popup after a lost level that has cost a life.
+    // Only for the popup after a lost level.
     virtual void ShowLostLife(int32_t livesLeft) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
@@ -294,7 +294,7 @@ private:
     Engine::CancellationSource m_adWait;
 };
 
-// Opens before a level, and after a lost level that has cost no life.
+// Opens before a level, and after a lost level that costs no life.
 class StarterBoosterSelectionPopupPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;
@@ -329,7 +329,7 @@ class StarterBoosterSelectionPopupPresenter
     }
 };
 
-// Opens after a lost level that has cost a life.
+// Opens after a lost level that costs a life, if boosters are available.
 class StarterBoosterSelectionPopupFailLevelPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupFailLevelPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;
