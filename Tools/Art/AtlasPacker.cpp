@@ -15,7 +15,7 @@ namespace {
 // screens need.
 constexpr int pageSize = 512;
 constexpr int mostShared = 128 * 128;
-// All phones support textures of this size.
+// Some phones do not support larger textures.
 constexpr int largestPage = 4096;
 
 // Pictures start at multiples of 4 pixels and have 4 free pixels around them. So neighbours do not mix in the first two

@@ -15,7 +15,7 @@ namespace {
 // Assumptions about players. All other numbers come from the configuration and from simulated games.
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
 constexpr double GoodMovesACard = 0.64;      // good moves in a row, per card of a level
-constexpr double PaidRestoresALevel = 0.13;  // how often per level the player pays to turn the waste over
+constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
 constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
 constexpr int MostAttempts = 8;
@@ -24,13 +24,13 @@ constexpr double ShovelsToStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 
 struct BoosterHabit {
     Game::Services::Rewards::RewardType type;
-    double uses;  // average number per level
+    double uses;  // average number per attempt
     int saves;    // moves that one booster saves
 };
 using enum Game::Services::Rewards::RewardType;
 constexpr BoosterHabit BoosterHabits[] = {{Hint, 0.15, 2}, {Undo, 0.25, 1}, {Joker, 0.05, 4}};
 constexpr BoosterHabit StarterHabits[] = {{Magnet, 0, 6}, {Hammer, 0, 5}};
-constexpr double StartersUsed[] = {0, 0, 0.15, 0.5, 0.8};  // average number per level, by the level's difficulty
+constexpr double StartersUsed[] = {0, 0, 0.15, 0.5, 0.8};  // average number per attempt, by the level's difficulty
 
 constexpr double Week = 7 * 24;
 

@@ -29,7 +29,7 @@ struct Ledger {
 };
 
 // A player who has reached level 46 on a Monday. Plays the same number of levels every day, takes part in every event,
-// buys boosters, and builds the town as soon as there are enough stars.
+// buys boosters, and spends the stars on the town at the end of each day.
 class SimulatedPlayer {
 public:
     // `slowness` multiplies the number of moves that the player needs to win. `luck` is the random seed.

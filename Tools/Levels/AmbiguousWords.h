@@ -8,7 +8,7 @@ namespace Tools::Levels {
 // goat, and "House" also fits "___ boat". Words that fit by their meaning must be found by a reader.
 std::vector<std::string> FindAmbiguousWords(const Language& language);
 
-// Finds categories that return under another name with the same words. One word may differ.
+// Finds categories with the same words as a category of the 99 levels before. One word may differ.
 std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels);
 
 }

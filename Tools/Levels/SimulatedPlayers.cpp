@@ -51,7 +51,7 @@ private:
         if (home) return home;
         if (!matches.empty()) return OneOf(matches);
         if (!fillings.empty() && (!draw || Happens(50))) return OneOf(fillings);
-        // Without any other move, takes the first one that was overlooked.
+        // If there is none of these moves, makes the first one in the list.
         return draw ? draw : &moves.front();
     }
 
