@@ -80,14 +80,14 @@ TEST_F(EventTransferTest, APictureCanBeFinishedOnTheOtherPhone) {
     puzzle->ChangeCurrency(5, 0);
     const std::string picture = puzzle->CurrentArtwork()->puzzleId.value();
     ASSERT_TRUE(puzzle->TryUnlockPuzzlePart(picture, 0));
-    const int32_t pieces = puzzle->TokensAmount();
+    const int32_t tokens = puzzle->TokensAmount();
 
     // The other phone is at the same event, with a picture of its own.
     GoOnOnTheOtherPhone(16);
     puzzle = &second.Get<PuzzleEventSystem>();
     second.WaitUntil([&] { return puzzle->IsInitialized(); });
     EXPECT_EQ(Save(second).userProgress.currentLevel, 30);
-    EXPECT_EQ(puzzle->TokensAmount(), pieces);
+    EXPECT_EQ(puzzle->TokensAmount(), tokens);
     EXPECT_FALSE(puzzle->IsGiftPopupAvailable()) << "the gift was claimed on the other phone";
     ASSERT_EQ(puzzle->CurrentArtwork()->puzzleId, picture);
     EXPECT_TRUE(puzzle->CurrentArtwork()->parts->front().isBought);

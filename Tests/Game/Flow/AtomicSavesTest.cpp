@@ -229,8 +229,8 @@ TEST(AtomicSavesTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) 
     }
 }
 
-// The older town itself is not saved. The rewards of its road are saved, each one completely and once.
-TEST(AtomicSavesTest, RewardsOfTheOlderTownsRoadAreSaved) {
+// The old town itself is not saved. The rewards of its XP road are saved, each one completely and once.
+TEST(AtomicSavesTest, RewardsOfTheOldTownsXpRoadAreSaved) {
     Phone phone;
     phone.StartAtHome();
     phone.Get<OldTown::MetaConfig>() = {

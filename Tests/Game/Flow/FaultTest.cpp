@@ -73,7 +73,7 @@ TEST(StartTest, BootStepsRunInTheirOrder) {
     EXPECT_EQ(found, expected);
 }
 
-// These steps are part of Modules, but the game does not use them.
+// The game does not run these steps; see AddUnusedBootStep.
 TEST(StartTest, SpareBootStepsWork) {
     Phone phone;
     phone.Start();

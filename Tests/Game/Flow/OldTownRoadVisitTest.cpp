@@ -18,7 +18,7 @@ using Services::Windows::GameWindowsNames::MetaQuestsPopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
+TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
     Phone phone;
     phone.SavePlayerWithWonLevels(7);
     const auto start = [&phone] {
@@ -62,7 +62,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     phone.Press("Close");
     phone.WaitFor(MainWindow);
 
-    // The last building opens the road, too. Another visit does not repeat the rewards.
+    // The last building opens the gallery with the XP road, too. Opening it again does not repeat the rewards.
     go(MetaQuestsPopup);
     buy("well");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
@@ -73,7 +73,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     go(MetaGalleryWindow);
     EXPECT_EQ(count(RewardType::Coins), coins + 100);
 
-    // Each tab closes the road, also the tab of the main screen.
+    // Each tab closes the gallery, also the tab of the main screen.
     const auto tap = [&](std::string_view tab) {
         for (const auto* button : phone.Application().world.Root().GetAll<MainScreen::NavigationBarButtonView>()) {
             if (button->NavigationId() == tab) return phone.Press(button->Owner());
@@ -87,7 +87,7 @@ TEST(OldTownRoadVisitTest, EachBuildingOpensTheRoadAndGivesItsRewardsOnce) {
     phone.Wait(3);
     EXPECT_FALSE(phone.IsOpen(MetaGalleryWindow)) << phone.OpenWindows();
 
-    // After a restart the town is empty again, but the road does not repeat its rewards.
+    // After a restart the old town is empty again, but the rewards of its XP road are not repeated.
     start();
     go(MetaQuestsPopup);
     buy("house");

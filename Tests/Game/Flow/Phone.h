@@ -148,7 +148,7 @@ public:
         const auto windows = Get<Velmora::Windows::WindowsService>().OpenWindows();
         return std::ranges::find(windows, id.ToString()) != windows.end();
     }
-    // Names of the open windows, without the counters and the navigation bar, which are always open.
+    // Names of the open windows, without the counters and the navigation bar.
     std::string OpenWindows() {
         std::string names;
         for (const std::string& name : Get<Velmora::Windows::WindowsService>().OpenWindows()) {

@@ -92,7 +92,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.Press(*player.Find("Covers").Children()[0]);
     EXPECT_EQ(player.Puzzle().TokensAmount(), 0);
     phone.Wait(1.5);
-    phone.Press(*player.Find("Covers").Children()[0]);  // the player has too few pieces (tokens) to buy this part
+    phone.Press(*player.Find("Covers").Children()[0]);  // the player has too few tokens to buy this part
     EXPECT_EQ(player.Find("Covers").Children().size(), 3);
     player.Puzzle().ChangeCurrency(3, 0);
     phone.Press(*player.Find("Covers").Children()[0]);
@@ -104,11 +104,11 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     };
     EXPECT_FALSE(hasDot());
 
-    // A won level gives more pieces.
+    // A won level gives more tokens.
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
     phone.WinLevel();
-    EXPECT_TRUE(phone.IsShown("Puzzles")) << "the win screen shows the pieces";
+    EXPECT_TRUE(phone.IsShown("Puzzles")) << "the win screen shows the tokens";
     phone.Press("Next");
     phone.Wait(2);
     if (!phone.IsOpen(WindowsNames::MainWindow)) phone.LeaveLevel();
@@ -116,7 +116,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // The pieces of 24 more levels complete all pictures. Three of them were already added above.
+    // 24 more levels give enough tokens for all pictures. Three of these tokens were already added above.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
@@ -182,8 +182,8 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
         << "the lock opens only once";
     // If the player closes the gift popup without taking the gift, the main screen opens, and the popup does not open by
-    // itself again. The other screens of the event stay closed, because they promise pieces for won levels. Levels give
-    // pieces only after the gift was taken.
+    // itself again. The other screens of the event stay closed, because they promise tokens for won levels. Levels give
+    // tokens only after the gift was taken.
     phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
@@ -194,9 +194,9 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Compares the number of pieces with the won levels and bought parts of the save, while the game is killed at random
+// Compares the number of tokens with the won levels and bought parts of the save, while the game is killed at random
 // moments.
-TEST(PuzzleEventVisitTest, KillingTheGameNeitherLosesNorRepeatsPiecesAndRewards) {
+TEST(PuzzleEventVisitTest, KillingTheGameNeitherLosesNorRepeatsTokensAndRewards) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();
@@ -261,7 +261,7 @@ TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
     Phone& phone = player.phone;
     player.ComeHome();
     const Balance before = CountAll(phone);
-    int32_t pieces = 0;
+    int32_t addedTokens = 0;
     std::mt19937 random(3);
     const auto isAmongPictures = [&] { return player.Sees(GameWindowsNames::PuzzleEventBackground); };
     for (int step = 0; step < 500 && !testing::Test::HasFailure(); ++step) {
@@ -273,7 +273,7 @@ TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
             if (player.Puzzle().IsEventCompleted()) break;
             if (player.Save().puzzleEventData.isGiftPopupShown) {
                 player.Puzzle().ChangeCurrency(20, 0);
-                pieces += 20;
+                addedTokens += 20;
             }
             player.OpenFromItsButton();
         } else if (what == 0) {
@@ -303,7 +303,7 @@ TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
             if (artwork.isRewardClaimed) Add(expected, player.Puzzle().AwardOf(artwork));
         }
         const int32_t gift = player.Save().puzzleEventData.isGiftPopupShown ? 3 : 0;
-        EXPECT_EQ(player.Puzzle().TokensAmount(), gift + pieces - spent);
+        EXPECT_EQ(player.Puzzle().TokensAmount(), gift + addedTokens - spent);
         EXPECT_EQ(CountAll(phone), expected);
     }
     EXPECT_GE(player.Puzzle().ArtworksComplete(), 2);
@@ -315,7 +315,7 @@ TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(PuzzleEventVisitTest, PiecesCanBePlacedAfterTheEventEndsUntilThePlayerLeaves) {
+TEST(PuzzleEventVisitTest, PartsCanBeBoughtAfterTheEventEndsUntilThePlayerLeaves) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();

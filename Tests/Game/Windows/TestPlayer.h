@@ -35,7 +35,7 @@ public:
         stage.emplace(application, change);
     }
 
-    // Restores the initial state. This is faster than a new Player.
+    // Restores the initial state. This is faster than creating a new TestPlayer.
     void Restart() {
         stage.reset();
         m_thrown.clear();
