@@ -46,7 +46,7 @@ TEST(LevelOrderTest, FindsTheThirdLevelInARowWithAGap) {
     EXPECT_EQ(FindGapsInARow(levels), std::vector<std::string>());
 }
 
-TEST(LevelOrderTest, FindsVeryHardLevelsWithoutASnackAfterThem) {
+TEST(LevelOrderTest, FindsVeryHardLevelsWithoutAShortEasyLevelAfterThem) {
     const std::vector<LevelText> levels{
         ABoard(1, 9, 4, LevelDifficulty::Hard2),     ABoard(2, 4, 3),
         ABoard(3, 9, 4, LevelDifficulty::SuperHard), ABoard(4, 4, 4),
@@ -58,7 +58,7 @@ TEST(LevelOrderTest, FindsVeryHardLevelsWithoutASnackAfterThem) {
                   "6: the very hard level 5 is not followed by a snack (an easy level with at most 16 cards)"}));
 }
 
-TEST(LevelOrderTest, FindsMissingFeastsInEveryFiftyLevelsAndAtTheEnd) {
+TEST(LevelOrderTest, FindsFiftyLevelsWithoutALongEasyLevel) {
     std::vector<LevelText> levels;
     for (int number = 1; number <= 110; ++number) levels.push_back(ABoard(number, 6, 4));
     levels[49] = ABoard(50, 12, 4);
