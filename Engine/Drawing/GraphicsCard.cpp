@@ -31,7 +31,8 @@ void main() {
 )";
 
 // Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. Letters and boxes are drawn from distances to
-// their edge. The precision is highp, because the software renderer has to emulate lower ones, which takes twice as long.
+// their edge. The precision is highp, because OpenGL without a graphics card has to emulate lower ones, which takes twice
+// as long.
 constexpr const char* fragmentSource = R"(
 precision highp float;
 

@@ -38,7 +38,8 @@ public:
 
     // Fired each time the player types or deletes something.
     Signal<const std::string&> changed;
-    // Fired at the end of the input, if the player has typed or deleted something or pressed Return.
+    // Fired at the end of the input, if the player has typed or deleted something or pressed Return. Not fired if the
+    // field is disabled during the input.
     Signal<const std::string&> ended;
 
     void OnPointerClick(const Pointer&) override;

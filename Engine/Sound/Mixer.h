@@ -14,7 +14,7 @@ namespace Engine::Sound {
 class Mixer {
 public:
     // If the same clip started less than 30 ms ago, it is not played again, but gets the louder of both volumes. This
-    // way, five keys that appear together aren't louder than one.
+    // way, five equal sounds at the same moment aren't louder than one.
     void Play(std::shared_ptr<const Clip> clip, float volume = 1);
     void StopSounds();
 

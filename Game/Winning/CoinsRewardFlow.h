@@ -28,7 +28,7 @@ public:
 private:
     // Gives a new player the first coins, but only once.
     void InitializeCoins();
-    // Whether coins are enabled and the player has reached the level for them. Always false after the first level.
+    // Whether coins are enabled and the player has reached the level for them. Always false when the first level is won.
     bool HasShopWinScreen() const;
     Engine::Task<Velmora::Windows::WindowId> ChooseShopWinScreen();
     Engine::Task<bool> HasOtherRewards();

@@ -17,7 +17,7 @@ using Engine::Web::Outcome;
 static constexpr double BundleTimeoutSeconds = 180;
 static constexpr int BundleRetryCount = 3;
 
-// The file's content, or nullopt if its size or hash differs from the backend's data.
+// The file's content. Nullopt if there is no file, or if its size or hash differs from the backend's data.
 static std::optional<std::string> ReadIntact(const fs::path& file, const AssetMetadata& bundle) {
     auto bytes = Engine::Files::Read(file);
     if (!bytes) return std::nullopt;

@@ -20,11 +20,11 @@ ENUM_NAMES(ErrorType, None, RequestParseError, RequestCanceled, NoResponseError,
 
 // The outcome of a request, without its data.
 struct HttpResult {
-    int64_t responseCode = 0;  // the HTTP status, or 0 if there was no complete answer
+    int64_t responseCode = 0;  // the HTTP status; 0 if there was no complete answer, or if its data cannot be parsed
     ErrorType errorType = ErrorType::None;
     std::string errorCode;     // the backend's error code, such as "ApiJwtException"
-    std::string errorMessage;  // for an answer with an error status, its whole body
-    double seconds = 0;        // duration of the last attempt
+    std::string errorMessage;  // for an answer with an error status, its whole body, or why that cannot be parsed
+    double seconds = 0;        // duration of the last attempt; 0 if the request has failed
 
     bool IsSuccess() const { return errorType == ErrorType::None; }
 };

@@ -26,7 +26,9 @@ public:
     // Where the time on the clock comes from, for reports.
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
-    // The time since 1970. Nullopt until the backend has answered once since the device was started.
+    // The time since 1970. Nullopt until there is an answer from this session or a saved one. After a restart of the
+    // device, the saved answer is only dropped if the uptime is shorter than the saved uptime. Otherwise the time is too
+    // early until the next answer.
     std::optional<Engine::Ticks> Time() const;
 
     // Asks the backend for the time and returns the result. Simultaneous calls share one request. After a failure, the

@@ -18,7 +18,8 @@ public:
 
     explicit operator bool() const { return m_opening != nullptr; }
 
-    // Closes the window with this id, even if it has been closed and opened again. Only the first call has an effect.
+    // Closes the window that is open with this id now, even if it was closed and opened again since. Does nothing if
+    // CloseAsync was called before, also on a copy.
     Engine::Task<> CloseAsync();
     bool WasClosed() const;
 

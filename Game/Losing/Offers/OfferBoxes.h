@@ -23,8 +23,8 @@ struct OfferBoxTools {
     const Shop::SpecialPackViewContentBuilder& contentBuilder;
 };
 
-// Shared by all boxes: a button that asks the offer's feature for the purchase, the price if the store knows it, and the
-// time that is left. The box disappears when the offer has been bought or has ended.
+// Shared by all boxes: a buy button with the price, and the time that is left. The button only fires `PurchaseRequested`,
+// and the feature that owns the offer makes the purchase. The box disappears when the offer has been bought or has ended.
 class BaseTypedReviveFooterBoxView : public BaseView {
 public:
     void Hide();

@@ -16,7 +16,7 @@ public:
     bool flipY = false;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // The atlas and its sprites must outlive their use here, but may be destroyed together with the object.
+    // The atlas is not copied. It must exist until another one is set or the object is destroyed. Null shows nothing.
     void SetAtlas(const SpriteGridAtlas* atlas) { Change(m_atlas, atlas); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -25,7 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // The atlas contains its sprites and does not look them up by name. They may be destroyed already.
+    // Doesn't rebuild the mesh: the atlas holds its sprites directly, so new names change nothing. The sprites may even
+    // be destroyed already.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

@@ -27,7 +27,7 @@ public:
     // single point.
     std::optional<Engine::Rect> TryGetFloorAabb() const;
 
-    // The object's rotation on the floor in radians, and functions that rotate a point by an angle and back.
+    // The object's rotation on the floor in radians.
     float FloorYaw() const;
     static Engine::Vector2 RotateFloor(Engine::Vector2 p, float cosine, float sine) {
         return {p.x * cosine + p.y * sine, p.y * cosine - p.x * sine};

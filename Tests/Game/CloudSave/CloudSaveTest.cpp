@@ -13,7 +13,7 @@ namespace {
 
 using Configuration::ConfigUpdateResult;
 
-// A player at level 6 whose account holds the game of another phone.
+// A player at level 6 whose account holds the game of another phone. A sign-in asks which of the two games to keep.
 struct CloudSaveTest : testing::Test {
     CloudSaveTest() {
         phone.Start(false);
@@ -194,7 +194,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     EXPECT_EQ(uploads(), before);
 }
 
-// A player with several phones. The first phone has uploaded a game at level 5.
+// A player with several phones. The first phone has uploaded a game with 5 won levels.
 struct TakenGameTest : testing::Test {
     TakenGameTest() {
         Play("first", [](HeadlessPhone& phone) {
@@ -228,7 +228,7 @@ struct TakenGameTest : testing::Test {
 };
 
 TEST_F(TakenGameTest, AGameIsNotDownloadedAgainIfItsTimestampIsWrong) {
-    // The backend's first two answers contain no save.
+    // The first two downloads contain no save. The phone tries again, and the third one succeeds.
     backend.SimulateFault({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
@@ -272,7 +272,7 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
         int status;
         std::string body;
         int32_t times;
-        int32_t level;  // of the phone after the first sign-in
+        int32_t level;  // in the save on disk after the first sign-in: 5 if the account's game was downloaded
     } cases[] = {
         {0, 200, answer("0.0.1", "rubbish"), 1, 5},
         {0, 200, answer("0.0.1", "rubbish"), 3, 0},

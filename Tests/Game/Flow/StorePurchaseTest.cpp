@@ -148,7 +148,7 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
 
 TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
     Buyer player;
-    // An earlier purchase was interrupted: the game was killed while the store asked for confirmation.
+    // An earlier purchase was interrupted: the game was killed while the store asked the player whether to buy.
     Engine::TaskSource<bool> nobodyAnswers;
     player.Store().sheet = [nobodyAnswers](const auto&) -> Engine::Task<bool> { co_return co_await nobodyAnswers.Wait(); };
     player.Buy();
@@ -344,7 +344,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
 }
 
-// Fails after some of the rewards have been given.
+// An offer that fails twice: its first reward cannot be given, and it throws again after the coins have been given.
 struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardProcessor {
     explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
     bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }

@@ -86,7 +86,8 @@ TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
     EXPECT_FALSE(player.Button().IsActive());
 }
 
-// Keys that were won in the last session arrive after the events have started.
+// Keys from the last session may reach the inventory only after the events have been loaded. They count even if the time
+// of the event is up by then.
 TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     StreakPlayer player;
     player.Win(2);
@@ -98,7 +99,7 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
 
     StreakPlayer other(Tuesday + 100h, player.Data().winStreakData);
     other.Streak().OnMainScreenEntered();
-    EXPECT_FALSE(other.Streak().TakesPart()) << "no reward is left";
+    EXPECT_FALSE(other.Streak().TakesPart()) << "there is no full chest to open";
 
     // The player joins the event together with the first win, so that one save contains both.
     StreakPlayer newcomer;

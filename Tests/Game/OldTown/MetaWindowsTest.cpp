@@ -166,7 +166,7 @@ TEST_F(MetaWindowsTest, EachReachedRewardIsGivenOnceEvenOutsideTheVisibleList) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, CoinsAreAddedWhenTheyLandAndNotWithEarlierRewards) {
+TEST_F(MetaWindowsTest, CoinsAreAddedWhenTheyLandAndNotWhenAnEarlierRewardLands) {
     Build(2);
     const int32_t coins = Coins();
     const std::string coin = player.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(RewardType::Coins);

@@ -62,7 +62,7 @@ TEST(OldTownRulesTest, APurchaseUnlocksTheBuildingsThatNeedIt) {
     EXPECT_EQ(rules.Buy("mill"), "PurchaseObject_NotEnoughStars_village_village_mill_1");
 
     state.stars = 9;
-    EXPECT_EQ(rules.Buy("house", 2), "SceneDownloadRequested_harbour___0") << "half of the scene is done";
+    EXPECT_EQ(rules.Buy("house", 2), "SceneDownloadRequested_harbour___0") << "half of the scene's XP is earned";
     std::string error;
     EXPECT_EQ(rules.Buy("mill"), "SceneDownloadRequested_harbour___0");
     EXPECT_EQ(state.stars, 0);

@@ -20,8 +20,9 @@ OUTSIDE_RECORD(Level);
 
 namespace Game::Services::Levels {
 
-// Reads the level from a bundle, without the values from the level map. Returns nullopt if the bundle contains no level.
-// Throws a CryptographicException if the level has been tampered with.
+// Reads the level from a bundle. The members that come from the list of levels, such as `difficulty`, keep their
+// defaults. Returns nullopt if the bundle contains no level. Throws a CryptographicException if the level has been
+// tampered with.
 std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& bundle,
                                              const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 

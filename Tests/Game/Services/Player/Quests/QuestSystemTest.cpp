@@ -10,7 +10,7 @@ struct CardLaid {
     int count = 1;
 };
 
-// A quest to lay 10 cards in the first stage, 20 in the second, and so on.
+// A quest to lay cards. The first stage is done at 10 cards in all, the second at 20, and so on.
 struct LayCards : StagedQuestBase, IQuestTriggerWithPayload<CardLaid> {
     explicit LayCards(std::string questId, QuestType questType = QuestType::OneTime, int32_t stageCount = 1)
         : id(std::move(questId)), type(questType), stages(stageCount) {}
