@@ -69,7 +69,7 @@ void StarterBoosterViewSystem::UseMagnet(const StarterBoosterEventData& data) {
     m_animations.Chain(MagnetFly).AppendWaitUntil([use] { return use->isOver; });
 }
 
-// The card that the pulled card will lie on. It shows its whole face until then.
+// The card on which the pulled card will lie. The whole face of this card stays visible until the pulled card has landed.
 std::optional<CardHandle> StarterBoosterViewSystem::FindCovered(const StarterBoosterEventData& data) const {
     const Core::CardEntity& pulled = m_world.cardEntities[data.targetCardID];
     if (IsOnLocker(data) || pulled.IsPuzzleCard() || pulled.containerType != Core::ContainerType::PlayStack) return {};

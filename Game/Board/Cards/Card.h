@@ -91,7 +91,7 @@ public:
     // PlaceOn puts the card there at once, TravelTo moves it there from where it is visible now.
     void PlaceOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
-    // Moves the picture from a world position to the place where the card already lies.
+    // Moves `picture` from a world position to the place where the card already lies.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
     bool IsSliding() const { return m_motion->IsSliding(); }
@@ -99,7 +99,7 @@ public:
     void FinishTravel() { m_motion->Finish(); }
     // Sets the drawing order among the cards around it.
     void SetOrder(uint16_t order);
-    // While true, other code sets the card's drawing order.
+    // While `isSorted` is true, other code sets the drawing order of the resting card.
     void SetSortedForJoker(bool isSorted) { m_motion->SuspendSorting(isSorted); }
 
     // Plays one of the card's clips, for example "Shake" or "Vanish". See Assets/Clips/Board/Card.xml.
@@ -112,7 +112,7 @@ public:
 
     IDragListener* dragListener = nullptr;
 
-    // Takes the card into the player's hand, which holds the dragged cards, and keeps it at a world position. The picture
+    // Takes the card into the player's hand, which holds the dragged cards, and keeps it at a world position. `picture`
     // moves there from where it is now.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }

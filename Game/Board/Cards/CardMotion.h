@@ -23,8 +23,8 @@ struct CardTravel {
     float height = 0.6f;  // how high the card rises on the way: 1 is the height in the player's hand, 0 slides on the table
 };
 
-// Moves the picture of a card. The card's object is already at its new place while the picture is on its way: it rises
-// above the other cards, leans into its direction, and settles softly.
+// Moves the visible part of a card, which is called its picture. The card's object is already at its new place while the
+// picture is on its way. The picture rises above the other cards, leans into its direction, and settles softly.
 class CardMotion {
 public:
     struct Parts {
@@ -39,7 +39,7 @@ public:
 
     // The card's drawing order while it lies on the table.
     void SetRestingOrder(uint16_t order);
-    // While this is suspended, other code sets the drawing order, and this class does not change it.
+    // While `isSuspended` is true, other code sets the drawing order of the resting card.
     void SuspendSorting(bool isSuspended);
 
     // Moves the picture from a world position to the card, and follows the card if that moves meanwhile. The returned

@@ -9,8 +9,8 @@
 
 namespace Game::Board::NewLook {
 
-// Animates the new board while cards are placed: a ripple runs through the cards below, and an empty slot lights up when
-// a card hovers over it.
+// Animates the new board while cards are placed: a ripple runs through the cards under the placed card, and an empty slot
+// lights up when a card hovers over it.
 class CardStackAnimationOrchestrator : public Core::CoreSystem {
 public:
     CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,
@@ -30,7 +30,7 @@ private:
     Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
 
     void ShowPlacement(const Core::CardEventData& placement);
-    // Runs from the last card to the first.
+    // The ripple begins at the last of the `cards`, which is the topmost one.
     void Ripple(std::span<const Core::CardHandle> cards);
 
     const Core::LogicWorld& m_world;

@@ -61,7 +61,7 @@ void CardViewAnimatorSystemNewUI::DealStock() {
     }
 }
 
-// Lets the cards that were in the waste when the level was left fly there from the stock.
+// Only a resumed level has cards in the waste. They fly in from the stock.
 void CardViewAnimatorSystemNewUI::DealWaste() {
     const auto& cards = m_world.containerEntities[Core::LogicWorld::WasteID].cardList;
     float delay = LateDelay;

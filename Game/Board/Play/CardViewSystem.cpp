@@ -182,7 +182,7 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
     if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowMoveToHome(move);
-    // Waits for an uncovered card to turn over, and for two puzzle halves to join.
+    // Blocks the player's input until an uncovered card has turned over, and until two puzzle halves have joined.
     BlockOnNewBoard(move.sourceContainerID);
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
 }
@@ -253,7 +253,7 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
     m_table.HoldBack(categoryCardID);
     m_completed.push_back(categoryCardID);
     m_animations.Chain(ToAnimKey(homeID)).AppendEmpty().After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
-    // The delay starts when the last word has arrived, and lets it disappear into the category card.
+    // The delay starts when the last word has arrived. During the delay, the word disappears into the category card.
     m_animations.Chain(ToAnimKey(homeID))
         .AppendDelay(SecondsToCollect)
         .AppendCallback([this, categoryCardID, homeID] {

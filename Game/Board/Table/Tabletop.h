@@ -78,7 +78,8 @@ public:
     // Cards that are still visible although the rules have removed them from the board.
     std::vector<Core::CardHandle> FindRemovedCards() const;
 
-    // World position of a card in a play stack or home slot. `position` may also be that of the next card.
+    // World position of a card in a play stack or home slot. For the place of a card that is yet to come, pass the number
+    // of cards as `position`.
     Engine::Vector2 PositionOf(Core::ContainerHandle containerID, int position) const;
 
     BoardView& View() const { return m_view; }
