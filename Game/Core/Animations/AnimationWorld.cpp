@@ -216,7 +216,7 @@ void AnimationWorld::Complete(ChainHandle chainHandle, DependencyHandling depend
 void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling,
                                      JobHandle lastJobHandle) {
     if (chainHandle == ChainHandle{} || m_chains[chainHandle].isProcessing) {
-        return;  // No chain was created, or one of the chain's own animations has called this.
+        return;  // No chain was created, or one of the chain's own animations is calling this function.
     }
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;

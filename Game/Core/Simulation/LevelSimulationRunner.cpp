@@ -62,7 +62,7 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
                 rememberedSeed = seed;
             }
         } else if (SimulationHelper::IsLostLate(result, level)) {
-            // The first strategy was blocked late. The second one must be blocked late as well.
+            // One strategy was blocked late. The other one must be blocked late as well.
             rememberedSeed = seed;
             controller->Reset();
             result = controller->TryToWinLevel();

@@ -35,8 +35,8 @@ public:
         : m_getRandomSeed(std::move(getRandomSeed)) {}
 
     // Leaves the chosen deal in `level`, which must be the `levelData` of the context. If no deal is suitable, uses the
-    // last deal that was won, or for NoPossibleMoves the last one in which the first strategy got stuck late. If there is
-    // no such deal, uses the first one.
+    // last deal that was won, or for NoPossibleMoves the last one in which one of the two strategies got stuck late. If
+    // there is no such deal, uses the first one.
     std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;

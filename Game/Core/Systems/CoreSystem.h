@@ -14,7 +14,7 @@ public:
 
     // Called before the first pass. Simulations call it again after a reset.
     virtual void Initialize() = 0;
-    // Called in every pass. Each frame runs passes until no system adds an event.
+    // Called in every pass. A frame has further passes as long as systems add events, up to a limit.
     virtual void ProcessQueue() {}
     // Called once a frame, after the passes.
     virtual void ProcessFrame() {}
