@@ -28,7 +28,7 @@ void ShowTemplate(Engine::Application& application, const std::string& address) 
         // A part of a screen is put in the middle of an empty screen.
         auto& canvas = application.templates.Create("Gallery/Stage", root);
         object.SetParent(*canvas.Find("Content"));
-        // Enables its components again, because the first time it was not in its place yet.
+        // Enables the object's components again. The first time, the object was not on the canvas yet.
         object.SetActive(false);
         object.SetActive(true);
     }
