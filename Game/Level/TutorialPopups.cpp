@@ -92,7 +92,7 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
         watch.Reset();
     }
     if (IsStreak()) {
-        // If the game is closed before this, the tutorial is shown again.
+        // If the game is closed before the player presses the button, the tutorial is shown again.
         m_userData.Data<Services::Saves::InGameStreakData>().shouldShowInGameStreakTutorial = false;
         m_userData.SavePlayerData();
     }
