@@ -22,9 +22,10 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     // Places each reward over its picture in the cell of the day. Its flight starts there.
     virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
-    // These functions show a bubble for two seconds. Only one bubble is visible at a time. A second tap on a gift hides
-    // its bubble.
+    // Shows a bubble at the next day for two seconds.
     virtual void ShowNextDayHint(int32_t nextDay) = 0;
+    // Shows the contents of a gift in a bubble for two seconds. If the bubble is already visible, hides it. Returns whether
+    // the bubble is visible now.
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void HideInfo() = 0;

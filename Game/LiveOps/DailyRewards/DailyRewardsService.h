@@ -39,14 +39,15 @@ public:
     // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
-    // `placement` is "main" if the popup opens automatically. That happens only if there is a reward, and only once a day
-    // until the game is restarted. It is "widget" after a tap on the button.
+    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. It only opens
+    // automatically if there is a reward to claim, and not twice on the same day, unless the game was restarted.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);
 
-    // Give the reward of a day, or a gift. Indices start at 0. Return false if it is not available. The counters of coins
-    // and lives are updated when the rewards have landed: see RewardFlights/Landing.h.
+    // TryReceiveDayReward gives the reward of a day, TryReceiveGift gives a gift. Both return false if the player cannot
+    // claim it now. Indices start at 0. The counters of coins and lives are updated when the rewards have landed: see
+    // RewardFlights/Landing.h.
     bool TryReceiveDayReward(int32_t dayIndex);
     bool TryReceiveGift(int32_t giftIndex);
 

@@ -16,7 +16,7 @@ inline constexpr const char* TutorialType = "digging";
 inline constexpr const char* TokenType = "digging_spade";
 inline constexpr const char* FinishReason = "finish";
 inline constexpr int32_t DefaultPhaseNum = 1;
-// The types of the event's popup.
+// Tutorial, Offer and Info are types of popups. IapClick and Close are actions in them.
 inline constexpr const char* Tutorial = "tutorial";
 inline constexpr const char* Offer = "offer";
 inline constexpr const char* Info = "info";

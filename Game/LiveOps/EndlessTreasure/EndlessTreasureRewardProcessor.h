@@ -12,7 +12,7 @@ public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // If only another chain sells the product, but the shop sells it too, the shop gives its rewards.
+    // If the current chain does not sell the product, but the shop does, the shop gives the rewards.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

@@ -38,11 +38,12 @@ public:
 
     // Shows the video or the purchase for the next gift, gives the gift, and returns whether the player has received it.
     // Only one claim runs at a time. It continues if the caller's task is cancelled. The counters of coins and lives are
-    // updated when these have landed (see RewardFlights/Landing.h), except for bought gifts. Without a network, the
-    // player is told so, and `retry` is called when the player tries again.
+    // updated when these have landed (see RewardFlights/Landing.h), except for bought gifts. If there is no network for a
+    // purchase, the player is told so, and `retry` is called when the player tries again.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
-    // Gives the gift of the full bar.
+    // Whether the player can get the gift of the full bar.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
+    // Gives the player the gift of the full bar. Returns false if the bar is not full.
     bool TryClaimCurrentMilestoneReward(const std::string& placement);
 
     // Called when a bought product has been given. If it is the next gift, the chain moves on.

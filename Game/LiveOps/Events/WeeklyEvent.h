@@ -62,7 +62,8 @@ protected:
     virtual void Begin(const Period& period) = 0;
     virtual void End() = 0;
 
-    // Called before `UpdateRun`, after a won level and on the main screen.
+    // OnLevelWon is called after a won level, OnHome when the player comes to the main screen. `UpdateRun` is called
+    // after each of them.
     virtual void OnLevelWon() {}
     virtual void OnHome() {}
     // Called when a level begins. From then on `UpdateRun` does nothing until the level is won or left.

@@ -21,7 +21,8 @@ public:
     bool IsAvailable() const override;
 
     // Begins a show of the offer if one is due, and returns whether the popup may open. It opens automatically once for
-    // each show and each start of the game. After a tap on the button (`isWidget`) it always opens.
+    // each show and each start of the game. After a tap on the button (`isWidget`) it opens whenever the offer is on
+    // sale.
     Task<bool> CanOpenPopupAsync(bool isWidget);
 
     Task<> EnableAsync() override;

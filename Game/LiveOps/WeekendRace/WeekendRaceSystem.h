@@ -52,8 +52,8 @@ public:
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
-    // The popups on the main screen: an invitation at the beginning of the event, further invitations after won levels,
-    // and the result of a finished race.
+    // ShouldExitToMain returns whether a popup is due on the main screen, and RunMainMenuFlow shows it: an invitation at
+    // the beginning of the event, a further invitation after won levels, or the result of a finished race.
     bool ShouldExitToMain() const override;
     Task<> RunMainMenuFlow() override;
 

@@ -20,7 +20,7 @@ int32_t KeysIn(const WinStreakData& data, int32_t stage);
 // The stage that the game shows: the first full stage that is not claimed, or else the stage that is being filled. -1
 // without stages.
 int32_t ShownStage(const WinStreakData& data);
-// How full this stage is, from 0 to 1.
+// How full the stage from ShownStage is, from 0 to 1.
 float ShownFill(const WinStreakData& data);
 
 }

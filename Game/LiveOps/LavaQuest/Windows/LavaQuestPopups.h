@@ -24,7 +24,7 @@ class LavaQuestStartPopupView : public OfferPopupView<ILavaQuestStartPopupView> 
     Control<Label> m_prize{this, "Prize"};
 };
 
-// Invites the player to a run.
+// Invites the player to join the quest.
 class LavaQuestStartPopupPresenter : public Presenter<ILavaQuestStartPopupView, LavaQuestStartPopupPayload> {
 public:
     using Presenter::Presenter;
