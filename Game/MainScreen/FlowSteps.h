@@ -28,7 +28,7 @@ public:
         return m_work.Join(RunAsync(name, std::move(step)));
     }
 
-    // For a step without a wait.
+    // For a step that is an ordinary function, not a task.
     template <class Step>
     void Do(std::string_view name, Step step) {
         try {

@@ -50,7 +50,7 @@ public:
     void SetupTheme(Core::Levels::LevelDifficulty difficulty) { m_theme->ApplyTheme(difficulty); }
     void InitializeRewardMultiplier(bool isVisible, float multiplier);
 
-    // Moves all buttons into the screen, and out of it.
+    // ShowUI moves all buttons into the screen, HideUI moves them out of it.
     void ShowUI() { m_ui->Play("start"); }
     void HideUI() { m_ui->Play("end"); }
 

@@ -61,7 +61,7 @@ Task<> MainEntryFlowController::RunAsync() {
 }
 
 Task<> MainEntryFlowController::StartFirstLevelAsync() {
-    // The menu can only be left after it has finished entering.
+    // The menu state can only be left after it has been entered completely.
     co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
     if (auto* dailyRewards = Services().Try<Services::LiveOps::IDailyRewardsService>()) {
         m_steps.Do("Daily rewards", [=] { dailyRewards->MarkMainEntryProcessed(); });
