@@ -76,7 +76,7 @@ void LevelBootstrapper::SkipInvalidLevel(const Level& level, const std::vector<s
     Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
 }
 
-// A level that the player left unfinished may have changed or disappeared since then. Its costs are refunded.
+// Refunds the costs of a level that the player left unfinished, if the level has changed or disappeared since then.
 void LevelBootstrapper::RefundChangedLevel(const LevelMeta& current) {
     const int32_t left = m_progress.GetCurrentLevelSave().levelId;
     const bool isChanged = left == current.levelId ? !m_restore.IsSavedFrom(current.bundleHash)
