@@ -118,7 +118,7 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
         isAccepted =
             result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
-        // The first strategy was blocked late. The second one must be blocked late as well.
+        // One strategy was blocked late. The other one must be blocked late as well.
         controller.Reset();
         result = controller.TryToWinLevel();
         isAccepted = IsLostLate(result, level);
