@@ -24,7 +24,8 @@ struct OfferBoxTools {
 };
 
 // Shared by all boxes: a buy button with the price, and the time that is left. The button only fires `PurchaseRequested`,
-// and the feature that owns the offer makes the purchase. The box disappears when the offer has been bought or has ended.
+// and the feature that owns the offer makes the purchase. The box disappears when the offer has been bought and, by
+// default, when its time is up.
 class BaseTypedReviveFooterBoxView : public BaseView {
 public:
     void Hide();
