@@ -31,7 +31,7 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
 }
 
 Application::~Application() {
-    // Objects in the world use the other members until they are destroyed.
+    // Destroy the objects first, because they use other members of this class until then.
     while (!world.Root().Children().empty()) world.Root().Children().back()->Destroy();
     world.FreeDestroyedObjects();
 }

@@ -8,7 +8,8 @@
 
 namespace Engine::Drawing {
 
-// Area in pixels. Smaller shapes are not used to hide others and are not cut out, because that would save too little.
+// Minimum area, in pixels, of shapes that hide others, and of shapes whose hidden parts are left out. For smaller shapes,
+// that would save too little.
 static constexpr int leastCover = 64 * 64;
 
 // How far inside its edge a shape counts as opaque, in pixels. Pictures may be transparent near their edge. Negative for

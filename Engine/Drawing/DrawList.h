@@ -98,10 +98,10 @@ public:
     // lower left, lower right, upper left, upper right.
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
-    // Adds triangles in the same way. Indices are relative to the first of the returned vertices.
+    // Like AddQuads, but adds triangles. Indices are relative to the first of the returned vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
-    // Adds a mesh in the same way. `table` is its colour table, or null.
+    // Like AddTriangles, but adds a mesh. `table` is its colour table, or null.
     std::span<Vertex> AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
                               std::span<const std::uint16_t> indices);
 

@@ -41,7 +41,8 @@ public:
     // Distance that a finger must move before a drag begins, in pixels of a screen that is 1080 pixels wide. 0: every
     // movement begins a drag.
     virtual float DragThreshold() const { return 20; }
-    // Whether it can be dragged in this direction. If not, the drag goes to the nearest parent that can.
+    // Whether the object can be dragged in this direction. If not, the nearest parent that can is dragged instead. If
+    // there is none, the object is dragged anyway.
     virtual bool CanDragTowards(Vector2 /*way*/) const { return true; }
     // Called when a finger comes down that may start a drag. Returns true if this touch only stops a gliding movement.
     // The touch then presses and clicks nothing.

@@ -78,8 +78,9 @@ private:
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // Whether the layout sets the size of its members: the preferred size in its direction, and the full size across it.
-    // If not, members keep their own size. Their share of the remaining space is added in both cases.
+    // Whether the layout sets the width and height of its members: the preferred size in the layout's direction, and the
+    // full size of the layout across it. If not, members keep their own size. In both cases, they also get their
+    // `flexible` share of the remaining space.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

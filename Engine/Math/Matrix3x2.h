@@ -27,8 +27,8 @@ struct Matrix3x2 {
     // Scales, then turns, then moves.
     static Matrix3x2 Place(Vector2 position, float degrees = 0, Vector2 scale = {1, 1});
 
-    // The same with a rotation about each axis, projected without perspective. A card that rotates about y gets narrower,
-    // and is mirrored after 90 degrees (`IsMirrored`).
+    // Like the function above, but with a rotation about each axis, projected without perspective. A card that rotates
+    // about y gets narrower, and is mirrored after 90 degrees (`IsMirrored`).
     static Matrix3x2 Place(Vector2 position, Vector3 degrees, Vector2 scale = {1, 1});
 
     constexpr Vector2 Position() const { return {tx, ty}; }

@@ -61,7 +61,7 @@ struct Rect {
         return {min.x, min.y, std::max(0.0f, max.x - min.x), std::max(0.0f, max.y - min.y)};
     }
 
-    // The smallest rectangle around both.
+    // The smallest rectangle that contains both rectangles.
     constexpr Rect Unite(const Rect& other) const {
         return Between({std::min(x, other.x), std::min(y, other.y)},
                        {std::max(Right(), other.Right()), std::max(Top(), other.Top())});

@@ -51,7 +51,8 @@ ENUM_NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad,
 // Strength of the overshoot of Back. This value goes 10 % beyond the end.
 inline constexpr float UsualOvershoot = 1.70158f;
 
-// Progress of the movement at `time`. Both go from 0 to 1.
+// Progress of the movement at `time`. Both are 0 at the start and 1 at the end. With Back and Elastic, the progress also
+// leaves this range.
 float Evaluate(Ease ease, float time, float overshoot = UsualOvershoot);
 
 // A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached. The value

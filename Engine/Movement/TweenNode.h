@@ -41,7 +41,7 @@ struct TweenState {
         std::size_t index;  // among the children or the calls
     };
 
-    std::uint32_t createdInPass = 0;  // player's pass in which it was created; it starts to move in the next one
+    std::uint32_t createdInPass = 0;  // TweenPlayer::pass when it was created; it starts to move in a later pass
 
     // The current position. `time` includes all rounds.
     double delayLeft = 0;

@@ -12,8 +12,8 @@ class ErrorReporter;
 
 namespace Engine::Movement {
 
-// Owns and updates all tweens. If a callback destroys the `Tweens` object that this belongs to, the player lives on until
-// its running calls have returned.
+// Owns and updates all tweens. If a callback destroys the `Tweens` object that this belongs to, the TweenPlayer lives on
+// until its running calls have returned.
 struct TweenPlayer {
     // Exists while tweens are updated. Until the outermost Work is destroyed, tweens that end are only marked and stay in
     // the lists.

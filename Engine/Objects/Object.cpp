@@ -162,7 +162,7 @@ void Object::UpdateActivity() {
 }
 
 void Object::MovedInTree() {
-    m_hasMoved = false;  // so that the next line reaches the children
+    m_hasMoved = false;  // otherwise SetPosition would not mark the children as moved
     SetPosition(m_position);
     UpdateActivity();
     NotifyParentChanged();

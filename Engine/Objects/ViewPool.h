@@ -29,8 +29,8 @@ public:
         }
     }
 
-    // Shows one more view as the last child of `parent`, at the position of `parent`. Reuses a hidden view if `fits`
-    // returns true for it.
+    // Shows one more view as the last child of `parent`, at the position of `parent`. Reuses a hidden view for which
+    // `fits` returns true, or any hidden view if there is no `fits`.
     T& PrepareView(Object& parent, const std::function<bool(const T&)>& fits = {}) {
         T& view = FindOrCreate(parent, fits);
         Object& object = view.Owner();

@@ -24,8 +24,8 @@ struct Clip {
     static Clip Read(const std::filesystem::path& file);
 
     std::size_t Length() const { return packed.empty() ? samples.size() : packedLength; }
-    // Returns the samples from `position` on. If the clip is packed, they end with their block, which is unpacked into
-    // `room`.
+    // Returns the samples from `position` on. If the clip is packed, returns only those up to the end of their block,
+    // which is unpacked into `room`.
     std::span<const std::int16_t> From(std::size_t position, Adpcm::Samples& room) const;
 };
 

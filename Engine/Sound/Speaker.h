@@ -18,7 +18,7 @@ public:
 
     bool IsOpen() const { return m_device != 0; }
 
-    // Sounds and music stop, and go on from there after Resume.
+    // Stops sounds and music. Resume continues them where they stopped.
     void Pause();
     void Resume();
 

@@ -61,7 +61,7 @@ protected:
             if (state->m_abandoned) ended = state;
         }
         if (!ended) return false;
-        // The task that was ended need not own this one, which then still exists.
+        // Destroying the ended task usually destroys this one as well, but not if this one has another owner.
         bool gone = false;
         m_gone = &gone;
         ended->m_self.destroy();

@@ -204,7 +204,7 @@ Task<Answer> Client::Send(Request request, CancellationToken token) {
         }
     };
     const Leave leave{*this, number};
-    // This callback is only called and destroyed on the main thread, and not after this task has ended.
+    // `onReceived` is only called and destroyed on the main thread. It is no longer called when this task has ended.
     const auto onReceived = std::make_shared<const std::function<void(uint64_t)>>(std::move(request.onReceived));
     if (*onReceived) {
         request.onReceived = [&frame = m_frame, told = std::weak_ptr(onReceived)](uint64_t receivedBytes) {
