@@ -11,8 +11,8 @@
 namespace Velmora::AssetService {
 
 // A cache on the disk for small data that never changes, each entry under its key. The main thread never waits for the
-// disk: a worker writes new entries once a second, and entries stay in memory once they have been read. If the game is
-// killed, only entries that were not written yet are lost.
+// disk: a worker writes new entries once a second, and entries stay in memory once they have been read. Entries that were
+// not written yet are lost when the game ends.
 class ImmutableFileCache {
 public:
     ImmutableFileCache(Engine::Frame& frame, Engine::Worker& worker, Logging::ILogger& logger);

@@ -12,7 +12,7 @@ enum class InitializeResult : int32_t {
     None,
     Success,
     Canceled,
-    // The step can be tried again or skipped.
+    // The step has failed, but may be tried again or skipped if it allows that.
     InternalError,
     // The application cannot start.
     CriticalError,

@@ -41,7 +41,7 @@ public:
     Engine::Task<Engine::Assets::BundleFile> Open(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
 
     Engine::Signal<const FeatureAssetDownload&> downloadFinished;
-    // Fires while a bundle is downloaded. The arguments are its key and the downloaded part, from 0 to 1.
+    // Fires while a bundle of known size is downloaded. The arguments are its key and the downloaded part, from 0 to 1.
     Engine::Signal<const std::string&, float> downloadProgressed;
 
 private:

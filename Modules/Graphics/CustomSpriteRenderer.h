@@ -15,7 +15,8 @@ public:
     bool flipY = false;
 
     void SetSprite(const std::string& name) { Show(name, nullptr); }
-    // For sprites without an atlas. The sprite must outlive its use here, but may be destroyed together with the object.
+    // For sprites without an atlas. The sprite is not copied. It must exist until another one is set or the object is
+    // about to be destroyed.
     void SetSprite(const Engine::Drawing::Sprite* picture) { Show({}, picture); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -24,7 +25,8 @@ public:
     RECORD(CustomSpriteRenderer);
 
 protected:
-    // A sprite without an atlas may be destroyed already, so the mesh is not rebuilt.
+    // Doesn't rebuild the mesh of a sprite without an atlas: changes of atlases don't affect it, and it may be destroyed
+    // already.
     void OnAtlasesChanged() override {
         if (!sprite.empty()) Rebuild();
     }

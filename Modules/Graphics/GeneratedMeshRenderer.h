@@ -44,7 +44,7 @@ protected:
         member = value;
         AfterLoad();
     }
-    // The same for a colour. Differences that are too small to see are ignored.
+    // Sets a colour that the mesh depends on, and rebuilds the mesh. Ignores differences that are too small to see.
     void Change(Color& member, Color value);
 
 private:

@@ -52,8 +52,8 @@ enum class Shader : uint8_t {
     Sprite,
     // The texture is grey. Its brightness is the position in the ramp "_GradientTex", which contains the colour.
     Gradient,
-    // The same with "_Lut", a table with a ramp in each row. Each point of the mesh names its row, unless the renderer
-    // sets "_LutIndex".
+    // Like Gradient, but with "_Lut", a table with a ramp in each row. Each point of the mesh names its row, unless the
+    // renderer sets "_LutIndex".
     Lookup,
 };
 

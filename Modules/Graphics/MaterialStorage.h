@@ -22,8 +22,8 @@ public:
     // The material that draws `mainTexture` with the template `base`. Null stands for the default template.
     const Material& Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props = {});
 
-    // The same material with another texture in one property, or without that property if `texture` is null. `base` can
-    // also be a template.
+    // The material that is like `base`, but has `texture` in this property. If `texture` is null, the property is that of
+    // the template. `base` can also be a template itself.
     const Material* GetVariant(const Material* base, int32_t propertyId, const TextureHandle& texture);
 
     // Frees the materials whose texture or template is destroyed.

@@ -26,7 +26,7 @@ struct RemoteSegmentationConfiguration {
 
 // Applies the configuration that the backend has chosen for the player to the game's own one, and caches it for the next
 // start. `configuration` is a record of the given type. It is changed in place, so code that reads it always gets the
-// current values. `adapt` is called after every change.
+// current values. `adapt` is called by `Initialize` and after every change.
 class RemoteSegmentationService {
 public:
     RemoteSegmentationService(const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
@@ -108,7 +108,7 @@ private:
     Config& m_config;
 };
 
-// Adjusts a configuration after each change. Optional: an application registers its own.
+// Adjusts a configuration at the start and after each change. Optional: an application registers its own.
 template <class Config>
 class ConfigAdapter {
 public:

@@ -40,7 +40,7 @@ public:
     // Ends the current update for all callers.
     void StopUpdate() { m_stop.Cancel(); }
 
-    // Fires when an answer has set the clock for the first time, or has changed it by more than a minute.
+    // Fires when an answer has set the clock, if the clock had no time before or has changed by more than a minute.
     Engine::Signal<> OnTimeSynced;
 
     // Added to the time, for testers.

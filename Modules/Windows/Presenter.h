@@ -20,7 +20,7 @@ public:
     // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
     virtual void Initialize() {}
     // Called when another window hides this one, and when this one is visible again. A popup is also activated when
-    // another popup above it has closed, even if it was visible all the time.
+    // another popup above it begins to close, even if it was visible all the time.
     virtual void Deactivate() {}
     virtual void Activate() {}
     // Called when the window begins to close.
@@ -81,7 +81,8 @@ protected:
     // The variant of a window for the look that the player sees: the classic or the new one.
     WindowRegistrationId Resolve(const WindowRegistrationId& id) const { return Get<IWindowsVariantResolver>().Resolve(id); }
 
-    // Closes this window, and ends when the window is gone. If the window is still opening, it opens completely first.
+    // Closes this window, and ends when it is no longer visible. If the window is still opening, it opens completely
+    // first.
     Engine::Task<> CloseAsync();
 
 private:

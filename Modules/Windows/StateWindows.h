@@ -24,7 +24,7 @@ public:
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
 
-    // Ends when the window is gone. Does nothing if the window was not opened here.
+    // Ends when the window is no longer visible. Does nothing if the window was not opened here, or is closing already.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
     // Closes all windows one after another. If one of them fails, the others are still closed, and the first error is
     // thrown at the end.

@@ -18,7 +18,8 @@ struct PlatformFloorKeys {
 
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
-    // Milliseconds, in spite of the name, between two rounds of `levelKeys`. The last entry is never used.
+    // Milliseconds, in spite of the name: the wait after each failed round of `levelKeys`. The last entry is not used,
+    // because the wait after the last round is that of AdElementRetryProvider.
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 

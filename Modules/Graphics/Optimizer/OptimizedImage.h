@@ -21,7 +21,7 @@ public:
     float pixelsPerUnitMultiplier = 1;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // The atlas must outlive its use here.
+    // The atlas is not copied. It must exist until another one is set or this component is destroyed. Null shows nothing.
     void SetAtlas(const SpriteGridAtlas* atlas) { m_atlas = atlas; }
     void SetPixelsPerUnitMultiplier(float value) { pixelsPerUnitMultiplier = std::max(value, 0.01f); }
     // Gives the area the size of the picture, with one unit for each pixel.

@@ -51,8 +51,8 @@ struct PicturePart {
 // Stretches the whole picture over a rectangle.
 std::vector<PicturePart> Stretched(const SpriteGridAtlas& atlas, const Rect& rect);
 
-// The same without stretching the borders. Their width in pixels is divided by `pixelsPerUnit`, and reduced if there is
-// not enough room.
+// Like Stretched, but without stretching the borders. Their width in pixels is divided by `pixelsPerUnit`, and reduced if
+// there is not enough room.
 std::vector<PicturePart> Sliced(const SpriteGridAtlas& atlas, const Rect& rect, float pixelsPerUnit);
 
 // The largest rectangle in `rect` that has the proportions of `size`. If `pivot` is 0, it is at the left or lower end of
