@@ -19,7 +19,8 @@ struct ServerSettings {
     std::filesystem::path content;        // the folder that is served as "/content"
     std::filesystem::path webShop;        // the folder with the offers of the web shop
 
-    // Whether testers can send faults to "/trouble". Off by default, because any web page on this machine could do so.
+    // Whether testers can cause faults by requests to "/trouble". Off by default, because any web page that is open on
+    // this machine could send such requests, too.
     bool allowsFaults = false;
 };
 

@@ -27,7 +27,7 @@ public:
     int failingConfirmations = 0;        // how many of the next confirmations fail
     std::vector<std::string> confirmed;  // the transactions confirmed in this run
 
-    // Adds an order that the game has not started: from another device or an earlier run.
+    // Adds a paid order to the file. It may come from another device or an earlier run of the game.
     void AddOrder(StoreOrder order);
 
     Engine::Task<bool> Connect() override { co_return isConnected; }
