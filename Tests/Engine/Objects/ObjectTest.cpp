@@ -118,7 +118,7 @@ TEST_F(ObjectTest, AnObjectIsFoundByItsPathOrByItsNameAlone) {
     EXPECT_EQ(panel.Find("**/play"), nullptr);
 }
 
-TEST_F(ObjectTest, SiblingsChangePlaces) {
+TEST_F(ObjectTest, SiblingsCanBeReordered) {
     for (const char* name : {"a", "b", "c", "d"}) world.Root().AddChild(name);
     const auto order = [&] {
         std::string names;
