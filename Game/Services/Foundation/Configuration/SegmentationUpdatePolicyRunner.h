@@ -18,9 +18,8 @@ public:
                                    Velmora::Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
-    // Call this once, after the first attempt to sign in. If that attempt succeeded, the task ends when the configuration
-    // has been fetched. Every later sign-in starts another fetch, for example when the game was started without a
-    // network.
+    // Call this once, after the first attempt to sign in. If the player is signed in, the task fetches the configuration
+    // before it ends. Every later sign-in starts another fetch, for example when the game was started without a network.
     Engine::Task<> FollowSignIns();
 
     // Fetches the configuration now and sends the eCPM. Returns false on failure.

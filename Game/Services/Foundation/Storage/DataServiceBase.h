@@ -40,7 +40,7 @@ public:
         m_saver.Open();
         m_initialized.SetValue();
     }
-    // Before that, `Data()` does not contain the player's data.
+    // Until this returns true, `Data()` contains default values instead of the player's data.
     bool IsLoaded() const { return m_initialized.IsDone(); }
     // Await the result to wait until the record has been loaded.
     auto WaitInitialization() const { return m_initialized.Wait(); }

@@ -20,8 +20,8 @@ public:
     Engine::Signal<const std::string&> PauseSourceAdded;
     Engine::Signal<const std::string&> PauseSourceRemoved;
 
-    // Seconds without a touch until the player counts as idle, and seconds between two bounces after that. Start resets
-    // both to their defaults.
+    // IdleDelay: seconds without a touch until the player counts as idle. PulseInterval: seconds between two bounces
+    // while the player is idle. Start resets both to their defaults.
     double IdleDelay() const { return m_idleDelay; }
     double PulseInterval() const { return m_pulseInterval; }
     void SetIdleDelay(double seconds) { m_idleDelay = seconds; }
@@ -30,7 +30,7 @@ public:
     bool IsIdle() const { return m_isIdle; }
     bool IsPaused() const { return !m_pauseSources.empty(); }
 
-    // Call these at the start and end of a level. IsIdle keeps its value from one level to the next.
+    // Call Start at the start of a level, and Stop at its end. IsIdle keeps its value from one level to the next.
     void Start();
     void Stop();
 

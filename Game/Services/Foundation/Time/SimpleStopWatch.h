@@ -11,7 +11,7 @@ public:
 
     double ElapsedTime() const { return m_elapsed + (m_isPaused ? 0 : m_frame.Time() - m_start); }
 
-    // These do not change whether the watch is paused.
+    // Reset and SetElapsedTime neither pause nor resume the watch.
     void Reset() { SetElapsedTime(0); }
     void SetElapsedTime(double seconds) {
         m_elapsed = seconds;

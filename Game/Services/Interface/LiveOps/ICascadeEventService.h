@@ -21,8 +21,7 @@ enum class CascadeEventFlowDecision : int32_t {
 class ICascadeEventService {
 public:
     virtual ~ICascadeEventService() = default;
-    // A new event does not start in the middle of a level. So these functions need to know whether the player has left a
-    // level unfinished.
+    // `isLevelInProgress` tells whether the player has left a level unfinished. In this case, no new event starts.
     virtual void InitializeService(bool isLevelInProgress) = 0;
     virtual CascadeEventFlowDecision EvaluateFlowDecision(bool isLevelInProgress) = 0;
     virtual bool TryScheduleNextEvent(bool isLevelInProgress) = 0;

@@ -23,7 +23,7 @@ public:
     virtual bool CanShowPopup(std::string_view placement) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowDailyRewardsPopupAsync(std::string placement) = 0;
-    // Call this when the player is on the main screen and all popups that open by themselves have been shown.
+    // Call this when the main screen has shown its rewards and popups, or when it skips them.
     virtual void MarkMainEntryProcessed() {}
     virtual DailyRewardsAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

@@ -189,7 +189,7 @@ Task<bool> LiveOpsService::EnableDependencies(Entry& entry) {
     co_return true;
 }
 
-// Whether the dependency itself waits for the entry, directly or through other entries.
+// Whether `dependency` waits for `entry`, directly or through other entries.
 bool LiveOpsService::IsCycle(const Entry& entry, const Entry& dependency) const {
     std::string chain;
     for (const Entry* link = &dependency; link; link = link->waitsFor) {

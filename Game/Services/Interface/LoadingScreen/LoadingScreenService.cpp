@@ -47,7 +47,8 @@ Task<> LoadingScreenService::UntilGoneAsync() {
     co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_isClosing && !m_startupWindow.IsOpen(); });
 }
 
-// ShowAsync and CloseAsync call this again when they end.
+// Called when the last holder has released the screen, and again if the screen has no holder after it has opened or
+// closed.
 void LoadingScreenService::CloseOrFinish() {
     if (m_isOpening) return;
     if (!m_window) {

@@ -36,12 +36,13 @@ public:
     virtual ITransition& GetOutTransition(int32_t previous, int32_t current) = 0;
 };
 
-// These map a tab to the window of its page, and a window to its payload.
+// Maps a tab to the window of its page.
 class IWindowIdMapper {
 public:
     virtual ~IWindowIdMapper() = default;
     virtual Velmora::Windows::WindowRegistrationId Map(std::string_view id) const = 0;
 };
+// Maps a window to its payload.
 class IPayloadMapper {
 public:
     virtual ~IPayloadMapper() = default;
@@ -73,8 +74,8 @@ public:
     // Loads the configuration of the bar for the next activity.
     Engine::Task<> InitializeAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token = {});
 
-    // Call these in turn. Calls in the wrong order throw std::logic_error. The feature flag may change between the two
-    // calls.
+    // Call BeginActivity and EndActivity in turn. Calls in the wrong order throw std::logic_error. The feature flag may
+    // change between the two calls.
     std::shared_ptr<NavigationActivity> BeginActivity();
     void EndActivity();
     // Null if there is no activity.

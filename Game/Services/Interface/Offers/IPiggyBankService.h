@@ -37,13 +37,15 @@ public:
     virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;
     virtual bool IsCurrentOfferRoyal() const = 0;
     virtual bool UseAlternativeIcon() const = 0;
-    // Template of the bank, and sprite of its coins, for the screen after a won level.
+    // Template of the bank for the screen after a won level.
     virtual std::string WinWidgetIcon() const { return {}; }
+    // Sprite of the bank's coins for the screen after a won level.
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full the bank is, from 0 to 1: now, and when the player last saw it.
+    // How full the bank is, from 0 to 1.
     virtual float GetCoinsProgress() const = 0;
+    // How full the bank was when the player last saw it, from 0 to 1.
     virtual float PreviousCoinsProgress() const = 0;
     virtual void UpdatePreviousCoinsProgress() = 0;
     // Adds coins, up to the maximum.

@@ -22,9 +22,9 @@ public:
     // Null before `Initialize`.
     WidgetColumn* Column(WidgetKind kind) const { return (kind == WidgetKind::Offer ? m_offers : m_events).get(); }
 
-    // These ask all features to publish the state of their buttons. RefreshAll asks for the current state, SetLastStateAll
-    // for the state once all rewards have arrived.
+    // Asks all features to publish the current state of their buttons.
     void RefreshAll();
+    // Asks all features to publish the state that their buttons have once all rewards have arrived.
     void SetLastStateAll();
 
     // Sorted by row. In each row, the left button comes first.

@@ -27,11 +27,12 @@ public:
     // Fires when the buttons in the column have changed.
     Engine::Signal<> SlotsRebuilt;
 
-    // The visible buttons from top to bottom, and the number of active buttons including those without a slot.
+    // The buttons in the column, from top to bottom.
     std::vector<FeatureWidgetViewBase*> Views() const;
+    // The number of active buttons, including those without a slot.
     int32_t TotalActive() const { return m_totalActive; }
-    // The number of slots, and what happens to further buttons.
     int32_t MaxSlots() const { return m_maxSlots; }
+    // What happens to buttons that exceed the number of slots.
     Configuration::OverflowMode OverflowMode() const { return m_overflowMode; }
 
 private:

@@ -25,7 +25,7 @@ public:
     bool IsBoosterAvailable(const Inventory::InventoryElementId& element, int32_t currentLevel) const;
     int32_t GetBoosterDefaultAmount(BoosterType boosterType) const;
     int32_t GetBoosterOrder(BoosterType boosterType) const;
-    // The first level in which the booster is available.
+    // The first level in which the booster is available, or 0 if the feature is off.
     int32_t GetBoosterUnlockLevel(BoosterType boosterType) const;
     bool ShouldSpendMoveOnBooster() const override;
     int32_t GetBoosterCoinCost(BoosterType boosterType) const;

@@ -18,7 +18,7 @@ public:
 
     // The accounts that can be used on this device. Empty if social sign-in or cloud save is switched off.
     virtual std::vector<AuthAdapterId> GetSignInMethods() const = 0;
-    // Empty if the player has not signed in with any of them.
+    // The kind of social account with which the player has signed in. Empty if there is none.
     virtual std::optional<AuthAdapterId> SignedInWith() const = 0;
     // Uploads the progress of this device first. Ends when the player has answered all questions.
     virtual Engine::Task<> SignInWithSocialAsync(AuthAdapterId adapterId, Engine::CancellationToken token) = 0;

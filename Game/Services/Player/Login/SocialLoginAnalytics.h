@@ -15,7 +15,7 @@ struct CloudSaveCloseReport {
     RECORD(CloudSaveCloseReport);
 };
 
-// Reports the result of every check, download and upload of the progress. Successful uploads during play are not reported.
+// Reports the results of checks, downloads and uploads of the progress. Successful uploads during play are not reported.
 class SocialLoginAnalytics : public CloudSave::ICloudSaveAnalytics, Analytics::AnalyticsSender {
 public:
     static constexpr const char* SaveSyncEvent = "auth_save_sync_result";

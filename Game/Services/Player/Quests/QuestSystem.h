@@ -40,7 +40,7 @@ public:
     void ClaimReward(std::string_view questId);
     // Activates the locked quests that are available now.
     void UnlockQuests(FeatureId feature = {});
-    // These two require a feature. An empty text selects quests without a feature, not all quests.
+    // For DeactivateQuests and ActivateQuests, an empty text selects the quests without a feature, not all quests.
     void DeactivateQuests(std::string_view feature);
     void ActivateQuests(std::string_view feature);
 

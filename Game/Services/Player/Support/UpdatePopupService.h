@@ -25,7 +25,7 @@ public:
     virtual Engine::Task<bool> IsUpdateAvailable() = 0;
 };
 
-// Asks the platform's store. If the request fails, no update is available.
+// Asks the platform's store whether it has an update. Returns false if the request fails.
 class NativeUpdateChecker : public IUpdateChecker {
 public:
     NativeUpdateChecker(Platform::AppUpdateManager& store, Velmora::Logging::ILogger& logger)

@@ -28,7 +28,7 @@ bool IsUsable(const LevelMapData& list);
 // Downloaded files take precedence. For each kind, a manifest lists the files and their hashes.
 //
 // A file is replaced in one step. A damaged file is removed, and the shipped copy or a new download is used instead.
-// Write errors are logged. All files are read and written on another thread.
+// Write errors are logged. All files are read and written on the worker thread.
 class ContentStore {
 public:
     struct Folders {
@@ -43,10 +43,10 @@ public:
 
     // Returns the hash of a copy, or nullopt if there is no such copy. The hash is empty if it is not known.
     Engine::Task<std::optional<std::string>> HashOf(Origin origin, ContentFile file);
-    // Returns the hash of the copy that takes precedence.
+    // Returns the hash of the downloaded copy, or else that of the shipped copy.
     Engine::Task<std::optional<std::string>> HashOf(ContentFile file);
 
-    // Loads the first copy that can be read. `read` converts its bytes on the other thread, and throws if they are
+    // Loads the first copy that can be read. `read` converts its bytes on the worker thread, and throws if they are
     // invalid.
     template <class Read>
     auto Load(ContentFile file, Read read) -> Engine::Task<LoadDataResult<std::invoke_result_t<Read&, std::string>>> {
@@ -115,7 +115,7 @@ private:
         co_return std::nullopt;
     }
 
-    // Runs `work` on the other thread. If it throws, logs the error and returns false.
+    // Runs `work` on the worker thread. If it throws, logs the error and returns false.
     template <class Work>
     Engine::Task<bool> Attempt(Work work) {
         auto done = m_worker.Run(std::move(work));
@@ -133,7 +133,7 @@ private:
     void LogDamage(const std::filesystem::path& path, const std::exception_ptr& error);
 
     const Folders m_folders;
-    // Shared with the work on the other thread, which may still run after this object is destroyed.
+    // Shared with the work on the worker thread, which may still run after this object is destroyed.
     const std::shared_ptr<const Engine::Crypto::JsonAesCbcHmacCrypto> m_guard;
     Engine::Worker& m_worker;
     Velmora::Logging::ILogger& m_logger;

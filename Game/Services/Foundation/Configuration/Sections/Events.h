@@ -172,7 +172,8 @@ struct DiggingStageAwardConfig {
     RECORD(DiggingStageAwardConfig);
 };
 
-// The player digs for hidden objects. Each tap on a cell costs a token. Some cells need several taps.
+// The player digs for hidden objects. Each tap on a cell costs a spade, which the configuration calls a token. Some cells
+// need several taps.
 struct DiggingConfig {
     int32_t minLevel = 0;
     std::vector<WeeklySchedule> schedule;
@@ -186,7 +187,7 @@ struct DiggingConfig {
 
     // Uses only the first schedule. "biweekly" means every second week.
     Time::Schedule ToSchedule() const;
-    // The tokens for sale. Null if there are none.
+    // The offer of spades. Null if there is none.
     const DiggingTokenOffer* PrimaryOffer() const { return diggingTokenOffer.empty() ? nullptr : &diggingTokenOffer[0]; }
 };
 

@@ -70,7 +70,7 @@ struct ScatterFlyBatchRequest {
     float scatterRadius = 0;
     ScatterFlyMotion motion;
     float spawnDelay = 0;  // seconds
-    // These get the index of the token.
+    // The parameter of the following functions is the index of the token.
     std::function<ScatterFlyToTargetInstanceDto(int32_t)> acquire;
     std::function<void(int32_t)> onSpawned;
     std::function<void(int32_t)> onArrived;

@@ -78,7 +78,7 @@ public:
     using ScatterFlyToTargetResolveBase::ScatterFlyToTargetResolveBase;
     Engine::Task<> ResolveAsync(Windows::IRewardItemView& item, const Windows::RewardResolveContext& context) override;
 
-    // These change the sprite, template and size of the tokens, for the next flight only.
+    // The next three functions change the sprite, template and size of the tokens, for the next flight only.
     void SetTokenSprite(std::string_view sprite) override { m_next.sprite = sprite; }
     void SetTokenPrefab(std::string address) { m_next.prefab = std::move(address); }
     void SetTokenScale(float multiplier) { m_next.scale = multiplier > 0 ? multiplier : 1; }

@@ -58,17 +58,18 @@ public:
     virtual void SetTokenSprite(std::string_view sprite) = 0;
 };
 
-// Call these before the animation of the first reward and after that of the last one.
+// Call this before the animation of the first reward.
 inline void OnRewardsPrepared(std::span<IRewardItemView* const> items, const RewardResolveContext& context) {
     if (!context.onRewardsPrepared) return;
     for (IRewardItemView* item : items) context.onRewardsPrepared(*item);
 }
+// Call this after the animation of the last reward.
 inline void OnRewardsFinished(std::span<IRewardItemView* const> items, const RewardResolveContext& context) {
     if (!context.onRewardsFinished) return;
     for (IRewardItemView* item : items) context.onRewardsFinished(*item);
 }
 
-// The types below do the same on the main screen, for rewards that were won elsewhere.
+// The types below are for reward animations on the main screen. These rewards were won elsewhere, for example in a level.
 enum class MainFlowRewardTargetId : int32_t { None, CoinsCounter, BottomBar };
 
 struct MainFlowRewardResolveContext;
