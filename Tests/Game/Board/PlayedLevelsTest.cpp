@@ -48,7 +48,8 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
                (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
     }
 
-    // The cards at each place that has any, from back to front. Seen() reads them from the board, True() from the rules.
+    // Seen() and True() return the cards at each place, from back to front. Seen() reads them from the board, True() from
+    // the rules.
 
     using Table = std::map<std::string, std::string>;
 

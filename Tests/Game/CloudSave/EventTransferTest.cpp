@@ -104,14 +104,14 @@ TEST_F(EventTransferTest, TheDugCellsAreTheSameOnTheOtherPhone) {
     ground->EnsureStageGenerated();
     for (int32_t cell = 0; cell < 3; ++cell) ground->TryTapCell(cell, 1);
     const auto holes = ground->CurrentState()->cellDurability;
-    const int32_t shovels = Save(first).diggingEventData.tokens;
+    const int32_t spades = Save(first).diggingEventData.tokens;
 
     GoOnOnTheOtherPhone(16);
     second.WaitUntil([&] { return second.Get<DiggingService>().CanEnter(); });
     ground = &second.Get<DiggingStageController>();
     ground->EnsureStageGenerated();
     EXPECT_EQ(ground->CurrentState()->cellDurability, holes);
-    EXPECT_EQ(Save(second).diggingEventData.tokens, shovels);
+    EXPECT_EQ(Save(second).diggingEventData.tokens, spades);
     for (const auto& error : second.errors) ADD_FAILURE() << error;
 }
 

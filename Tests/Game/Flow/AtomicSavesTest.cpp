@@ -23,14 +23,14 @@
 #include "Tests/Game/Flow/Shopper.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
-// These tests check the files that a kill would leave at any moment. A payment must never be saved without its goods, nor
-// goods without their payment.
+// These tests check the files that would be left if the game were killed at any moment. A payment must never be saved
+// without its goods, nor goods without their payment.
 namespace Game {
 namespace {
 
 using Services::Windows::WindowsNames::GameplayWindow;
 
-// Reads the saved records that a kill would leave, as the next start does.
+// Reads the records that a killed game has left on the disk, as the next start does.
 struct LeftRecords {
     LeftRecords(Phone& phone, const FileChangeRecorder::Moment& moment)
         : m_storage(m_folder.Path(), m_files, m_log, phone.Get<Engine::Crypto::JsonAesCbcHmacCrypto>()) {

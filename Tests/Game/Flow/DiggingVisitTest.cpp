@@ -22,8 +22,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using namespace LiveOps::Digging;
 
-// A player on a Monday, when the digging event runs. The class counts the shovels itself, to compare them with the
-// game's.
+// A player on a Monday, when the digging event runs. The class counts the spades itself, to compare them with the game's.
 class DiggingPlayer {
 public:
     DiggingPlayer() {
@@ -86,7 +85,7 @@ public:
         phone.Wait(0.2);
     }
 
-    // Kills the game. The last digs may be lost, so the number of used shovels is reset to the one noted for the saved
+    // Kills the game. The last digs may be lost, so the number of used spades is reset to the one noted for the saved
     // state of the ground.
     void Kill() {
         m_spentByGround[Key()] = m_spent;  // the game may have saved a new ground in which nothing was dug yet
@@ -134,7 +133,7 @@ private:
     }
 
     int32_t m_taps = 0;
-    int32_t m_spent = 0;  // shovels that were used, minus those that were found in the ground
+    int32_t m_spent = 0;  // spades that were used, minus those that were found in the ground
     std::map<std::string, int32_t> m_spentByGround;
 };
 
@@ -147,7 +146,7 @@ TEST(DiggingVisitTest, TheButtonOnTheMainScreenOpensTheDiggingScreen) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(DiggingVisitTest, ShovelsOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
+TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     player.Event().MarkTutorialShown();
@@ -156,8 +155,8 @@ TEST(DiggingVisitTest, ShovelsOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
         phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         phone.Press("Play");
         phone.WinLevel();
-        EXPECT_TRUE(phone.IsShown("DiggingTokens")) << "the win screen shows the shovels";
-        EXPECT_EQ(player.Event().Tokens(), before) << "the shovels have not arrived yet";
+        EXPECT_TRUE(phone.IsShown("DiggingTokens")) << "the win screen shows the spades";
+        EXPECT_EQ(player.Event().Tokens(), before) << "the spades have not arrived yet";
         if (isKilled) {
             phone.Kill();
             phone.Start();
@@ -169,7 +168,7 @@ TEST(DiggingVisitTest, ShovelsOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
         player.ComeHome();
         phone.WaitUntil([&] { return player.Event().Tokens() == before + 4; });
         phone.Wait(6);
-        EXPECT_EQ(player.Event().Tokens(), before + 4) << "the shovels arrive only once";
+        EXPECT_EQ(player.Event().Tokens(), before + 4) << "the spades arrive only once";
     }
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
@@ -193,7 +192,7 @@ TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
         player.DigSomewhere();
         EXPECT_EQ(player.Event().Tokens(), 11);
         phone.Get<DiggingTokenPack>().GiveReward(DiggingTokenPack::ProductId, "digging_tokens", true);
-        EXPECT_EQ(player.Event().Tokens(), 51) << "shovels can still be bought";
+        EXPECT_EQ(player.Event().Tokens(), 51) << "spades can still be bought";
         player.GoHome();
         phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
         EXPECT_FALSE(player.Event().TakesPart());
@@ -287,7 +286,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
         } else if (player.Event().Tokens() == 0 && hasBought && !IsAllFound(player.Ground())) {
             phone.Wait(1);  // taps are ignored while the next stage appears
             player.GoHome();
-            // Without a network, a won level gives no shovels.
+            // Without a network, a won level gives no spades.
             auto& network = phone.Get<Platform::Device>().network;
             const auto usual = std::exchange(network, Platform::NetworkReachability::None);
             phone.Wait(3);

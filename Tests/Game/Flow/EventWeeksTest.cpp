@@ -110,7 +110,7 @@ public:
     }};
 };
 
-TEST(EventWeeksTest, KillsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
+TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     Traveller player;
     std::mt19937 random(11);
     std::set<std::string> streaks;

@@ -9,8 +9,9 @@
 
 namespace Game {
 
-// Records the files of a folder after each change that the program makes there. These are the states that a kill could
-// leave. Nothing is killed: calls that change files are intercepted. Only one instance may exist at a time.
+// Records the files of a folder after each change that the program makes there. These are the states in which the folder
+// could be left if the program were killed. Nothing is killed: calls that change files are intercepted. Only one instance
+// may exist at a time.
 class FileChangeRecorder {
 public:
     struct Moment {

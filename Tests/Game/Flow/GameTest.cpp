@@ -148,7 +148,7 @@ TEST(GameTest, AFailedStartShowsAnErrorPopup) {
     EXPECT_EQ(phone.OpenWindows(), "LogoWindow SomethingWentWrongPopup");
 }
 
-TEST(GameTest, ALevelContinuesWhereItWasAfterAKill) {
+TEST(GameTest, ALevelContinuesWhereItWasAfterTheGameWasKilled) {
     Phone phone;
     phone.Start();
     phone.WinLevel();
@@ -246,7 +246,7 @@ TEST(GameTest, AfterTheLastLevelThePlayerReturnsToTheMainScreen) {
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
-TEST(GameTest, AWinLeadsToTheNextLevelAndSurvivesAKill) {
+TEST(GameTest, AWinLeadsToTheNextLevelEvenIfTheGameIsKilled) {
     Phone phone;
     phone.Start();
     phone.WinLevel();

@@ -24,8 +24,8 @@ Place PlaceOf(Phone& phone) {
             level ? level->Rules().CurrentStepsCount() : -1};
 }
 
-// After a kill at any moment, the player has lost less than half a second.
-TEST(KillTest, ALevelContinuesWhereItWasAfterAKillAtAnyMoment) {
+// If the game is killed at any moment, the player loses less than half a second.
+TEST(KillTest, ALevelContinuesWhereItWasWheneverTheGameIsKilled) {
     std::mt19937 random(7);
     Phone phone;
     phone.Start();

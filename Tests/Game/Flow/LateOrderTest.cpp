@@ -50,7 +50,7 @@ const Offer Offers[] = {
 
 // The game is killed while the store asks for confirmation. The player may still confirm, and the order may arrive when
 // the offer is shown again, weeks later. The player gets the content that they saw, and the offer stays available.
-TEST(LateOrderTest, AnOrderConfirmedAfterAKillGivesWhatThePlayerSaw) {
+TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container,

@@ -104,7 +104,7 @@ TEST(LavaQuestVisitTest, TheQuestCanBePlayedFromTheInvitationToThePrize) {
 }
 
 // The game is killed before and after it has given the prize.
-TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceDespiteKills) {
+TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceEvenIfTheGameIsKilled) {
     QuestPhone phone;
     phone.Quest().JoinRun();
     phone.Cheat("Complete all steps");

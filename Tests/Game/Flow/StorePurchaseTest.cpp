@@ -180,7 +180,7 @@ TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
 }
 
 // The game is killed between two steps of a purchase.
-TEST(StorePurchaseTest, AKillBetweenTheStepsOfAPurchaseLosesNothing) {
+TEST(StorePurchaseTest, KillingTheGameDuringAPurchaseLosesNothing) {
     enum Moment { BeforeTheSave, AfterTheSave, BeforeTheStoreHears, AfterAll };
     struct Case {
         const char* name;

@@ -16,7 +16,7 @@ namespace {
 using Services::Windows::GameWindowsNames::PaymentChoicePopup;
 
 constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
-constexpr int32_t PackCoins = 18000 + 2700;  // and 15 % more in the web shop
+constexpr int32_t PackCoins = 18000 + 2700;  // the coins of the pack, and the bonus of the web shop (15 %)
 
 struct OpenStore : Services::Purchases::IAPPurchaseService {
     bool IsInitialized() const override { return true; }
@@ -122,9 +122,9 @@ TEST(WebShopTest, ACancelledPaymentGivesNothingAndCanBeRepeated) {
     const auto listening = player.Get<Services::Purchases::IAlternativePurchaseCompletionSignal>().Completed.Subscribe(
         [&](const std::string&, bool isBought) { outcomes.push_back(isBought); });
     player.Choose("Close");
-    EXPECT_EQ(player.result, true) << "the purchase ends here";
+    EXPECT_EQ(player.result, true) << "closing the window ends the purchase";
     player.Choose("Native");
-    EXPECT_EQ(player.result, false) << "the store continues the purchase";
+    EXPECT_EQ(player.result, false) << "the purchase continues in the platform's store";
     EXPECT_TRUE(player.browser.opened.empty());
 
     player.Choose("Alternative");

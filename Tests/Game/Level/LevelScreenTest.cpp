@@ -91,7 +91,7 @@ TEST_F(LevelScreenTest, ATapOnABoosterUsesItBuysAPackOrShowsAnAdvertisement) {
     }
 }
 
-TEST_F(LevelScreenTest, TappingThroughTheStockDoesNotBuyANewOne) {
+TEST_F(LevelScreenTest, QuickTapsOnTheStockDoNotBuyANewStock) {
     EnterKnowingAll(7);
     Progress().coinsCount = 1000;
     Testers::LevelCheatService(phone.Services()).SetMovesLeft(200);

@@ -318,8 +318,8 @@ TEST(LosingTest, TheReviveOfferIsNotCheaperThanTheButtonForMoves) {
     }
 }
 
-// After a kill, the player has either paid and got the moves, or neither.
-TEST(LosingTest, AKilledPurchaseOfMovesIsCompleteOrDidNotHappen) {
+// The game is killed during the purchase. After that, the player has either paid and got the moves, or neither.
+TEST(LosingTest, AnInterruptedPurchaseOfMovesIsCompleteOrDidNotHappen) {
     for (const double after : {0.0, 0.02, 0.05, 0.1, 0.2, 0.4, 1.0}) {
         SCOPED_TRACE(after);
         Loser player;

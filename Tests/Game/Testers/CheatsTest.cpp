@@ -55,7 +55,7 @@ TEST_F(CheatsTest, AmountsNeverBecomeNegative) {
     EXPECT_EQ(Varialbles(container).LivesAddAmount.Value(), 1);
 }
 
-TEST_F(CheatsTest, TheRegistryUsesTheFirstOfTwoEqualNamesAndCanRetryItsInitialization) {
+TEST_F(CheatsTest, CheatsAreFoundDespiteEqualNamesAndAFailedInitialization) {
     static int failures;
     static std::string ran;
     failures = 1;

@@ -114,7 +114,7 @@ TEST_F(TownTest, CostsAndRewardsAreTheSameInAnyOrderOfBuilding) {
     for (const auto& [type, amount] : ledger) EXPECT_EQ(amount, 0) << Engine::NameOf(type) << " never arrived";
 }
 
-TEST_F(TownTest, AStartedRegionKeepsItsPricesAndARegionAddedLaterOpensAfterIt) {
+TEST_F(TownTest, ANewConfigurationAddsRegionsButKeepsThePricesOfStartedOnes) {
     HaveNoRegions();
     AddRegion("village", 3);
     GiveStars(10);

@@ -86,7 +86,7 @@ TEST_F(AnimationWorldTest, AJobWaitsForAnotherChain) {
     EXPECT_EQ(Frame(), "z");
 }
 
-TEST_F(AnimationWorldTest, CompletingAChainTreatsDependenciesAsRequested) {
+TEST_F(AnimationWorldTest, CompletingAChainCanStopAtDependenciesOrIgnoreOrCompleteThem) {
     struct Case {
         DependencyHandling handling;
         const char* ended;

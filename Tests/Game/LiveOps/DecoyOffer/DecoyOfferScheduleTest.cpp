@@ -76,7 +76,7 @@ TEST_F(DecoyOfferScheduleTest, FindsWeeklyAndMonthlyPeriods) {
     }
 }
 
-TEST_F(DecoyOfferScheduleTest, SkipsInvalidEntriesAndPrefersTheFirstEvent) {
+TEST_F(DecoyOfferScheduleTest, UsesTheFirstValidEvent) {
     std::vector<DecoyOfferConfig_ScheduleEntry> senseless{{"daily", {"MON", "10:00"}, Day},
                                                           {"Weekly", {"MON", "10:00"}, Day}};
     for (const char* day : {"Monday", "1", ""}) senseless.push_back({"weekly", {day, "10:00"}, Day});

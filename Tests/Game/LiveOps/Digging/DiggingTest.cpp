@@ -139,7 +139,7 @@ TEST(DiggingTest, SpadesThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     player.ComeBackOn(Monday + weeks(2));
     EXPECT_EQ(player.Event().Tokens(), 12 + 40);
     player.ComeBackOn(Monday + weeks(3));
-    EXPECT_EQ(player.Event().Tokens(), 12) << "the bought shovels are added only once";
+    EXPECT_EQ(player.Event().Tokens(), 12) << "the bought spades are added only once";
 }
 
 // Compares the spades with the test's own count, while the game restarts at random moments.

@@ -71,7 +71,7 @@ TEST_F(LocalizationManagerTest, UsesTheChosenLanguageOrElseThatOfTheDevice) {
     }
 }
 
-TEST_F(LocalizationManagerTest, ALanguageChangeIsReportedOnceAndUnknownLanguagesAreIgnored) {
+TEST_F(LocalizationManagerTest, OnlyAChangeToAnotherAvailableLanguageIsReported) {
     const auto manager = Start();
     announced.clear();
     for (const char* code : {"DE", "de", "fr", ""}) manager->ChangeLocale(code, SaveToPrefs::Yes);

@@ -59,7 +59,7 @@ TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndUntilAllHaveReleasedI
     player.Wait(0.3);
     EXPECT_TRUE(IsLoadingScreenOpen());
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::StartupLoadingScreen))
-        << "the loading screen replaces the one of the start";
+        << "the loading screen replaces the loading window of the application's start";
     EXPECT_TRUE(banner.IsSuppressed());
 
     loading.Release(first);

@@ -150,7 +150,7 @@ TEST(KilledPlayerTest, KillingTheProcessNeitherLosesNorRepeatsCoins) {
         const pid_t child = fork();
         if (child == 0) Play(folder.Path(), round, ledger);
         while (ledger.begun == 0) {
-            ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the player ended by itself";
+            ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the player's process ended by itself";
             usleep(50);
         }
         usleep(random() % 5000);
