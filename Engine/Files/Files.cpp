@@ -156,7 +156,7 @@ void Delete(const std::filesystem::path& path) { std::filesystem::remove(path); 
 FolderLock::FolderLock(const std::filesystem::path& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
-    // A read-only folder needs no lock.
+    // The folder stays unlocked if it is read-only, or if its disk has no locks.
     m_file = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_file < 0 || flock(m_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(m_file);

@@ -18,7 +18,7 @@ std::optional<std::string> ReadWithRetries(const std::filesystem::path& path);
 
 // Like `ReadWithRetries`, for a file that has a copy or that the program can do without. If the disk reports damage, the
 // first call throws. If the next call finds the damage again, it renames the file to "NAME.refused" and returns nothing.
-// The second call is usually made at the next start of the program.
+// The second call is usually made at the next start of the program. The next call without damage deletes "NAME.refused".
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 
 // Replaces a file in one step, so that readers never find a half-written file. Creates missing folders.

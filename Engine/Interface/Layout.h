@@ -61,7 +61,7 @@ protected:
     static Vector2 Flexible(const Area& member) {
         return member.m_parts.element ? member.m_parts.element->flexible : Vector2{};
     }
-    // Whether a FitContent component determines the width or height of a member, instead of the layout.
+    // Whether a member has a FitContent component for its width or height. It has no effect if the layout sets that size.
     static bool FitsWidth(const Area& member) { return member.m_parts.fit && member.m_parts.fit->width; }
     static bool FitsHeight(const Area& member) { return member.m_parts.fit && member.m_parts.fit->height; }
     // Sets the rectangle of a member, in this layout's own space.
@@ -78,9 +78,9 @@ private:
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // Whether the layout sets the width and height of its members: the preferred size in the layout's direction, and the
-    // full size of the layout across it. If not, members keep their own size. In both cases, they also get their
-    // `flexible` share of the remaining space.
+    // Whether the layout sets the width and height of its members. If so, they get their preferred size in the layout's
+    // direction, and the full size of the layout across it. If not, they keep their own size. Space that remains in the
+    // layout's direction is always divided by the `flexible` shares.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

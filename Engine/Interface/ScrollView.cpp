@@ -11,9 +11,9 @@ RECORD_MEMBERS(ScrollView, "ScrollView", direction, content)
 
 namespace {
 
-// Fraction that is left after a second: Glide for the speed of gliding content, Return for its distance from the end
-// while it springs back.
+// After a second, gliding content has this fraction of its speed left.
 constexpr float Glide = 0.12f;
+// After a second, content that springs back has this fraction of its distance from the end and of its speed left.
 constexpr float Return = 0.00002f;
 // In units per second. Content slower than SlowestGlide stops. If content is faster than SlowestCatch, a touch only stops
 // it and presses nothing.
@@ -55,7 +55,7 @@ void ScrollView::SetPosition(float position) {
 
 void ScrollView::Move(float by) {
     m_position += by;
-    // Content that is anchored to the beginning moves up, or to the left.
+    // The y axis points up. So when the position grows, the content moves up, or to the left.
     if (IsVertical()) {
         content->offset.y = m_position;
     } else {

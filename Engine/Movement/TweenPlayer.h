@@ -15,8 +15,8 @@ namespace Engine::Movement {
 // Owns and updates all tweens. If a callback destroys the `Tweens` object that this belongs to, the TweenPlayer lives on
 // until its running calls have returned.
 struct TweenPlayer {
-    // Exists while tweens are updated. Until the outermost Work is destroyed, tweens that end are only marked and stay in
-    // the lists.
+    // Exists during each call that may end tweens. Until the outermost Work is destroyed, tweens that end are only marked
+    // and stay in the lists.
     class Work {
     public:
         explicit Work(TweenPlayer& player) : m_player(player) { ++player.works; }

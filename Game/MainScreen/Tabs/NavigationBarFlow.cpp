@@ -107,7 +107,8 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
                   [&](const std::string& tabId) { OnTabRequested(view, tabId); });
 }
 
-// Only the last request counts, also if it asks for the open tab. The tab is highlighted at once.
+// Only the last request counts. A request for the open tab cancels an earlier request for another one. The requested tab
+// is highlighted at once.
 void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
     m_requestedTab = tabId == m_openTab ? "" : tabId;
     view.SetSelectedTab(tabId);
@@ -127,8 +128,8 @@ Task<> NavigationBarRootController::RunTabAsync(std::string tabId, MemoryContext
     }
 }
 
-// MetaRootFlowController shows the town behind the menu. This function closes the page in front of it. The tab bar stays
-// interactable, so that the player can leave even if the town fails to load.
+// MetaRootFlowController shows the town behind the menu's pages. As soon as the town is visible, this function closes the
+// page that still covers it. The tab bar stays interactable, so that the player can leave even if the town fails to load.
 Task<> NavigationBarRootController::RunTownAsync(Engine::CancellationToken token) {
     auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
     bar.SetNavigationBar({.isInteractable = true});

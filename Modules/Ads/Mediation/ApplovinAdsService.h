@@ -47,7 +47,7 @@ public:
 };
 
 using ApplovinBanner = BannerAdapter;
-// Pass the same MaxSdk as `ads` and as `mediation`.
+// Its constructor takes the MaxSdk twice: as `ads` and as `mediation`.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }

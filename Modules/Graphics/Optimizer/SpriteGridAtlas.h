@@ -16,7 +16,7 @@ struct SpriteGridAtlasEntry {
     int32_t cellY = 0;
     int32_t cellsW = 1;
     int32_t cellsH = 1;
-    // Position and size in the whole picture, in pixels from the lower left corner.
+    // Position and size in the whole picture, with the transparent margins, in pixels from the lower left corner.
     Rect pixelRect;
     // An entry without a texture is not drawn.
     Engine::Drawing::Sprite sprite;
@@ -69,8 +69,9 @@ struct SliceBand {
 struct Span {
     float low, high;
 };
-// The part of `content` that lies in the band `source`, which is stretched over `target`. Returns nullopt if there is
-// none. An empty band is stretched, too, and repeats the colours at its place.
+// Finds the part of `content` that lies in `source`, and where it is drawn if `source` is stretched over `target`.
+// Nullopt if there is no such part. If `source` has no length but lies in `content`, the colours at its place fill
+// `target`.
 std::optional<SliceBand> ResolveSliceBand(Span content, Span source, Span target);
 
 }

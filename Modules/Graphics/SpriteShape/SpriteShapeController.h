@@ -54,9 +54,10 @@ public:
     // Modifiers must remove themselves before they are destroyed.
     std::vector<IGeometryModifier*> modifiers;
 
-    // Generates the shape, unless nothing has changed since the last time.
+    // Generates the shape if AfterLoad was called, or if the modifiers or their versions have changed, since the last
+    // time.
     void GenerateNow();
-    // Called when a member has changed.
+    // Must be called after members were changed in code. Templates and clips call it themselves.
     void AfterLoad();
 
     RECORD(SpriteShapeController);
@@ -68,7 +69,7 @@ protected:
 private:
     Engine::Scene& m_scene;
     SharedGraphics& m_graphics;
-    // Versions of the modifiers when the shape was last generated. Nullopt if a member has changed since.
+    // Versions of the modifiers when the shape was last generated. Nullopt if AfterLoad was called since.
     std::optional<std::vector<int32_t>> m_versions;
     Engine::Subscription m_atlasesChanged;
 };

@@ -92,7 +92,7 @@ TEST_F(ObjectTest, ChildrenMoveWithTheirParentButCanKeepTheirPlaceInANewOne) {
     EXPECT_NEAR(matrix.b, 0, 1e-4);
 }
 
-TEST_F(ObjectTest, AChildOfAnEdgeOnParentCanBeRotatedIntoViewAgain) {
+TEST_F(ObjectTest, AChildCanFaceTheViewerWhileItsParentIsSeenEdgeOn) {
     Object& sign = world.Root().AddChild("sign");
     Object& text = sign.AddChild("text").AddChild("letters");
     text.SetPosition(Vector3(0, 2, 0));

@@ -59,7 +59,8 @@ private:
         if (label.IsFromTemplate() && std::regex_search(shown, words)) {
             Say(label.Owner(), "says \"" + label.text + "\" in every language: give it a key");
         }
-        if (std::regex_search(shown, ungrouped)) Say(label.Owner(), "writes \"" + shown + "\" without a space");
+        if (std::regex_search(shown, ungrouped))
+            Say(label.Owner(), "writes \"" + shown + "\" without a space after the thousands");
         const Rect room = label.LocalRect();
         const Vector2 smallest = label.MinimumSize(room.width);
         if (smallest.x > room.width + 1 || smallest.y > room.height + 1) {

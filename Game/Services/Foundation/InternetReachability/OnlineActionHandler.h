@@ -18,8 +18,8 @@ class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
-    // Seconds to wait for an ad, and seconds between two checks whether it is loaded. DefaultPollInterval is for callers
-    // that do not pass an interval.
+    // DelayBeforeNoInternet is how long to wait for an ad. PollingInterval is the time between two checks whether it is
+    // loaded. DefaultPollInterval is used instead if the caller passes no interval. All are in seconds.
     static constexpr double DelayBeforeNoInternet = 7;
     static constexpr double PollingInterval = 0.5;
     static constexpr double DefaultPollInterval = 0.3;
@@ -39,7 +39,8 @@ public:
 
     // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that an
     // ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad is
-    // missing. The token also cancels the wait.
+    // missing. Its "retry" button runs the action even if the condition still does not hold, and then shows a message.
+    // The token also cancels the wait.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,

@@ -19,8 +19,8 @@ public:
 
     // Returns 0 for items whose price is defined elsewhere.
     int32_t GetItemCostByType(CoinsPurchaseType type) const;
-    // The coins that the player has paid for moves in the out-of-moves window of this level. The offer of extra moves is
-    // not included.
+    // The coins that the player has paid in this level to continue with more moves. The special offer at the bottom of
+    // the out-of-moves window is not included (see IReviveMovesOfferService).
     int32_t CoinsSpentOnMoves() const;
 
 private:

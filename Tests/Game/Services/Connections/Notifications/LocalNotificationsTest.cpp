@@ -20,7 +20,7 @@ struct Feature : INotificationsDataProvider {
 
 constexpr int32_t Hour = 3600;
 
-// The test begins on a Monday, 10:00. The text of each notification is its key.
+// The test begins on a Monday, 10:00. The title of each notification is its type, such as "Race".
 struct LocalNotificationsTest : Velmora::FrameworkTest {
     Configuration::LocalNotificationsConfig config{.localEnable = true, .timeIntervals = {9, 21}};
     Configuration::ShopConfig shopConfig;

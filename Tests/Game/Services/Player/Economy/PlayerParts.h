@@ -54,7 +54,7 @@ struct PlayerParts : Storage::StorageParts {
         Get<Economy::CoinAwardService>().BeginListening();
     }
 
-    // Runs the game for this long, and then finishes all file operations.
+    // Runs a single frame that takes this long, and then finishes all file operations.
     void RunFor(double seconds) {
         clock.Advance(seconds);
         frame.Run(seconds);
