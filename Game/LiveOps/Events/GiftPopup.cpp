@@ -36,7 +36,7 @@ Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gif
         co_await services.Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(view, gift.rewards, gift.featureId);
     constexpr double DelayWhileScreenShows = 0.5;
     co_await services.Get<Engine::Frame>().Seconds(DelayWhileScreenShows);
-    co_await view.PlayAppearAsync();
+    co_await view.PlayBoxAppearAsync();
     services.Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::GiftOpenClip);
     co_await view.PlayOpenAsync();
     vibrations.Play(VibrationType::RigidImpact);

@@ -8,7 +8,7 @@ namespace Game::LiveOps::inline Events {
 struct IGiftPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ScreenTapped;
     // The box pops in and opens.
-    virtual Task<> PlayAppearAsync() = 0;
+    virtual Task<> PlayBoxAppearAsync() = 0;
     virtual Task<> PlayOpenAsync() = 0;
     // The box disappears, and its rewards appear.
     virtual Task<> PlayRewardsAsync() = 0;
@@ -22,7 +22,7 @@ public:
 
 private:
     void PreInitialize() override { SetTapHintVisible(false); }
-    Task<> PlayAppearAsync() override { co_await m_box->PlayToEnd("come"); }
+    Task<> PlayBoxAppearAsync() override { co_await m_box->PlayToEnd("come"); }
     Task<> PlayOpenAsync() override { co_await m_box->PlayToEnd("open"); }
     Task<> PlayRewardsAsync() override;
     void SetTapHintVisible(bool isVisible) override { m_tapHint->SetActive(isVisible); }

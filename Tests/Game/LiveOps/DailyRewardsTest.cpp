@@ -124,6 +124,7 @@ TEST(DailyRewardsTest, ATapOnTodayGivesItsRewardAndThenTheGift) {
     player.Tap(*player.Find("Week").Children()[1]);
     player.Wait(6);
     ASSERT_TRUE(player.IsOpen(GameWindowsNames::DailyRewardsGiftPopup));
+    EXPECT_EQ(player.Find("Rewards").Get<Engine::CanvasGroup>()->alpha, 1);
     EXPECT_EQ(player.Save().userProgress.coinsCount, before.coinsCount);
     EXPECT_EQ(player.Save().pendingCoinAwards.awards.size(), 1);
     player.Press("Screen");
