@@ -42,6 +42,7 @@ void LevelFailedPopupPresenter::Initialize() {
         }
     });
     View().SetLives(m_lives.CurrentLives());
+    On(m_lives.OnLifeRestored, [this] { View().SetLives(m_lives.CurrentLives()); });
     m_banner.Setup(View(), LivesBannerArea::IsInLevel::Yes, isLifeTaken);
     Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement("lose");
     KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Fail));

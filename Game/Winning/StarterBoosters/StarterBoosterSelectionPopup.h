@@ -346,6 +346,7 @@ class StarterBoosterSelectionPopupFailLevelPresenter
             }
         }
         View().ShowLostLife(lives.CurrentLives());
+        On(lives.OnLifeRestored, [this, &lives] { View().ShowLostLife(lives.CurrentLives()); });
         Send(Services::LayerCommunication::LevelFailedPopupOpenedEvent{});
     }
     void SendPopupOpenedAnalytic() override {

@@ -265,6 +265,26 @@ TEST(LosingTest, APlayerWithoutLivesCanGetOneAndPlayOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
+// The player can buy a life at the counter while the popup is open.
+TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
+    Loser player;
+    auto& isChoosingBoosters = player.Get<Services::Configuration::StarterBoosterConfig>().enable;
+    const auto expectLives = [&](const std::string& window, const std::string& text) {
+        player.RunOutOfMoves();
+        isChoosingBoosters = window != "LevelFailedPopup";
+        player.Press("Panel/GiveUp");
+        player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow " + window; });
+        player.Wait(1);
+        EXPECT_TRUE(player.TextOf(text).starts_with("One life lost, 4 left.")) << player.TextOf(text);
+        EXPECT_TRUE(player.Get<Services::Lives::ILivesService>().TryPurchaseLife(true));
+        EXPECT_TRUE(player.TextOf(text).starts_with("One life lost, 5 left.")) << player.TextOf(text);
+    };
+    expectLives("LevelFailedPopup", "Scene/Text");
+    player.Press("Panel/TryAgain");
+    player.WaitForLevel();
+    expectLives("StarterBoosterSelectionPopupFailLevel", "Panel/Question");
+}
+
 // A restart from the pause names the lost event progress first, then the lost life.
 TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
     struct StreakLoss : Services::Revive::IReviveProgressLossBuilder {
