@@ -108,11 +108,15 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     });
 }
 
-// Refreshes events and offers, because the application may have been in the background for days. Skipped while a popup is
+// Refreshes events and offers, because the application may have been in the background for days. Waits until no popup is
 // open: the popup may belong to an event that would end now.
 Task<> MainScreenController::OnFocus(bool hasFocus) {
-    if (hasFocus && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) RefreshFeatures();
-    co_return;
+    if (!hasFocus) co_return;
+    m_mainFlow.Run([this]() -> Task<> {
+        const auto& windows = Get<Velmora::Windows::WindowsService>();
+        co_await Get<Engine::Frame>().Until([&] { return !windows.IsPopupOpen(); });
+        RefreshFeatures();
+    });
 }
 
 void MainScreenController::RefreshFeatures() {

@@ -186,7 +186,8 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-// A game that stayed open for a day shows the same events and offers as one that was just started.
+// A game that stayed open for a day shows the same events and offers as one that was just started. In the second week, a
+// popup is open meanwhile.
 TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});
@@ -207,9 +208,13 @@ TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     };
     phone.SavePlayerWithWonLevels(30);
     start();
-    for (int day = 0; day < 7; ++day) {
+    for (int day = 0; day < 14; ++day) {
         SCOPED_TRACE(day);
+        const bool hasPopup = day >= 7;
+        if (hasPopup) phone.Press("Settings");
         phone.StayInBackground(24 * 3600);
+        if (hasPopup) phone.Press("Main/Panel/Close");
+        phone.Wait(1);
         const auto shown = buttons();
         start();
         EXPECT_EQ(shown, buttons());
