@@ -22,6 +22,8 @@ struct WindowsService::WindowData {
 
     std::string id;
     State state = State::Opening;
+    double began = 0;   // when the window began to open
+    double opened = 0;  // when it had opened
     std::string_view presenterType;
     WindowType type = WindowType::Fullscreen;
     std::shared_ptr<BasePresenter> presenter;
@@ -134,6 +136,7 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
     }
 
     const auto window = std::make_shared<WindowData>(id.Id());
+    window->began = m_frame.Time(Engine::TimeKind::Unscaled);
     m_windows.push_back(window);
     // Removes the window if it does not open, because of an error or because the caller was destroyed.
     const Engine::DisposableAction giveUp([this, life = Life(), window] {
@@ -167,9 +170,15 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
 }
 
 void WindowsService::Open(const Window& window) {
-    const auto types = TypesOnStack();
-    const auto below = m_stack;
-    m_stack.push_back(window);
+    window->opened = m_frame.Time(Engine::TimeKind::Unscaled);
+    // A popup that has opened while this screen was still appearing stays in front of it.
+    const auto place = std::ranges::find_if(m_stack, [&](const Window& other) {
+        return window->type == WindowType::Fullscreen && other->type == WindowType::Popup && other->opened > window->began;
+    });
+    const std::vector<Window> below(m_stack.begin(), place);
+    auto types = TypesOnStack();
+    types.resize(below.size());
+    m_stack.insert(place, window);
     window->state = WindowData::State::Open;
     window->presenter->m_stage = BasePresenter::Stage::Open;
     for (const size_t hidden : HiddenBy(window->type, types)) {

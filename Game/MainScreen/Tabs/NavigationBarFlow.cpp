@@ -12,6 +12,7 @@
 #include "Game/Town/MetaGates.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/WindowsRegistration.h"
+#include "Modules/Windows/WindowsService.h"
 
 namespace Game::MainScreen {
 
@@ -48,7 +49,9 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         co_await frame.Until([&] { return m_isShown || isOver() || frame.Time(Engine::TimeKind::Unscaled) >= late; });
         if (before) co_await EndAsync(*before);
 
-        co_await frame.Until([&] { return !m_requestedTab.empty() || isOver(); });
+        // The new page would hide a popup that the player has opened meanwhile.
+        const auto& windows = Get<Velmora::Windows::WindowsService>();
+        co_await frame.Until([&] { return (!m_requestedTab.empty() && !windows.IsPopupOpen()) || isOver(); });
         before.reset();
         if (isOver()) {
             co_await EndAsync(tab);

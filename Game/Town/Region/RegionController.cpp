@@ -5,6 +5,7 @@
 #include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
+#include "Modules/Windows/WindowsService.h"
 
 namespace Game::Town {
 
@@ -24,6 +25,9 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
         }
     }
     co_await ShowSceneAsync();
+    // The screen of the region would hide a popup that the player has opened meanwhile.
+    const auto& windows = Get<Velmora::Windows::WindowsService>();
+    co_await Get<Engine::Frame>().Until([&] { return flowToken.IsCancelled() || !windows.IsPopupOpen(); });
 
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
     logger.Debug("{0} region scene ready: {1}", LogTag, context.regionId);

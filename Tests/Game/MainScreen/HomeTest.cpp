@@ -380,6 +380,44 @@ TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
     }
 }
 
+// The player taps a tab or leaves the town, and then taps the lives before the new page is there.
+TEST(HomeTest, APopupOpenedDuringAChangeOfPagesStaysOpen) {
+    Phone phone;
+    phone.SavePlayerWithWonLevels(20, [](Services::Saves::UserData& save) {
+        save.livesData.isInited = true;
+        save.livesData.currentLives = 2;
+    });
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    const auto& lives = *phone.Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Lives);
+    const auto& openTab = phone.Get<NavigationBarTabState>();
+    const auto tap = [&phone](const Engine::Object& button) {
+        auto& touches = phone.Application().touches;
+        touches.Down(0, button.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));
+        phone.Wait(0.05);
+        touches.Up(0, button.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));
+    };
+    for (const double pause : {0.0, 0.05, 0.1, 0.2, 0.3}) {
+        for (const std::string tab : {"ShopView", "ProgressMap", "MainWindow", "ProgressMap", "ShopView", "MainWindow"}) {
+            SCOPED_TRACE(tab + " after " + std::to_string(pause) + " seconds");
+            if (tab == "MainWindow" && openTab.OpenTabId() == "ProgressMap") {
+                tap(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Close"));
+            } else {
+                phone.Get<NavigationBarTabRequests>().TabRequested.Fire(tab);
+            }
+            phone.Wait(pause);
+            tap(*lives.Owner().Find("Layout/Button"));
+            phone.Wait(1.5);
+            ASSERT_TRUE(phone.IsShown("GetByCurrency")) << phone.OpenWindows();
+            phone.Press(*phone.Application().world.Root().Find("Layers/Popup")->Children().back()->Find("**/Close"));
+            phone.Wait(1.5);
+            EXPECT_FALSE(phone.IsOpen(Services::Windows::GameWindowsNames::NeedMoreLivesPopup));
+            EXPECT_EQ(openTab.OpenTabId(), tab);
+        }
+    }
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
 TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
