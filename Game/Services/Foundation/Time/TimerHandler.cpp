@@ -1,5 +1,6 @@
 #include "Game/Services/Foundation/Time/TimerHandler.h"
 
+#include <algorithm>
 #include <cassert>
 #include <cmath>
 
@@ -13,6 +14,7 @@ struct TimerHandler::Running {
     TimerInfo info;
     double untilTick;
     std::optional<double> untilEnd;
+    const double added;  // time of the clock
     const Engine::ErrorReporter& errors;
 
     void AdvanceEnd(double seconds) {
@@ -52,7 +54,7 @@ Timer TimerHandler::AddTimer(TimerInfo info) {
     assert(info.period > 0);
     const double period = info.period;
     const auto timeRange = info.timeRange;
-    auto timer = std::make_shared<Running>(std::move(info), period, timeRange, m_frame.Errors());
+    auto timer = std::make_shared<Running>(std::move(info), period, timeRange, m_frame.Clock().Seconds(), m_frame.Errors());
     m_timers.push_back(timer);
     return timer;
 }
@@ -67,10 +69,12 @@ void TimerHandler::ForEach(Function function) {
 
 void TimerHandler::Advance() {
     const double now = m_frame.Clock().Seconds();
-    const double seconds = now - std::exchange(m_lastTimestamp, now);
+    const double last = std::exchange(m_lastTimestamp, now);
+    // After a pause, the first frame is as long as the pause. Timers that were added in this frame began after the pause.
+    const auto passed = [&](const auto& timer) { return now - std::max(last, timer->added); };
     std::erase_if(m_timers, [](const auto& timer) { return timer.expired(); });
-    ForEach([&](const auto& timer) { timer->AdvanceEnd(seconds); });
-    ForEach([&](const auto& timer) { timer->AdvanceTicks(seconds, [&] { return timer.use_count() > 1; }); });
+    ForEach([&](const auto& timer) { timer->AdvanceEnd(passed(timer)); });
+    ForEach([&](const auto& timer) { timer->AdvanceTicks(passed(timer), [&] { return timer.use_count() > 1; }); });
 }
 
 void TimerHandler::ForceRefreshPeriodicTimers() {

@@ -41,10 +41,15 @@ struct LivesPlayer : PlayerParts {
         Get<InfiniteLivesAwardService>().BeginListening();
     }
     int64_t Now() { return Get<LivesClock>().Now(); }
-    // The phone sleeps for this long, and then the player returns to the game.
-    void Sleep(int64_t seconds) {
-        clock.SetUtcNow(clock.UtcNow() + std::chrono::seconds(seconds));
+    // The player returns to the game after this long. If it is negative, the phone's clock is set back.
+    void StayAway(int64_t seconds) {
+        if (seconds > 0) {
+            clock.Advance(static_cast<double>(seconds));
+        } else {
+            clock.SetUtcNow(clock.UtcNow() + std::chrono::seconds(seconds));
+        }
         windowEvent.Fire(Engine::Drawing::FocusEvent{true});
+        frame.Run(0);
     }
     int32_t Left() { return lives.CurrentLives(); }
     int64_t Next() { return static_cast<int64_t>(Get<ILimitLifeTimeLeftProvider>().SecondsUntilRestoreNextLife()); }
@@ -103,7 +108,7 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
             if (isRestarted) {
                 Restart(away);
             } else {
-                player->Sleep(away);
+                player->StayAway(away);
             }
             EXPECT_EQ(player->Left(), livesThen);
             EXPECT_EQ(player->Next(), next);
@@ -152,7 +157,7 @@ TEST_F(LivesTest, TheConfigurationDecidesWhetherLivesAreUsedAndRestored) {
     auto& config = player->configs.livesConfig;
     config.lifeRestoreSec = 0;
     player->lives.TrySpendLife();
-    player->Sleep(Day);
+    player->StayAway(Day);
     EXPECT_EQ(player->Left(), 4) << "lives are not restored with time";
     EXPECT_EQ(player->Plan(), "none");
 
@@ -224,11 +229,11 @@ TEST_F(LivesTest, AdsGiveLivesUpToADailyLimit) {
     Restart(14 * 60 * 60);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
     player->saved.purchasesByAdsInDay = 2;
-    player->Sleep(Day);
+    player->StayAway(Day);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 
     // Midnight passes while the game is open, after the phone has slept earlier that day.
-    player->Sleep(6 * 60 * 60);
+    player->StayAway(6 * 60 * 60);
     player->saved.purchasesByAdsInDay = 2;
     player->RunFor(17 * 60 * 60);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 0);
@@ -256,7 +261,9 @@ TEST_F(LivesTest, InfiniteLivesAddUpAndLevelsCostNoLife) {
     Restart(0);
     EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 6700);
     const auto onEndedNow = player->lives.OnInfiniteLivesFinished.Subscribe([&] { ++ended; });
-    player->Sleep(7000);
+    player->StayAway(4000);
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 2700);
+    player->StayAway(3000);
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(player->lives.HasInfinityLives());
     player->lives.AddInfiniteLivesFor(10);
