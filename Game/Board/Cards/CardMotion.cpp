@@ -73,6 +73,7 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
                        m_parts.picture.SetActive(true);
                        const bool waitsInAir = m_isInAir && travel.gathering;
                        if (!m_isSliding && !waitsInAir) TakeOff();
+                       m_rise.Play();
                    })
                    .OnComplete([this] { Land(); });
     if (m_isInHand) return m_travel;
@@ -80,8 +81,8 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     m_rise.Kill();
     m_rise = m_tweens.NewSequence(m_parts.card)
                  .Append(HeightTo(std::max(travel.height, m_height), 0.3f * seconds, Ease::OutSine))
-                 .Append(HeightTo(0, 0.7f * seconds + SecondsToSettle, Ease::OutBack))
-                 .Delayed(delay);
+                 .Append(HeightTo(0, 0.7f * seconds + SecondsToSettle, Ease::OutBack));
+    m_rise.Pause();
     return m_travel;
 }
 

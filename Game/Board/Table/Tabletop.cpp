@@ -312,7 +312,8 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
         CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState);
         ShowStock();
     });
-    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(way);
+    // Chains are played from the level's first update on. Until then, the loading screen covers the board.
+    m_animations.Chain(ToAnimKey(cardID)).AppendSequence(way);
     BlockWhile([way] { return way.IsAlive(); });
     ShowStock();
 }

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Engine/Sound/Mixer.h"
+#include "Game/Board/Cards/Card.h"
 #include "Game/Services/Connections/Notifications/LocalNotifications.h"
 #include "Game/Services/Content/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
@@ -139,6 +140,26 @@ TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
     phone.LeaveLevel();
     phone.WaitUntil(isLoading);
     EXPECT_FALSE(phone.IsShown("FullBar")) << "only the start has a loading bar";
+}
+
+TEST(GameTest, CardsAreDealtWhenTheLoadingScreenIsGone) {
+    for (const bool isNew : {false, true}) {
+        Phone phone;
+        phone.useNewUI = isNew;
+        phone.level = 12;
+        phone.Start();
+        const auto cardsOnTheWay = [&] {
+            int count = 0;
+            phone.Application().world.Root().ForEach<Board::Card>([&](Board::Card& card) { count += card.IsTravelling(); });
+            return count;
+        };
+        phone.WaitUntil([&] { return cardsOnTheWay() > 0; });
+        const int dealt = cardsOnTheWay();
+        while (phone.OpenWindows().find("LoadingScreen") != std::string::npos) phone.Wait(0.01);
+        EXPECT_EQ(cardsOnTheWay(), dealt) << isNew;
+        phone.Wait(3);
+        EXPECT_EQ(cardsOnTheWay(), 0) << isNew;
+    }
 }
 
 TEST(GameTest, AFailedStartShowsAnErrorPopup) {
