@@ -22,6 +22,16 @@ using Velmora::Layers::LayerCommunicatorService;
 MainScreenController::MainScreenController(Engine::Container& services)
     : PresenterControllerBase(services), m_mainFlow(Get<Engine::Frame>().Errors()) {}
 
+void MainScreenController::OnOpening(MainWindowView& view) {
+    m_steps.Do("Town", [&] {
+        const auto& town = Get<Town::IMetaStore>().State();
+        const auto& balance = Get<Town::MetaConfigStore>().Balance();
+        view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
+    });
+    // After a visit to another tab, the next level is already known.
+    if (const auto& level = Get<MainEntryState>().levelView) ShowLevel(Services(), view, *level);
+}
+
 // When the screen closes, the destructors of the locals end everything in reverse order.
 Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows::PresenterControllerContext,
                                                                 MainWindowView& view, Velmora::Windows::WindowsInstanceToken,
@@ -35,11 +45,6 @@ Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows
     layers.Send(UpdateHoodStateEvent{InvokeSource::MainScreen});
     Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
     view.SetInputBlocked(false);
-    m_steps.Do("Town", [&] {
-        const auto& town = Get<Town::IMetaStore>().State();
-        const auto& balance = Get<Town::MetaConfigStore>().Balance();
-        view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
-    });
 
     std::optional<OldTownAtHome> oldTown;
     m_steps.Do("Old town", [&] {

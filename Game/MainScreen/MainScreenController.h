@@ -19,6 +19,7 @@ public:
     explicit MainScreenController(Engine::Container& services);
 
 protected:
+    void OnOpening(MainWindowView& view) override;
     Task<Velmora::Controllers::ControllerEmptyResult> ViewAsyncFlow(Velmora::Windows::PresenterControllerContext,
                                                                     MainWindowView& view,
                                                                     Velmora::Windows::WindowsInstanceToken,

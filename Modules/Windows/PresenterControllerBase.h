@@ -24,6 +24,7 @@ struct PresenterControllerContext {
 // Passes the window's events on to its controller.
 struct ControllerPresenterBridge {
     WindowView* view = nullptr;
+    Engine::Signal<> opening;
     Engine::Signal<> activated;
     Engine::Signal<> deactivated;
     Engine::Signal<> closed;
@@ -39,7 +40,10 @@ template <class TController>
 class ControllerPresenter : public Presenter<WindowView, ControllerPresenterPayload> {
 public:
     using Presenter::Presenter;
-    void Initialize() override { Payload().bridge->view = &View(); }
+    void Initialize() override {
+        Payload().bridge->view = &View();
+        Payload().bridge->opening.Fire();
+    }
     void Activate() override { Payload().bridge->activated.Fire(); }
     void Deactivate() override { Payload().bridge->deactivated.Fire(); }
     void Dispose() override { Payload().bridge->closed.Fire(); }
@@ -71,6 +75,8 @@ protected:
     // Engine::Cancelled; the controller's result is then TResult().
     virtual Engine::Task<TResult> ViewAsyncFlow(TContext context, TView& view, WindowsInstanceToken window,
                                                 Engine::CancellationToken token) = 0;
+    // Called before the window is visible, to set what the player sees while it fades in.
+    virtual void OnOpening(TView&) {}
     // Called like Activate and Deactivate of BasePresenter.
     virtual void OnActivated() {}
     virtual void OnDeactivated() {}
@@ -81,7 +87,10 @@ private:
         auto bridge = std::make_shared<ControllerPresenterBridge>();
         auto ended = Engine::CancellationSource::Linked({flowToken});
         bool isClosed = false;
-        const Engine::Subscription told[] = {bridge->activated.Subscribe([this] { OnActivated(); }),
+        const Engine::Subscription told[] = {bridge->opening.Subscribe([this, &bridge = *bridge] {
+                                                 if (auto* view = dynamic_cast<TView*>(bridge.view)) OnOpening(*view);
+                                             }),
+                                             bridge->activated.Subscribe([this] { OnActivated(); }),
                                              bridge->deactivated.Subscribe([this] { OnDeactivated(); }),
                                              bridge->closed.Subscribe([&isClosed, ended]() mutable {
                                                  isClosed = true;

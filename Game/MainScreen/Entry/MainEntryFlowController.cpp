@@ -18,6 +18,16 @@ using Services::Levels::LevelAvailabilityService;
 using Services::Levels::LevelInfo;
 using LevelView = MainEntryState::LevelView;
 
+void ShowLevel(Engine::Container& services, MainWindowView& view, const LevelView& level) {
+    view.SetDataAndUpdateView(level.levelNumber, level.isContinueGame && level.hasLevelSave, level.isComingSoon);
+    services.Get<FlowSteps>().Do("Difficulty", [&] {
+        view.SetupTheme(services.Get<Services::Levels::ILevelProvider>().LevelDifficulty());
+        const auto reward = services.Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
+            Services::Economy::MultipliedLevel::Next);
+        view.InitializeRewardMultiplier(reward.hasMultiplier, reward.multiplier);
+    });
+}
+
 MainEntryFlowController::MainEntryFlowController(Engine::Container& services, MainWindowView& view,
                                                  MainLevelStartFlow& levelStart)
     : ServiceUser(services), m_view(view), m_levelStart(levelStart), m_rewardFlow(services, view),
@@ -95,13 +105,7 @@ void MainEntryFlowController::SetDataAndUpdateView(const LevelView& level) {
 
 void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
     m_level = level;
-    m_view.SetDataAndUpdateView(level.levelNumber, level.isContinueGame && level.hasLevelSave, level.isComingSoon);
-    m_steps.Do("Difficulty", [this] {
-        m_view.SetupTheme(Get<Services::Levels::ILevelProvider>().LevelDifficulty());
-        const auto reward = Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
-            Services::Economy::MultipliedLevel::Next);
-        m_view.InitializeRewardMultiplier(reward.hasMultiplier, reward.multiplier);
-    });
+    ShowLevel(Services(), m_view, level);
 }
 
 Task<bool> MainEntryFlowController::TryShowUpdatePopup(bool isPlayable) {

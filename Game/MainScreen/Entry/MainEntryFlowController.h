@@ -17,6 +17,9 @@ struct MainEntryState {
     std::optional<LevelView> levelView;
 };
 
+// Shows the next level on the "Play" button.
+void ShowLevel(Engine::Container& services, MainWindowView& view, const MainEntryState::LevelView& level);
+
 // The entry flow of the main screen. Each time the player comes to the menu, it gives compensations, looks up the next
 // level, pays rewards and opens popups. A step that fails does not stop the others.
 class MainEntryFlowController : Engine::ServiceUser {

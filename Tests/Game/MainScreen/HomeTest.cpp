@@ -418,6 +418,20 @@ TEST(HomeTest, APopupOpenedDuringAChangeOfPagesStaysOpen) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+TEST(HomeTest, TheMainScreenShowsTheTownAndTheNextLevelWhileItFadesIn) {
+    Phone phone;
+    SettleIn(phone);
+    phone.Get<NavigationBarTabRequests>().TabRequested.Fire("ShopView");
+    phone.Wait(2);
+    ASSERT_EQ(phone.OpenWindows(), "ShopView");
+    phone.Get<NavigationBarTabRequests>().TabRequested.Fire("MainWindow");
+    phone.WaitUntil([&] { return phone.IsShown("World"); });
+    ASSERT_LT(phone.Application().world.Root().Find("Layers/**/World")->Parent()->Get<Engine::CanvasGroup>()->alpha, 1);
+    EXPECT_FALSE(phone.IsShown("Town/harbour/lighthouse")) << "it is not built";
+    EXPECT_TRUE(phone.IsShown("PlayArea/**/Play"));
+    EXPECT_FALSE(phone.IsShown("PlayArea/**/Multiplier/Badge")) << "the next level has none";
+}
+
 TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
