@@ -32,7 +32,7 @@ static void InstallLoadingWindows(Engine::Container& container) {
         .WithReference("Flow/Logo");
     windows.RegisterPresenter<TransitionWindowPresenter, TransitionWindowView>()
         .As(WindowsNames::TransitionWindow)
-        .WithReference("Flow/Transition");
+        .WithReference("Flow/Transition", Velmora::Windows::Looks::Both);
     windows.RegisterPresenter<StartupLoadingScreenPresenter, StartupLoadingScreenView>()
         .As(GameWindowsNames::StartupLoadingScreen)
         .WithReference("Flow/StartupLoading", Velmora::Windows::Looks::Both);

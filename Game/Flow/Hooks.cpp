@@ -25,6 +25,7 @@
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
 
 namespace Game::Flow {
 
@@ -42,9 +43,11 @@ std::vector<Engine::TypeKey> MemoryActivityHook::StateTypes() const {
 }
 
 Task<> StateTransition::InAsync(TransitionType type) {
+    // The logo has only one look.
+    Velmora::Windows::WindowRegistrationId id = Services::Windows::WindowsNames::TransitionWindow;
+    if (type == TransitionType::Game) id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(id);
     m_window = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
-        Services::Windows::WindowsNames::TransitionWindow, Services::Windows::TransitionPayload{type},
-        Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+        id, Services::Windows::TransitionPayload{type}, Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
 }
 
 namespace {
