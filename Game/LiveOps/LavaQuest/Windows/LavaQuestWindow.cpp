@@ -77,11 +77,16 @@ void LavaQuestWindowView::ShowStateInfo(bool hasFailed) {
 
 bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
     const auto bubbles = m_bubbles->Children();
-    m_tutorial->SetActive(step < static_cast<int32_t>(bubbles.size()));
+    const bool isShown = step < static_cast<int32_t>(bubbles.size());
+    if (isShown) {
+        m_tutorial->SetActive(true);
+    } else {
+        m_animator->Play("explained");
+    }
     for (size_t i = 0; i < bubbles.size(); ++i) bubbles[i]->SetActive(static_cast<int32_t>(i) == step);
     if (step == 0)
         bubbles[0]->Find("**/Text")->Get<Label>()->SetTextByKey("LavaQuest/Tutorial1", {std::to_string(participants)});
-    return m_tutorial->IsActiveSelf();
+    return isShown;
 }
 
 // ---- Presenter

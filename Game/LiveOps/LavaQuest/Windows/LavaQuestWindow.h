@@ -68,6 +68,7 @@ private:
     bool ShowTutorial(int32_t step, int32_t participants) override;
     void HideTutorial() override { m_tutorial->SetActive(false); }
 
+    Control<Animator> m_animator{this, ""};
     Control<Object> m_steps{this, "Steps"};
     Control<Object> m_crowd{this, "Participants"};
     LavaQuestAnimatedCounterView* m_progress = nullptr;
