@@ -182,12 +182,8 @@ void EndlessTreasurePopupPresenter::Initialize() {
     });
     On(View().StepPressed, [this] { OnStepPressed(); });
     On(View().RewardPreviewed, [this] { TrackClick(Keys::ActionTapRewardPreview); });
-    // Render again after claims, changes of the layout, the end of the period, and when prices arrive.
-    const auto follow = [this] {
-        if (!m_isClaiming && !m_isWaitingForVideo) Render();
-    };
-    On(m_treasure.Changed, follow);
-    On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [follow](bool) { follow(); });
+    On(m_treasure.Changed, [this] { Follow(); });
+    On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool) { Follow(); });
     Render();
     RunWhileOpen([this] {
         return CountDownAsync(Services(), m_treasure, "PuzzleEvent/Timer/Finished", [this](const std::string& text) {
@@ -200,6 +196,14 @@ void EndlessTreasurePopupPresenter::Initialize() {
     m_analytics.SendScreenShow(EndlessTreasureEventAnalytics::BuildEventId(state.eventStartUtc),
                                EndlessTreasureEventAnalytics::ScreenTypeOf(state.screenType), state.resourceModeEnabled);
     TrackNextStage(state);
+}
+
+// Called when the treasure has changed and when prices have arrived. If an order from the store arrives after its claim has timed
+// out, it may fill the bar here.
+void EndlessTreasurePopupPresenter::Follow() {
+    if (m_isClaiming || m_isWaitingForVideo) return;
+    Render();
+    if (m_treasure.HasPendingMilestoneReward()) RunWhileOpen([this] { return ShowLateMilestoneAsync(); });
 }
 
 void EndlessTreasurePopupPresenter::Render() { View().Render(m_treasure.GetPopupState(), Contents()); }
@@ -252,19 +256,26 @@ Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewD
 // Gifts are given before they are shown, so the window may close at any moment.
 Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData step) {
     if (m_isClaiming || m_treasure.GetPopupState().currentStepIndex != step.index) co_return;
-    m_isClaiming = true;
-    View().SetInteractionEnabled(false);
-    const Engine::DisposableAction done([this] {
-        m_isClaiming = false;
-        View().SetInteractionEnabled(true);
-    });
+    Engine::DisposableAction claim = BeginClaim();
     const int32_t progressBefore = m_treasure.GetPopupState().resourceProgress;
     const auto retry = Safe([this, step] { RunWhileOpen([this, step] { return ClaimAsync(step); }); });
-    // Another period may have begun before the purchase was cancelled.
-    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) co_return Render();
+    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) {
+        claim.Dispose();
+        co_return Follow();  // another period may have begun before the purchase was cancelled
+    }
     TrackClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);
     Render();
+}
+
+// Blocks further claims until the result is destroyed.
+Engine::DisposableAction EndlessTreasurePopupPresenter::BeginClaim() {
+    m_isClaiming = true;
+    View().SetInteractionEnabled(false);
+    return Engine::DisposableAction([this] {
+        m_isClaiming = false;
+        View().SetInteractionEnabled(true);
+    });
 }
 
 Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData step, int32_t progressBefore) {
@@ -320,6 +331,14 @@ Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupSta
                                      // Also completes `resolved` if the window does not open or is closed early.
                                      .onResolved = [answer = Answer<>(resolved)](int32_t) mutable { answer.SetValue(); }});
     co_await resolved.Wait();
+}
+
+Task<> EndlessTreasurePopupPresenter::ShowLateMilestoneAsync() {
+    const Engine::DisposableAction claim = BeginClaim();
+    co_await Get<Engine::Frame>().Next();  // the reward screen of the purchase opens after the treasure has changed
+    co_await Get<Services::Purchases::IRewardsCompleteFlow>().WaitForCloseAsync();
+    co_await ShowMilestoneAsync(m_treasure.GetPopupState());
+    Render();
 }
 
 // ---- Analytics

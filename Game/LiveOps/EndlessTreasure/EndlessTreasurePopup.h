@@ -85,14 +85,17 @@ public:
     void Initialize() override;
 
 private:
+    void Follow();
     void Render();
     StepContents Contents();
     void OnStepPressed();
     Task<> WaitForVideoAsync(EndlessTreasureStepViewData step);
     Task<> ClaimAsync(EndlessTreasureStepViewData step);
+    Engine::DisposableAction BeginClaim();
     Task<> ShowClaimAsync(EndlessTreasureStepViewData step, int32_t progressBefore);
     Task<> FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
     Task<> ShowMilestoneAsync(EndlessTreasurePopupState state);
+    Task<> ShowLateMilestoneAsync();
 
     void TrackScreenAction(const char* action);
     void TrackClick(const char* action, const char* type = "");

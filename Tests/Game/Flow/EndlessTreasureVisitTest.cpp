@@ -116,6 +116,33 @@ TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+TEST(EndlessTreasureVisitTest, AnOrderThatArrivesAfterItsClaimHasTimedOutOpensTheFullBar) {
+    Finder phone;
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    auto& treasure = save.endlessTreasureData;
+    treasure.currentStepIndex = 5;
+    treasure.currentResourceRewardIndex = 1;
+    treasure.resourceProgress = 6;
+    phone.RunInBackground(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
+    phone.Wait(1);
+    phone.Get<Platform::StoreStandIn>().answerSeconds = 20;
+    phone.Press("Claim");
+    phone.Wait(15);
+    ASSERT_EQ(phone.OpenWindows(), "MainWindow EndlessTreasurePopup");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::RewardsScreen); });
+    phone.Wait(3);
+    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup))
+        << "the reward screen of the purchase comes first";
+    phone.Press("TapCatcher");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup); });
+    phone.Wait(3);
+    phone.Press("Screen");
+    phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup); });
+    EXPECT_EQ(treasure.currentResourceRewardIndex, 2);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
 TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded) {
     Finder phone([](Engine::Container& container) {
         LiveOnSaturday(container);
