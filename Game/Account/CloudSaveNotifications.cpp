@@ -2,11 +2,13 @@
 
 #include "Game/Account/SavePopups.h"
 #include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Foundation/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Foundation/Time/IServerTimeProvider.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Interface/Popups/NoInternetPopupService.h"
 #include "Game/Services/Player/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
+#include "Game/Services/Player/CloudSave/CloudSaveClient.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
@@ -99,6 +101,8 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
     TaskSource<bool> retry;
     NoInternetPopupPayload payload{.onRetry = [retry]() mutable { retry.SetValue(true); }, .placement = CloudSave};
     if (canClose) payload.onClose = [retry]() mutable { retry.SetValue(false); };
+    payload.showAsDeletionPending = Get<Services::CloudSave::ICloudSaveClient>().IsDeletionPending() &&
+                                    Get<Services::InternetReachability::IInternetReachabilityProvider>().IsReachable();
     auto showing = popup.ShowAsync(std::move(payload), WindowType::Modal);
     co_await showing.Settled();
     if (showing.Error()) {

@@ -11,6 +11,7 @@ struct INoInternetPopupView : IContract {
     Signal<> RetryPressed, ClosePressed;
     virtual void SetAsServerUnavailable() = 0;
     virtual void SetAsNoVideo() = 0;
+    virtual void SetAsDeletionPending() = 0;
     virtual void SetManualCloseAvailable(bool isAvailable) = 0;
 };
 
@@ -21,12 +22,14 @@ public:
 
 private:
     void SetAsServerUnavailable() override { m_text->SetTextByKey("NoInternet/Server"); }
-    void SetAsNoVideo() override {
-        m_title->SetTextByKey("NoInternet/NoVideoTitle");
-        m_text->SetTextByKey("NoInternet/NoVideo");
+    void SetAsNoVideo() override { Show("NoInternet/NoVideoTitle", "NoInternet/NoVideo", "television"); }
+    void SetAsDeletionPending() override { Show("NoInternet/DeletionTitle", "NoInternet/Deletion", "bin"); }
+    void Show(const char* title, const char* text, const char* icon) {
+        m_title->SetTextByKey(title);
+        m_text->SetTextByKey(text);
         m_signal->SetActive(false);
         m_icon->Owner().SetActive(true);
-        m_icon->SetSprite("television");
+        m_icon->SetSprite(icon);
     }
     void SetManualCloseAvailable(bool isAvailable) override { m_close->Owner().SetActive(isAvailable); }
 
@@ -38,8 +41,8 @@ private:
     Control<Image> m_icon{this, "Icon"};
 };
 
-// Says that the network or the game's server cannot be reached, or that no video is available. It is opened with
-// NoInternetPopupService. The caller decides what the buttons do, and closes the popup.
+// Says that the network or the game's server cannot be reached, that no video is available, or that the player's old data is still
+// being deleted. It is opened with NoInternetPopupService. The caller decides what the buttons do, and closes the popup.
 class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoInternetPopupPayload> {
     using Presenter::Presenter;
 
@@ -57,6 +60,7 @@ class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoIntern
         }
         if (Payload().showAsServerUnavailable) View().SetAsServerUnavailable();
         if (Payload().showAsNoVideo) View().SetAsNoVideo();
+        if (Payload().showAsDeletionPending) View().SetAsDeletionPending();
         View().SetManualCloseAvailable(Payload().onClose != nullptr);
         const char* screen = Payload().showAsServerUnavailable ? "server_connection_lost" : "connection_lost";
         Get<Services::Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(

@@ -3,6 +3,7 @@
 #include "Game/Services/Foundation/Deletion/IDeletionDataListener.h"
 #include "Game/Services/Foundation/Deletion/UserDeletionService.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Popups/NoInternetPopupService.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Login/LoginService.h"
 #include "Modules/Windows/StateWindows.h"
@@ -92,6 +93,40 @@ TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_FALSE(way());
+}
+
+TEST(DeletionTest, ASignInDuringAPendingDeletionShowsItAndRepeatsTheRequest) {
+    Services::SharedBackend cloud;
+    Phone phone;
+    phone.backend = cloud.Url();
+    const auto account = [&]() -> const auto& { return *phone.Get<Velmora::User::UserService>().Account(); };
+    const auto signIn = [&]() -> auto& { return phone.Get<Services::Login::ISocialSignIn>(); };
+    phone.Start();
+    phone.WaitUntil([&] { return phone.Get<Services::CloudSave::CloudSaveService>().IsSyncing(); });
+    phone.RunInBackground(signIn().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
+    phone.WaitUntil([&] { return signIn().SignedInWith().has_value(); });
+    const int32_t forgotten = account().userId;
+    cloud.SimulateFault({.route = "gdpr", .times = 100, .status = 500});
+    phone.RunInBackground(phone.Get<Services::Deletion::UserDeletionService>().Delete());
+    phone.WaitUntil([&] { return phone.Application().HasQuit(); });
+
+    phone.StartAtHome();
+    phone.WaitUntil([&] { return phone.Get<Velmora::Login::LoginService>().IsSignedIn(); });
+    phone.Wait(5);
+    phone.Press("Settings");
+    phone.Wait(1);
+    const int before = cloud.CallsTo("api/gdpr/create");
+    phone.Press("Ways/SignInButton");
+    phone.WaitUntil([&] { return phone.IsOpen(Services::Popups::NoInternetPopupService::RegistrationId); });
+    phone.Wait(1);
+    EXPECT_EQ(phone.TextOf("Modal/**/Ribbon"), "Still deleting");
+    EXPECT_GT(cloud.CallsTo("api/gdpr/create"), before);
+
+    cloud.EndFaults();
+    phone.Press("Retry");
+    phone.WaitUntil([&] { return signIn().SignedInWith().has_value(); });
+    EXPECT_NE(account().userId, forgotten);
+    EXPECT_EQ(account().socialNetworks.size(), 1u);
 }
 
 TEST(DeletionTest, AFailedDeletionIsReportedAndCanBeRepeated) {

@@ -46,6 +46,7 @@ TEST(NoticesTest, TheNoInternetPopupAdaptsItsTitleAndTheCoinsButton) {
         {{.placement = "contact_us"}, "No connection", true},
         {{.showAsServerUnavailable = true, .placement = "settings"}, "No connection", false},
         {{.showAsNoVideo = true, .placement = "in_game"}, "No video", false},
+        {{.showAsDeletionPending = true, .placement = "cloud_save"}, "Still deleting", false},
     };
     TestPlayer player;
     const auto& coinsButton = player.Get<Services::TopBar::CoinsButtonStateService>().IsActive();

@@ -12,6 +12,7 @@ struct NoInternetPopupPayload {
     std::function<void()> onClose;         // if empty, the player cannot close the popup
     bool showAsServerUnavailable = false;  // there is a network, but the game's server does not respond
     bool showAsNoVideo = false;            // there is a network, but no ad could be loaded
+    bool showAsDeletionPending = false;    // there is a network, but the player's old data is still being deleted
     std::string placement;                 // where the popup was opened, for analytics
     std::string sortingLayerName;
     int32_t sortingOrder = 0;

@@ -55,8 +55,8 @@ Task<> CloudSaveClient::ResolveWhenEnabled(std::string_view caller, Resolve reso
 }
 
 Task<bool> CloudSaveClient::WaitUntilEnabledAsync(std::string_view caller, CancellationToken token) {
-    if (IsEnabled()) co_return true;
     DropParkedResolve(false);
+    if (IsEnabled()) co_return true;
     const Engine::TaskSource<bool> parked = m_parkedResolve.emplace();
     m_logger.Debug("{0} {1} Parked - IsEnabled FALSE", ClientTag, caller);
     const bool runs = co_await parked.Wait(std::move(token));

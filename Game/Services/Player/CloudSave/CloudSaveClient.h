@@ -12,8 +12,8 @@ class ICloudSaveClient {
 public:
     virtual ~ICloudSaveClient() = default;
     virtual void Initialize() = 0;
-    // False while the configuration switches cloud save off, or while a deletion of the player's data is pending.
-    virtual bool IsEnabled() const = 0;
+    // Whether the player has asked to delete their data and the backend has not accepted it yet. Cloud save is disabled meanwhile.
+    virtual bool IsDeletionPending() const = 0;
     // After a sign-in, decides whether to keep the save of the device or that of the cloud. Waits until cloud save is
     // enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
@@ -34,7 +34,7 @@ public:
     ~CloudSaveClient();
 
     void Initialize() override;
-    bool IsEnabled() const override;
+    bool IsDeletionPending() const override;
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) override;
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                          Engine::CancellationToken token) override;
@@ -50,7 +50,7 @@ public:
 private:
     using Resolve = Engine::Task<> (CloudSaveService::*)(UserInfo, Engine::CancellationToken);
 
-    bool IsDeletionPending() const;
+    bool IsEnabled() const;
     Engine::Task<> ResolveWhenEnabled(std::string_view caller, Resolve resolve, UserInfo account,
                                       Engine::CancellationToken token);
     Engine::Task<bool> WaitUntilEnabledAsync(std::string_view caller, Engine::CancellationToken token);

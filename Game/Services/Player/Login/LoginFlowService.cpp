@@ -52,12 +52,17 @@ Task<> LoginFlowService::ExecuteStartupLoginFlowAsync(CancellationToken token) {
 }
 
 Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
+    if (const auto running = m_defaultFlow) co_return co_await running->Wait();
+    m_defaultFlow.emplace();
+    const Engine::DisposableAction over([this] { std::exchange(m_defaultFlow, {})->SetValue(); });
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
     // The backend may not have confirmed a deletion that the player requested. Repeating the deletion removes the
     // account, and the player continues with a new one.
     if (result.result == AuthResult::Success &&
         co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
+        // The social accounts were linked with the deleted account.
+        for (auto* adapter : Services().All<Velmora::Login::AuthAdapter>()) adapter->SignOut();
         result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
     }
     co_await ProcessAsync(std::move(result), std::move(token));
@@ -130,7 +135,7 @@ Task<> LoginFlowService::RunWatchdog(CancellationToken token) {
 
 std::vector<AuthAdapterId> LoginFlowService::GetSignInMethods() const {
     const auto& config = Get<Configuration::SocialLoginConfig>();
-    if (!config.enableSocialLogin || !m_cloudSave.IsEnabled()) return {};
+    if (!config.enableSocialLogin || !config.enableCloudSave) return {};
     std::vector<AuthAdapterId> ways;
     if (config.nativeSocialEnable) ways = {Velmora::Login::GoogleAdapterId, Velmora::Login::AppleAdapterId};
     if (config.fbSocialEnable) ways.push_back(Velmora::Login::FacebookAdapterId);
@@ -141,6 +146,7 @@ std::vector<AuthAdapterId> LoginFlowService::GetSignInMethods() const {
 
 std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     using enum Velmora::Login::LoginAdapterState;
+    if (m_cloudSave.IsDeletionPending()) return std::nullopt;
     for (const AuthAdapterId& way : GetSignInMethods()) {
         const auto state = m_login.StatusBy(way);
         // While offline, the last sign-in counts.
@@ -195,6 +201,8 @@ Task<bool> LoginFlowService::PushProgressWithinTimeoutAsync(CancellationToken to
     // The upload continues after the timeout.
     m_work.Run(
         [this](Engine::TaskSource<bool>& pushed, CancellationToken& cancelled) -> Task<> {
+            // The automatic sign-in repeats a pending deletion.
+            if (m_cloudSave.IsDeletionPending()) co_await ExecuteDefaultFlowAsync(cancelled);
             pushed.SetValue(co_await m_cloudSave.PushNowAsync(cancelled));
         },
         answer, token);

@@ -42,6 +42,7 @@ private:
     using AuthorizeResult = Velmora::Login::AuthorizeResult;
 
     Velmora::Login::LoginInfo GetLoginInfo();
+    // The automatic sign-in. If one is running, waits for that.
     Engine::Task<> ExecuteDefaultFlowAsync(Engine::CancellationToken token);
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
     void ResolveCloudSave(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
@@ -61,6 +62,7 @@ private:
     std::optional<Velmora::Login::LoginInfo> m_loginInfo;
     bool m_multipleSessionReported = false;
     Engine::Subscription m_authenticationInvalid;
+    std::optional<Engine::TaskSource<>> m_defaultFlow;  // done when the running one ends
     Engine::ServiceTasks m_work;
 };
 
