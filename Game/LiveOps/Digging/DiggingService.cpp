@@ -40,8 +40,8 @@ void DiggingService::LoadStages() {
     });
 }
 
-// Retries the download of the stages, because the last one may have failed without a network.
-void DiggingService::OnHome() {
+// Repeats the download of the stages if it has failed.
+void DiggingService::RetryDownload() {
     if (m_liveOps.IsEnabled(m_id)) LoadStages();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceTasks.h"
+#include "Game/LiveOps/Events/DownloadRetry.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/Services/Foundation/Configuration/Sections/Events.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
@@ -83,17 +84,19 @@ private:
     bool ContinuesAfterTimeUp() const override;
     void Begin(const Period& period) override;
     void End() override;
-    void OnHome() override;
+    void OnHome() override { RetryDownload(); }
 
     bool WinsGiveTokens() const;
     // Gives spades that were kept because the player could not use them when they were bought.
     void GiveOwedTokens();
     void LoadStages();
+    void RetryDownload();
 
     const Configuration::DiggingConfig& Config() const { return Get<Configuration::DiggingConfig>(); }
     Saves::DiggingEventData& Event() const { return Data<Saves::DiggingEventData>(); }
 
     Engine::Subscription m_changed = Changed.Subscribe([this] { GiveOwedTokens(); });
+    DownloadRetry m_retry{Services(), [this] { RetryDownload(); }};
     Engine::ServiceTasks m_loading{Services()};
 };
 

@@ -31,7 +31,8 @@ constexpr int32_t DefaultPartPrice = 5;
 PuzzleEventSystem::PuzzleEventSystem(Engine::Container& services)
     : WeeklyEvent(services, Services::LiveOps::FeatureIds::PuzzleEvent, "[PuzzleEvent]",
                   Configuration::FeatureFlags::FeatureFlagPuzzleEvent),
-      m_changed(Changed.Subscribe([this] { PreparePictures(); })), m_preparing(Services()) {}
+      m_changed(Changed.Subscribe([this] { PreparePictures(); })), m_retry(Services(), [this] { PreparePictures(); }),
+      m_preparing(Services()) {}
 
 // ---- Schedule
 
@@ -127,7 +128,7 @@ Task<> PuzzleEventSystem::DisableAsync() {
     return WeeklyEvent::DisableAsync();
 }
 
-// A failed download is repeated when the player comes to the main screen.
+// A failed download is repeated by m_retry, and when the player comes to the main screen.
 void PuzzleEventSystem::PreparePictures() {
     if (TakesPart() && !m_hasPictures && m_preparing.IsIdle()) m_preparing.Run(DownloadPicturesAsync());
 }

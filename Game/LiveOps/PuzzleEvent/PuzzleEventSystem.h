@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceTasks.h"
+#include "Game/LiveOps/Events/DownloadRetry.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventAnalytics.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
@@ -124,6 +125,7 @@ private:
     bool m_hasInvited = false;  // the gift popup has opened automatically since the start of the game or the event
     Engine::TaskSource<> m_gameLeft;
     Engine::Subscription m_changed;
+    DownloadRetry m_retry;
     Engine::ServiceTasks m_preparing;
 };
 

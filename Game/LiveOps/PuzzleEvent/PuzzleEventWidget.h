@@ -3,6 +3,8 @@
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/Windows/Contracts/MenuFlowSignals.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::PuzzleEvent {
 
@@ -51,6 +53,13 @@ private:
     PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
     bool m_isUnlocking = false;
     Engine::TaskScope m_unlocking{Get<Engine::Frame>().Errors()};
+    // Shows the button when the pictures arrive after the main screen has opened.
+    Engine::Subscription m_arrived =
+        Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::LayerCommunication::PuzzleEventLayerEvent>(
+            [this](const auto& event) {
+                const bool isHome = Get<Services::Windows::MenuFlowSignals>().IsRootScreenShown.Value();
+                if (event.eventType == PuzzleLayerEventType::SystemInitialized && isHome) RefreshWidget();
+            });
 };
 
 }

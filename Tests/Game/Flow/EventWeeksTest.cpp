@@ -9,6 +9,8 @@
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
+#include "Platform/Device/Device.h"
+#include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -203,7 +205,6 @@ TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
             const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(widget.id);
             if (state && state->isVisible) shown.insert(widget.id);
         }
-        shown.erase("puzzle_event");  // its button appears later, when its pictures have been downloaded
         return shown;
     };
     phone.SavePlayerWithWonLevels(30);
@@ -218,6 +219,38 @@ TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
         const auto shown = buttons();
         start();
         EXPECT_EQ(shown, buttons());
+    }
+}
+
+// The puzzle event and the digging event download their content before they show a button.
+TEST(EventWeeksTest, ButtonsAppearOnTheMainScreenWhenTheirDownloadsEnd) {
+    Services::SharedBackend cloud;
+    sys_days day;
+    Phone phone([&](Engine::Container& container) {
+        container.Get<Platform::Device>().network = Platform::NetworkReachability::None;
+        Services::Time::InstallTestServerTime(container, [&](Services::Time::TestServerTime& time) {
+            time.shift = day + hours(12) - time.frame.Clock().UtcNow();
+        });
+    });
+    phone.backend = cloud.Url();
+    phone.SavePlayerWithWonLevels(30);
+    for (const auto& [event, begin] :
+         {std::pair("digging_event", 2026y / 1 / 5), std::pair("puzzle_event", 2026y / 1 / 9)}) {
+        SCOPED_TRACE(event);
+        day = begin;
+        cloud.SimulateFault({.times = 1'000'000, .status = 503});
+        phone.Start();
+        phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+        phone.Wait(10);
+        const auto isShown = [&] {
+            const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(event);
+            return state && state->isVisible;
+        };
+        EXPECT_FALSE(isShown());
+        cloud.EndFaults();
+        phone.Get<Platform::Device>().network = Platform::NetworkReachability::LocalNetwork;
+        phone.Wait(6);  // the sign-in is retried every five seconds
+        EXPECT_TRUE(isShown());
     }
 }
 
