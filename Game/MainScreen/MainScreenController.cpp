@@ -125,7 +125,13 @@ Task<> MainScreenController::OnFocus(bool hasFocus) {
 }
 
 void MainScreenController::RefreshFeatures() {
-    if (!m_shownBar) m_cascadeBar = ShowCascadeBar(*m_view);
+    if (!m_shownBar) {
+        m_cascadeBar = ShowCascadeBar(*m_view);
+        // The entry flow has run without the bar, so nothing else unlocks it during this visit.
+        if (m_shownBar) {
+            m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); }));
+        }
+    }
     Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
 }
 

@@ -87,5 +87,27 @@ TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
     }
 }
 
+// The player has reached the level of the bar without a network.
+TEST(CrownsVisitTest, TheBarIsUnlockedWhenTheServerTimeArrivesLate) {
+    Phone phone([](Engine::Container& container) {
+        Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+            time.shift = std::chrono::hours(12);
+            time.isSynced = time.isOnline = false;
+        });
+    });
+    phone.SavePlayerWithWonLevels(12);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Wait(5);
+    EXPECT_FALSE(phone.IsShown("CascadeBar/**/Bar"));
+    phone.RunInBackground(phone.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({}));
+    phone.Wait(3);
+    EXPECT_FALSE(phone.IsShown("CascadeBar/**/Closed"));
+    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "0/10");
+    phone.Press("CascadeBar/**/Bar");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
+}
+
 }
 }
