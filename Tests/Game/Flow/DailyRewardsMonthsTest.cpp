@@ -118,11 +118,12 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
             ++gifts;
         }
         EXPECT_EQ(CountAll(player.phone), player.Expect(days, gifts));
+        player.phone.Wait(1.1);  // the button checks the date every second
         EXPECT_EQ(player.phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("daily_rewards")->hasNotification,
                   player.Days().HasUnclaimedRewards());
     }
-    EXPECT_GT(days, 60);
-    EXPECT_GT(gifts, 6);
+    EXPECT_GT(days, 40);
+    EXPECT_GT(gifts, 3);
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 

@@ -70,7 +70,8 @@ public:
         auto& win = wins[Save().userProgress.currentLevel];
         const bool joins = !Streak().TakesPart() && Streak().GetResourceRewardAmountForWin() > 0;
         win.streak = joins ? "next" : Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
-        win.digging = Digging().IsRunning() ? Digging().RunId("digging") : "";
+        // A won level gives no spades before the stages are downloaded.
+        win.digging = Digging().CanEnter() ? Digging().RunId("digging") : "";
         phone.Get<Engine::Worker>().Finish();
         phone.TakeSnapshot();
         phone.Get<Session::LevelLifecycleService>().OnLevelWon();
@@ -95,6 +96,19 @@ public:
     LiveOps::WinStreak::WinStreakService& Streak() { return phone.Get<LiveOps::WinStreak::WinStreakService>(); }
     LiveOps::Digging::DiggingService& Digging() { return phone.Get<LiveOps::Digging::DiggingService>(); }
 
+    // The test's record of a run. It is kept in the save, in a part that no feature uses: a kill then rolls it back together with the
+    // event.
+    struct RunNote {
+        int32_t& isOver;
+        int32_t& lostKeys;
+    };
+    RunNote NoteOf(const std::string& run) {
+        auto& notes = Save().questsData.entries;
+        auto note = std::ranges::find(notes, run, &Services::Saves::QuestEntryData::questId);
+        if (note == notes.end()) note = notes.insert(notes.end(), {.questId = run});
+        return {note->status, note->progress};
+    }
+
     void NoteChests() { chests[Streak().CurrentCalendarRunId()] = Save().winStreakData.lastClaimedMilestoneIndex + 1; }
     int32_t Waiting(RewardType type, RewardOrigin origin) {
         return Amount(phone.Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed(), type, origin);
@@ -117,8 +131,6 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     std::mt19937 random(11);
     std::set<std::string> streaks;
     std::set<std::string> diggings;
-    std::set<std::string> over;
-    std::map<std::string, int32_t> lost;  // keys lost in each run
     const int32_t hints = player.Save().userProgress.boosterHintCount;
 
     for (int step = 0; step < 280 && !testing::Test::HasFailure(); ++step) {
@@ -142,7 +154,7 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
         if (what == 12) player.Pass(-hours(random() % 20));  // the clock is set back
         if (what == 13 && player.Streak().ShouldPreventStreakLoss()) {
             const auto chest = player.Streak().CurrentStageProgressInfo().resourceInfo;
-            lost[player.Streak().CurrentCalendarRunId()] += chest.currentProgress;
+            player.NoteOf(player.Streak().CurrentCalendarRunId()).lostKeys += chest.currentProgress;
             player.Streak().LoseStreak();
         }
         player.phone.Wait(0.02 * static_cast<double>(random() % 100));
@@ -152,7 +164,7 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
         if (player.Streak().TakesPart()) {
             const std::string run = player.Streak().CurrentCalendarRunId();
             streaks.insert(run);
-            EXPECT_FALSE(over.contains(run)) << run << " has started twice";
+            EXPECT_FALSE(player.NoteOf(run).isOver) << run << " has started twice";
             int32_t keys = player.Waiting(RewardType::Keys, RewardOrigin::WinStreak);
             for (int32_t stage = 0; stage < 5; ++stage) keys += LiveOps::WinStreak::KeysIn(save.winStreakData, stage);
             int32_t won = 0;
@@ -162,10 +174,10 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
             }
             // Once all chests are full, further keys are not counted.
             if (keys < 15) {
-                EXPECT_EQ(keys + lost[run], won) << run;
+                EXPECT_EQ(keys + player.NoteOf(run).lostKeys, won) << run;
             }
         } else if (player.Time().isSynced) {
-            over.insert(player.Streak().CurrentCalendarRunId());
+            player.NoteOf(player.Streak().CurrentCalendarRunId()).isOver = true;
         }
         player.NoteChests();
         const auto thirds = std::ranges::count_if(player.chests, [](const auto& run) { return run.second >= 3; });
@@ -174,12 +186,12 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
         if (player.Digging().TakesPart()) {
             const std::string run = player.Digging().RunId("digging");
             diggings.insert(run);
-            EXPECT_FALSE(over.contains(run)) << run << " has started twice";
+            EXPECT_FALSE(player.NoteOf(run).isOver) << run << " has started twice";
             const auto won = std::ranges::count(player.wins, run, [](const auto& win) { return win.second.digging; });
             EXPECT_EQ(player.Digging().Tokens() + player.Waiting(RewardType::DiggingTokens, RewardOrigin::Events),
                       12 + 4 * won);
         } else if (player.Time().isSynced) {
-            over.insert(player.Digging().RunId("digging"));
+            player.NoteOf(player.Digging().RunId("digging")).isOver = true;
             EXPECT_EQ(player.Digging().Tokens(), 0);
         }
     }
