@@ -73,7 +73,8 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
     Ledger ledger{.balance = CountAll(player.phone)};
     std::set<std::string> over;
     int32_t completed = 0, late = 0;
-    for (int step = 0; step < 250 && !testing::Test::HasFailure(); ++step) {
+    // Continues until the rare cases have occurred.
+    for (int step = 0; step < (completed > 1 && late > 0 ? 250 : 2500) && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         const bool isKilled = random() % 8 == 0;
         const Ledger before = ledger;

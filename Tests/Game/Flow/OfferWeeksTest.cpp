@@ -25,6 +25,8 @@ using namespace Services::Purchases;
 using Engine::Task;
 using Services::Rewards::RewardType;
 
+constexpr const char* Products[] = {"starterpack", "piggybank", "bd_offer", "decoypack3"};
+
 // A paid order that was not confirmed to the store yet. Orders are kept while the game restarts.
 struct Order {
     int id;
@@ -127,7 +129,7 @@ private:
 // Each paid order must arrive once, however late, with the content that the player saw.
 TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
     Account account;
-    Engine::Ticks shift = sys_days(2027y / 5 / 29) - sys_days(2026y / 1 / 5);
+    Engine::Ticks shift = sys_days(2027y / 6 / 1) - sys_days(2026y / 1 / 5);  // the birthday offer begins
     Phone phone([&](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container,
                                               [&shift](Services::Time::TestServerTime& time) { time.shift = shift; });
@@ -171,7 +173,17 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         }
         if (!offers.empty()) offers.begin()->second();
     };
-    for (int step = 0; step < 200 && !testing::Test::HasFailure(); ++step) {
+    const auto hasSeenAll = [&] {
+        return account.killedWhileAsked > 1 &&
+               std::ranges::all_of(Products, [&](const char* product) { return account.sold[product] > 0; });
+    };
+    // Buys the birthday offer and the starter offer, which may not return.
+    for (int i = 0; i < 2; ++i) {
+        buy();
+        phone.Wait(8);
+    }
+    // Continues until the rare cases have occurred.
+    for (int step = 0; step < (hasSeenAll() ? 200 : 2000) && !testing::Test::HasFailure(); ++step) {
         switch (random() % 8) {
             case 0:
             case 1:
@@ -209,15 +221,13 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         EXPECT_EQ(coins(), account.coins + account.unconfirmedCoins) << "step " << step;
     }
     phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    phone.WaitUntil([&] { return !account.asked; });
     phone.RunInBackground(phone.Get<SlowStore>().DeliverAll());
     phone.WaitUntil([&] { return account.orders.empty(); });
     phone.Wait(1);
     EXPECT_EQ(coins(), account.coins);
     EXPECT_EQ(account.given, account.paid);
-    EXPECT_GT(account.killedWhileAsked, 1);
-    for (const char* product : {"starterpack", "piggybank", "bd_offer", "decoypack3"}) {
-        EXPECT_GT(account.sold[product], 0) << product;
-    }
+    EXPECT_TRUE(hasSeenAll());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 

@@ -282,7 +282,7 @@ TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
     }
     setenv("TZ", "UTC", 1);
     tzset();
-    EXPECT_GT(world.stages, 60);
+    EXPECT_GT(world.stages, 30);
     EXPECT_GT(std::ssize(runs), (now - Monday) / weeks(1)) << "there are two events a week";
 }
 

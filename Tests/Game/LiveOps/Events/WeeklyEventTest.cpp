@@ -113,8 +113,8 @@ TEST(WeeklyEventTest, EachEventRunsOnceAWeekAndEndsInTime) {
     }
     TravelTo("UTC");
     const auto weeks = (now - sys_days(2026y / 1 / 5)) / std::chrono::weeks(1);
-    // Events that begin with a won level may miss a week.
-    for (const auto& [id, had] : runs) EXPECT_GE(had.size() + 6, weeks * (id == "cascade-events" ? 2 : 1)) << id;
+    // Events that begin with a won level miss a week now and then.
+    for (const auto& [id, had] : runs) EXPECT_GE(10 * had.size(), 9 * weeks * (id == "cascade-events" ? 2 : 1)) << id;
 }
 
 TEST(WeeklyEventTest, ARunWithAnUnclaimedResultStaysOpenAfterItsEnd) {

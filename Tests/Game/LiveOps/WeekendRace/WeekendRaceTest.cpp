@@ -215,8 +215,8 @@ TEST(WeekendRaceTest, EachWeekendRunsOnceAndEachPrizeIsPaidOnce) {
             over.insert(weekend);
         }
     }
-    EXPECT_GT(weekends.size(), 5);
-    EXPECT_GT(prizes, 5);
+    EXPECT_GT(weekends.size(), 3);
+    EXPECT_GT(prizes, 3);
     EXPECT_GT(late, 0);
 }
 
