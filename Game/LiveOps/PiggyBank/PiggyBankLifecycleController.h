@@ -32,6 +32,10 @@ public:
     // travelling does not move the period.
     std::optional<Period> TryGetCurrentSchedulePeriod() const;
 
+    // The server's time is unknown after a restart of the phone. Coins that were won before then still go into the last
+    // bank, unless it was bought.
+    bool TakesCoinsWithoutTime() const { return !Now() && !Bank().lastTimeOfferShown.IsNever() && !IsPurchased(); }
+
     bool StartTimer() override;
 
     std::string GetProductId() const override { return m_rewards.Config().id; }

@@ -48,7 +48,10 @@ float PiggyBankService::GetCoinsProgress() const {
 }
 
 bool PiggyBankService::PrepareForCoins() {
-    if (!HasActiveOfferShow()) return m_isOfferActive = false;
+    if (!HasActiveOfferShow()) {
+        m_isOfferActive = false;
+        return m_lifecycle.TakesCoinsWithoutTime();
+    }
     if (!m_isOfferActive) m_isActiveOfferShown = false;
     m_isOfferActive = true;
     if (!m_timer.IsRunning()) StartTimer();

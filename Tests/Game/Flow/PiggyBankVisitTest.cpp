@@ -65,5 +65,26 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+TEST(PiggyBankVisitTest, CoinsOfAWonLevelSurviveARestartOfThePhone) {
+    bool isTimeKnown = true;
+    Phone phone([&](Engine::Container& container) {
+        Services::Time::InstallTestServerTime(
+            container, [&](Services::Time::TestServerTime& time) { time.isSynced = time.isOnline = isTimeKnown; });
+    });
+    phone.SavePlayerWithWonLevels(15);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WinLevel();
+    ASSERT_TRUE(phone.IsOpen(GameWindowsNames::RewardedWinScreen));
+
+    isTimeKnown = false;
+    phone.Restart();
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 400);
+}
+
 }
 }
