@@ -36,17 +36,10 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
 
     while (true) {
         if (!ActiveRegion() && !m_isEvening) {
-            // The player can leave during the celebration.
-            auto feast = Engine::CancellationSource::Linked({token});
-            const auto leave = m_view->CloseClicked.Subscribe([&] { feast.Cancel(); });
-            auto celebrating = CelebrateAsync(feast.Token());
-            co_await celebrating.Settled();
-            token.ThrowIfCancelled();
-            if (feast.IsCancelled()) co_return RegionExit::Home;
-            celebrating.Take();
+            if (co_await HasLeftDuring(&RegionHudController::CelebrateAsync, token)) co_return RegionExit::Home;
             if (m_store.State().ActiveRegionId() != m_balance->regionId) co_return RegionExit::NextRegion;
         }
-        co_await ReceiveRewardsAsync(token);
+        if (co_await HasLeftDuring(&RegionHudController::ReceiveRewardsAsync, token)) co_return RegionExit::Home;
         RenderOffer();
         const RegionScreenIntent intent = co_await WaitForIntentAsync(token);
         Get<Services::Audio::ButtonFeedback>().Play();
@@ -62,6 +55,17 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
                 co_return RegionExit::Home;
         }
     }
+}
+
+Task<bool> RegionHudController::HasLeftDuring(Show show, CancellationToken token) {
+    auto visit = Engine::CancellationSource::Linked({token});
+    const auto leave = m_view->CloseClicked.Subscribe([&] { visit.Cancel(); });
+    auto showing = (this->*show)(visit.Token());
+    co_await showing.Settled();
+    token.ThrowIfCancelled();
+    if (visit.IsCancelled()) co_return true;
+    showing.Take();
+    co_return false;
 }
 
 const ActiveRegionState* RegionHudController::ActiveRegion() const {

@@ -40,6 +40,10 @@ private:
     Task<RegionExit> ViewAsyncFlow(RegionHudContext context, RegionScreenView& view,
                                    Velmora::Windows::WindowsInstanceToken window, Engine::CancellationToken token) override;
 
+    // Returns whether the player has pressed the home button during `show`, which ends it.
+    using Show = Task<> (RegionHudController::*)(Engine::CancellationToken);
+    Task<bool> HasLeftDuring(Show show, Engine::CancellationToken token);
+
     // Null once the region is finished.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Stars() const;

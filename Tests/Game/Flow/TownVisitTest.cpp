@@ -343,7 +343,8 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
 
     const int32_t coins = player.Count(RewardType::Coins);
     int32_t visits = 0;
-    // The player first stays to the end, then leaves while the stars fly. Then the game is killed at two moments.
+    // The player first stays to the end, then presses the home button while the stars fly. Then the game is killed at two
+    // moments.
     for (const double seconds : {6.0, 0.5, 0.2, 2.5}) {
         player.OpenTab("ProgressMap");
         phone.WaitUntil([&] { return player.Count(RewardType::Stars) == 45 - 10 * (visits + 1); });
@@ -353,7 +354,7 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
             phone.Kill();
             player.ComeHome();
         } else {
-            player.OpenTab("MainWindow");
+            phone.Press("Close");
             phone.WaitFor(MainWindow);
             phone.Wait(1);
         }
