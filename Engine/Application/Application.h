@@ -50,7 +50,7 @@ public:
     void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
     void Draw();
-    // Ends when all textures that the last frame needs are loaded. Awaited before a new screen is uncovered, so that
+    // Ends when all textures that the latest frame uses are loaded. Awaited before a new screen is uncovered, so that
     // loading them does not delay its first frame.
     Task<> Prepared();
     // Draws the current state into an image. No time passes.

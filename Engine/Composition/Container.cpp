@@ -82,7 +82,7 @@ void* Container::Find(TypeKey key, bool required) {
 void Container::FindAll(TypeKey key, Container& asked, const std::function<void(void*)>& found) {
     if (m_parent) m_parent->FindAll(key, asked, found);
     const auto& contracts = m_index.Of(key);
-    // By index, because creating an object may register others.
+    // By index, because creating an object may register further contracts.
     for (size_t i = 0; i < contracts.size(); ++i) {
         const auto contract = contracts[i];
         found(contract.cast(Object(*contract.registration, asked)));

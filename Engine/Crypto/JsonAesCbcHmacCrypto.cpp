@@ -15,6 +15,7 @@ RECORD_MEMBERS(KeySetting, "Engine.Crypto.KeySetting", a, b, m, s, encryptionLab
 
 namespace {
 
+// Sizes in bytes.
 constexpr size_t M = 32;  // master key
 constexpr size_t I = 16;  // initialisation vector
 constexpr size_t T = 32;  // tag

@@ -12,14 +12,15 @@ namespace Engine::Drawing {
 // that would save too little.
 static constexpr int leastCover = 64 * 64;
 
-// How far inside its edge a shape counts as opaque, in pixels. Pictures may be transparent near their edge. Negative for
-// boxes: they cover every pixel whose centre lies on them, so up to half a pixel outside. 1/256 allows for rounding
-// errors.
+// Pictures may be transparent within this distance of their edge, in pixels.
 static constexpr float coverEdge = 16;
+
+// Boxes are opaque up to half a pixel outside their edge, because they cover every pixel whose centre lies on them. 1/256
+// allows for rounding errors.
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
-// In pixels. Smaller pictures keep their mipmaps: they are fast enough, and drawing them separately would cost another
-// draw call.
+// Minimum area, in pixels, of pictures that are drawn without mipmaps. For smaller ones, that would save too little time
+// to be worth another draw call.
 static constexpr int leastEnlarged = 200 * 200;
 
 static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& upperLeft, const Vertex& high) {
@@ -127,8 +128,8 @@ void DrawList::Measure() {
     }
 }
 
-// Pictures that are drawn at 3/4 of their size or more don't need mipmaps: with its bias of -0.5 (see GraphicsCard.cpp),
-// the shader would read only the largest level.
+// Pictures that are drawn at 3/4 of their size or more don't need mipmaps. The shader has a mipmap bias of -0.5 (see
+// GraphicsCard.cpp), so it would read only the largest level.
 bool DrawList::IsEnlarged(const Shape& shape) const {
     if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastEnlarged) return false;
     const std::span<const Vertex> corners = VerticesOf(shape);

@@ -39,8 +39,9 @@ struct PixelRect {
     bool IsEmpty() const { return width <= 0 || height <= 0; }
     bool Contains(const PixelRect& other) const { return Intersect(other) == other; }
     int Size() const { return width * height; }
-    // The overlap of both rectangles, and the smallest rectangle that contains both.
+    // The overlap of both rectangles.
     PixelRect Intersect(const PixelRect& other) const;
+    // The smallest rectangle that contains both rectangles.
     PixelRect Around(const PixelRect& other) const;
 };
 

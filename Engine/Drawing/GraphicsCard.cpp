@@ -236,9 +236,9 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
 }
 
 bool GraphicsCard::Prepare(const DrawList& list) {
-    // Limits for each frame. Uploading this many pixels takes about a millisecond. Only two pictures are created in the
-    // background at a time, to leave threads for the game.
+    // Number of pixels that may be uploaded in one frame. That takes about a millisecond.
     int pixels = 512 * 512;
+    // Number of pictures that may be created in the background at a time. More would take threads from the game.
     constexpr std::size_t mostAtOnce = 2;
     m_coming.clear();
     for (const Shape& shape : list.Shapes()) {

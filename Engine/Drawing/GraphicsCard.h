@@ -55,9 +55,8 @@ private:
     unsigned m_vertices = 0;
     unsigned m_indices = 0;
 
-    // Draw calls and vertex indices of the area that is being drawn.
-    std::vector<Call> m_calls;
-    std::vector<std::uint32_t> m_listed;
+    std::vector<Call> m_calls;            // draw calls of the area that is being drawn
+    std::vector<std::uint32_t> m_listed;  // vertex indices of these draw calls
     std::size_t m_callCount = 0;
     std::vector<const Texture*> m_coming;
 };

@@ -14,9 +14,9 @@ struct Glyph;
 
 // A text that is broken into lines and ready to be drawn.
 //
-// A text that doesn't fit its area shrinks, but not below the smallest size of its style. Its words are broken at soft
-// hyphens (U+00AD) if it would otherwise shrink much more, or still not fit. If that is not enough, the text shrinks to
-// half of the smallest size. If even that is too large, it gets the smallest size of its style, and words are broken
+// A text that doesn't fit its area shrinks, at first only down to the smallest size of its style. Its words are broken at
+// soft hyphens (U+00AD) if it would otherwise shrink much more, or still not fit. If that is not enough, the text shrinks
+// to half of the smallest size. If even that is too large, it gets the smallest size of its style, and words are broken
 // anywhere.
 class TextLayout {
 public:

@@ -70,9 +70,9 @@ SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 struct Window::State {
-    // Finger ids of our own, besides those of SDL: the mouse, and a free place in `fingers`.
+    // Finger ids that SDL doesn't use.
     static constexpr SDL_FingerID mouse = -1;
-    static constexpr SDL_FingerID lifted = -2;
+    static constexpr SDL_FingerID lifted = -2;  // marks a free place in `fingers`
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -83,10 +83,10 @@ struct Window::State {
     std::chrono::nanoseconds displayTime{0};
     std::chrono::steady_clock::time_point nextFrame;
 
-    // Number of frames that must be drawn completely because the picture was lost. After a resize, the first frame may
-    // still be drawn to a surface of the old size, so two are needed.
+    // Number of frames that must be drawn completely after the picture was lost. One is not enough: after a resize, the
+    // first frame may still be drawn to a surface of the old size.
     static constexpr int afterLoss = 2;
-    std::atomic<int> lostPictures = afterLoss;
+    std::atomic<int> lostPictures = afterLoss;  // how many of these frames are still to be drawn
     bool canKeepPicture = false;
     bool hasPicture = false;
     bool isPictureNew = false;

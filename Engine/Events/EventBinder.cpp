@@ -11,7 +11,7 @@ bool EventBinder::IsBound(const std::string& key) const {
 }
 
 void EventBinder::Dispose() {
-    // Destroying a binding may bind or dispose others.
+    // Destroying a binding may add new bindings or call `Dispose` again.
     auto bindings = std::exchange(m_bindings, {});
     for (auto& binding : bindings) binding.held.reset();
     m_runs.remove_if([](const TaskScope& run) { return run.IsIdle(); });

@@ -24,15 +24,16 @@ std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 // Replaces a file in one step, so that readers never find a half-written file. Creates missing folders.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
-// The two halves of `Write`. `WriteAndSync` writes `parts` to a file and returns when they are on the disk. If that
-// fails, it deletes the file. `Replace` moves the file `by` to `path`.
+// The first half of `Write`: writes `parts` to a file and returns when they are on the disk. Deletes the file if that fails.
 void WriteAndSync(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
+// The second half of `Write`: moves the file `by` to `path`, and replaces the file that is there.
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
 // Writes a copy of data that is already on the disk, without waiting for the disk. Deletes the file if that fails.
 void WriteBackup(const std::filesystem::path& path, std::string_view bytes);
 
-// Keeps the current version of a file as "NAME.last" before it is replaced. Does nothing on disks without hard links.
+// Keeps the current version of a file as "NAME.last" before it is replaced. On disks without hard links, no version is
+// kept.
 void KeepPreviousVersion(const std::filesystem::path& path);
 
 // Whether a relative path stays inside its folder. Must be checked for names that come from a server or from downloaded

@@ -20,7 +20,7 @@ public:
     // failed writes are reported to `errors`.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
-    // Tries again if the last write has failed.
+    // Tries again if the last `Save` has failed. Otherwise, changes since the last `Save` are lost.
     ~Preferences();
 
     bool Has(std::string_view key) const { return m_values.contains(key); }

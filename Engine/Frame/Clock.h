@@ -13,8 +13,9 @@ using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 using UtcTime = std::chrono::sys_time<Ticks>;
 using LocalTime = std::chrono::local_time<Ticks>;
 
-// Convert between both, using the device's time zone. When clocks are set back, some local times occur twice: ToUtc
-// returns the later moment. When clocks are set forward, some are skipped: ToUtc then uses the old offset.
+// Convert between UtcTime and LocalTime, using the device's time zone. When clocks are set back, some local times occur
+// twice: ToUtc returns the later moment. When clocks are set forward, some local times are skipped: ToUtc then uses the
+// offset before the change.
 LocalTime ToLocal(UtcTime time);
 UtcTime ToUtc(LocalTime time);
 

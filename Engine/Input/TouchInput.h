@@ -50,7 +50,7 @@ private:
     struct Touch {
         Pointer pointer;
         Handle<Object> pressed;  // has received OnPointerDown
-        Handle<Object> clicked;  // will receive OnPointerClick
+        Handle<Object> clicked;  // receives OnPointerClick if the touch is a click
         Handle<Object> dragged;
         bool isDragging = false;
     };

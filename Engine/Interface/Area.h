@@ -42,10 +42,11 @@ public:
     Anchor anchor;
     // The point of the area, from (0, 0) to (1, 1), that `offset` refers to. The area rotates and scales around it.
     Vector2 pivot{0.5f, 0.5f};
-    // Vector from the anchor to the pivot. In a stretched anchor, it starts at the point with the same fractions as
-    // `pivot`.
+    // Vector from the anchor to the pivot. If the anchor is a rectangle instead of a point, the vector starts where
+    // `pivot` lies in this rectangle.
     Vector2 offset;
-    // Size of the area. If the anchor stretches the area, this is added to the stretched size, and mostly negative.
+    // Size of the area. Where the anchor stretches the area, this is added to the stretched size; negative values make
+    // the area smaller.
     Vector2 size{100, 100};
     // Touches up to this far outside the area still hit it, because fingers are larger than small buttons.
     float touchMargin = 0;

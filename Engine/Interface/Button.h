@@ -43,7 +43,7 @@ private:
 
     Tweens& m_tweens;
     Tween m_press;
-    float m_ownScale = 0;  // scale before the press; 0 if no press is being animated
+    float m_ownScale = 0;  // scale before the press; 0 if the button is neither pressed nor growing back
     float m_ownMargin = 0;
     std::string m_available;  // name of the sprite while interactable
 };

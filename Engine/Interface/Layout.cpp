@@ -39,8 +39,9 @@ void RowLayout::Arrange() {
     const Rect inner = Inner();
     const bool isHorizontal = IsHorizontal();
 
-    // Total length of the members, and the sum of their shares of the remaining space.
+    // Length of all members and of the spacing between them.
     float length = (isHorizontal ? spacing.x : spacing.y) * static_cast<float>(Members().size() - 1);
+    // Sum of the members' shares of the remaining space.
     float shares = 0;
     const auto shareOf = [&](const Area& member) {
         const Vector2 flexible = Flexible(member);

@@ -78,9 +78,9 @@ private:
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // Whether the layout sets the width and height of its members. If so, they get their preferred size in the layout's
-    // direction, and the full size of the layout across it. If not, they keep their own size. Space that remains in the
-    // layout's direction is always divided by the `flexible` shares.
+    // With `setsWidth`, the layout sets the width of its members; with `setsHeight`, their height. In the layout's
+    // direction, members get their preferred size; across it, the full size of the layout. Without these flags, they
+    // keep their own size. Space that remains in the layout's direction is always divided by the `flexible` shares.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

@@ -15,9 +15,9 @@ namespace {
 constexpr float Glide = 0.12f;
 // After a second, content that springs back has this fraction of its distance from the end and of its speed left.
 constexpr float Return = 0.00002f;
-// In units per second. Content slower than SlowestGlide stops. If content is faster than SlowestCatch, a touch only stops
-// it and presses nothing.
+// Gliding content stops when it gets slower than this, in units per second.
 constexpr float SlowestGlide = 20;
+// If content is faster than this, in units per second, a touch only stops it and presses nothing.
 constexpr float SlowestCatch = 200;
 // Beyond its end, content moves by this fraction of the finger's movement.
 constexpr float Resistance = 0.4f;

@@ -30,7 +30,7 @@ public:
     // Length of the visible part of the content.
     float WindowLength() const;
 
-    // Fired after every movement, and after the size of the view has changed.
+    // Fired after every movement, and when the view is enabled or resized.
     Signal<> moved;
 
     bool CanDragTowards(Vector2 way) const override;

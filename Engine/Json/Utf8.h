@@ -11,9 +11,9 @@ namespace Engine::Utf8 {
 // U+FFFD, which replaces invalid characters.
 constexpr uint32_t Replacement = 0xFFFD;
 
-// `CharacterLength` returns the length in bytes of the valid character at the start of `text`, or 0. It leaves characters
-// that aren't ASCII to `LongCharacterLength`.
+// Called by `CharacterLength` for characters that aren't ASCII.
 size_t LongCharacterLength(std::string_view text);
+// The length in bytes of the character at the start of `text`. 0 if `text` is empty or doesn't start with valid UTF-8.
 inline size_t CharacterLength(std::string_view text) {
     return !text.empty() && static_cast<unsigned char>(text[0]) < 0x80 ? 1 : LongCharacterLength(text);
 }

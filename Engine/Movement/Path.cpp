@@ -69,7 +69,7 @@ Numbers Path::OnStretch(std::size_t stretch, double part) const {
     return result;
 }
 
-// The point with this index. One more point is added at each end, in line with the last two.
+// The point with this index. One more point is added at each end, in line with the two points next to it.
 Numbers Path::Point(std::ptrdiff_t index) const {
     const std::size_t count = m_points.size();
     if (index < 0) return Between(m_points[0], m_points[1], -1);

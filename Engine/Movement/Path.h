@@ -21,7 +21,7 @@ private:
     Numbers Point(std::ptrdiff_t index) const;
 
     std::vector<Numbers> m_points;
-    // Path length at the end of each piece. There are PiecesPerStretch pieces between two points.
+    // Length of the path from its start to the end of each piece. There are PiecesPerStretch pieces between two points.
     std::vector<double> m_lengths;
 };
 

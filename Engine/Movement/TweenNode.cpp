@@ -159,7 +159,8 @@ bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Silent moves only go to the start or end of a round. `ProcessMark` sets the tweens on the way, so they need no update here.
+// Silent moves only go to the start or end of a round. `ProcessMark` sets the tweens on the way, so they need no update
+// here.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;

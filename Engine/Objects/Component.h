@@ -18,9 +18,9 @@ class World;
 //         RECORD(Spinner);
 //     };
 //
-// `OnAwake` is called once, as soon as the object is in the world and active. Templates have set all members by then. For a
-// component that code adds to an active object, `OnAwake` runs inside `Object::Add`, before the code can set any. `OnEnable`
-// and `OnDisable` are called each time the component becomes active or inactive.
+// `OnAwake` is called once, as soon as the object is in the world and active. Templates have set all members by then. For
+// a component that code adds to an active object, `OnAwake` runs inside `Object::Add`, before the code can set members.
+// `OnEnable` and `OnDisable` are called each time the component becomes active or inactive.
 class Component : public HandleTarget {
 public:
     virtual ~Component() = default;
@@ -39,7 +39,7 @@ protected:
     virtual void OnAwake() {}
     virtual void OnEnable() {}
     virtual void OnDisable() {}
-    // Called last. The object and its other components still exist.
+    // Called last, if `OnAwake` was called. The object and its other components still exist.
     virtual void OnDestroy() {}
 
     // `OnChildrenChanged` is called when children of this object were added, removed or reordered. `OnParentChanged` is

@@ -23,7 +23,7 @@ World::~World() {
 }
 
 void World::FreeDestroyedObjects() {
-    // Destroying an object may destroy others.
+    // Destructors of components may destroy further objects.
     while (!m_destroyed.empty()) {
         auto destroyed = std::move(m_destroyed);
         m_destroyed.clear();

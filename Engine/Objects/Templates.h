@@ -42,7 +42,7 @@ public:
 // automatically.
 class Templates {
 public:
-    // Reads files below `folder`; an address is the path there without ".xml".
+    // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".
     Templates(std::filesystem::path folder, const ComponentTypes& types);
     ~Templates();
 

@@ -113,9 +113,9 @@ struct RecordType {
     std::string_view name;
     std::span<const RecordMember> members;
 
-    // The base class, whose members come before these, and its offset in this record. Null if there is none.
+    // The base class, whose members come before `members`. Null if there is none.
     const RecordType* base = nullptr;
-    size_t baseOffset = 0;
+    size_t baseOffset = 0;  // of the base class in this record
 
     // Computes values that are derived from the members. Called after the record has been read.
     void (*afterLoad)(void* record) = nullptr;
@@ -319,8 +319,9 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 #define RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
     const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
-// For a struct in a directory that must not include the engine, such as the rules of the card game. Both macros must be
-// in the struct's namespace, OUTSIDE_RECORD in a header that is included wherever the record is read or written.
+// For a struct in a directory that must not include the engine, such as the rules of the card game. OUTSIDE_RECORD and
+// OUTSIDE_RECORD_MEMBERS must be in the struct's namespace. OUTSIDE_RECORD belongs in a header that is included wherever
+// the record is read or written.
 #define OUTSIDE_RECORD(Type) const ::Engine::RecordType& DescribeOutside(Type*)
 
 #define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) OUTSIDE_RECORD_MEMBERS_BUT((), Type, fullName, __VA_ARGS__)
@@ -367,7 +368,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         ![]<class T>(T*) {                                                     \
             return requires { T{{}, FOR_EACH(QB_ANY_VALUE, __VA_ARGS__){}}; }; \
         }(static_cast<Self*>(nullptr)),                                        \
-        "a member of the record is not named");
+        "a member of the record is missing from the list");
 #define QB_ANY_VALUE(member) {},
 
 #define QB_AND_EACH(...) __VA_ARGS__ __VA_OPT__(, )

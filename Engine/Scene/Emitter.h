@@ -92,7 +92,9 @@ public:
     Movement::Curve growth;     // factor for the size
     std::vector<Color> fading;  // factors for the colour, evenly distributed over the life
 
-    // Starts again from the beginning. These three functions also apply to all emitters below this one.
+    // `Play`, `Stop` and `Clear` also affect the emitters of all objects below this emitter's object.
+
+    // Removes all particles and starts from the beginning.
     void Play();
     // Creates no more particles. Existing particles continue.
     void Stop();

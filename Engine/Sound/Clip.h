@@ -18,7 +18,7 @@ struct Clip {
 
     // Music from the build stays packed, which takes a quarter of the memory, and has no `samples`.
     std::vector<Adpcm::Block> packed;
-    std::size_t packedLength = 0;
+    std::size_t packedLength = 0;  // number of samples in `packed`
 
     // Reads a WAV file of any kind. Throws std::runtime_error, naming the file, when that fails.
     static Clip Read(const std::filesystem::path& file);

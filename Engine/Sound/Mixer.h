@@ -40,9 +40,8 @@ private:
         std::span<const std::int16_t> next;
         Adpcm::Samples unpacked;
         float volume = 1;
-        // Level of the fade, from 0 (silent) to 1, and its change with each sample.
-        float level = 0;
-        float fade = 0;
+        float level = 0;  // of the fade, from 0 (silent) to 1
+        float fade = 0;   // change of `level` with each sample
         bool isPlaying = false;
 
         // Fades start at the current level.

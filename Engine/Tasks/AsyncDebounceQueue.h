@@ -39,9 +39,8 @@ private:
     std::function<Task<>()> m_job;
     double m_seconds;
 
-    // The run that is delayed or in progress, and the run that was requested after it.
-    std::optional<TaskSource<>> m_current;
-    std::optional<TaskSource<>> m_next;
+    std::optional<TaskSource<>> m_current;  // the run that is delayed or in progress
+    std::optional<TaskSource<>> m_next;     // the run that was requested while the current one was in progress
     bool m_isExecuting = false;
 
     Task<> m_run;

@@ -19,7 +19,7 @@ struct Detail::CancellationState {
 
     static void Cancel(std::shared_ptr<CancellationState> state) {
         if (std::exchange(state->cancelled, true)) return;
-        // Callbacks are removed one by one, because a callback may release another that has not been called yet.
+        // Callbacks are removed one by one, because a callback may release another callback that has not been called yet.
         while (!state->callbacks.empty()) {
             auto callback = std::move(state->callbacks.front());
             state->callbacks.erase(state->callbacks.begin());
@@ -46,7 +46,7 @@ void CancellationCallback::Release() {
     const uint64_t id = std::exchange(m_id, 0);
     if (id == 0) return;
     if (const auto state = std::exchange(m_state, {}).lock()) {
-        // The callback is destroyed after it was removed from the list, because its captures may release others.
+        // The callback is destroyed after it was removed from the list, because its captures may release other callbacks.
         const auto found = std::ranges::find(state->callbacks, id, &Detail::CancellationState::Callback::id);
         if (found == state->callbacks.end()) return;
         const auto callback = std::move(*found);

@@ -16,7 +16,7 @@ public:
         WakeReader();
     }
 
-    // Ends the writing. The reader still gets the remaining values, then `nullopt`.
+    // Call this after the last value. The reader still gets the remaining values, then `nullopt`.
     void Close() {
         m_closed = true;
         WakeReader();

@@ -45,9 +45,9 @@ public:
 
     TaskStatus Status() const { return m_status; }
 
-    // Resumed or called when the task is done: the task that waits for it, or a plain function. At most one of them is
-    // set.
+    // The task that waits for this one. It is resumed when this task is done.
     TaskState* waiter = nullptr;
+    // Called with `onDoneData` when this task is done. Not used together with `waiter`.
     void (*onDone)(void*) = nullptr;
     void* onDoneData = nullptr;
 

@@ -80,7 +80,7 @@ public:
     bool IsDone() const { return Status() != TaskStatus::Running; }
     TaskStatus Status() const { return m_owner->state->status; }
 
-    // Each function returns true if this call has set the outcome.
+    // `SetValue`, `SetError`, `SetOutcome` and `Cancel` return false if the outcome was set before.
     template <class U = T>
         requires(!std::is_void_v<T>)
     bool SetValue(U&& value) {

@@ -18,7 +18,7 @@ public:
     std::string style = "Text";
     // 0 uses the size of the style.
     float fontSize = 0;
-    // A text that doesn't fit can shrink to this fraction of its size.
+    // A text that doesn't fit shrinks, if possible not below this fraction of its size. 1: it doesn't shrink.
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;
@@ -44,8 +44,9 @@ public:
     void SetStyle(std::string_view name);
     void Restyle();
 
-    // The size of the text on one line, or with lines that are up to `width` long.
+    // Size of the text on one line.
     Vector2 PreferredSize() const;
+    // Size of the text with lines that are up to `width` long.
     Vector2 PreferredSize(float width) const;
     // Size of the text at its smallest font size, with lines that are up to `width` long.
     Vector2 MinimumSize(float width) const;

@@ -108,8 +108,8 @@ private:
         }
     }
 
-    // Ends all transfers that have timed out. The library measures its timeout from the moment a transfer gets a
-    // connection; this one includes the time in the queue. Returns the milliseconds until the next timeout.
+    // Ends all transfers that have timed out. curl measures its timeout from the moment a transfer gets a connection;
+    // this one includes the time in the queue. Returns the milliseconds until the next timeout.
     int EndOverdue() {
         constexpr int longest = 60'000;
         const auto now = Clock::now();
@@ -124,7 +124,7 @@ private:
     }
 
     void Begin(uint64_t number) {
-        // Slightly later than the library's own timeout, which has a better error message.
+        // Slightly later than curl's own timeout, which has a better error message.
         constexpr double grace = 0.1;
         Transfer& transfer = *m_transfers.at(number);
         const std::chrono::duration<double> time(transfer.TimeoutSeconds() + grace);

@@ -83,7 +83,7 @@ void Transfer::Prepare() {
 
     curl_slist_free_all(m_headers);
     m_headers = nullptr;
-    // A header without a value stops the library from adding its own. The request can still set the header.
+    // A header without a value stops curl from adding its own. The request can still set the header.
     for (const char* unwanted : {"Content-Type:", "Expect:"}) m_headers = curl_slist_append(m_headers, unwanted);
     for (const Header& header : m_request.headers) {
         std::string line = header.name + (header.value.empty() ? ";" : ": " + header.value);
@@ -107,7 +107,7 @@ std::optional<Answer> Transfer::Finish(int result) {
     curl_easy_getinfo(m_handle, CURLINFO_SIZE_DOWNLOAD_T, &received);
     m_answer.receivedBytes = static_cast<uint64_t>(received);
     curl_easy_getinfo(m_handle, CURLINFO_TOTAL_TIME, &m_answer.seconds);
-    // The library may stop a few microseconds early. Callers recognise a timeout by this duration.
+    // curl may stop a few microseconds early. Callers recognise a timeout by this duration.
     if (result == CURLE_OPERATION_TIMEDOUT) m_answer.seconds = std::max(m_answer.seconds, m_request.timeoutSeconds);
     m_answer.outcome = OutcomeOf(result, m_answer.status);
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {

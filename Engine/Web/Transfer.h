@@ -17,13 +17,13 @@ public:
     Transfer(const Transfer&) = delete;
     ~Transfer();
 
-    // The library's handle for this transfer.
+    // The curl handle of this transfer.
     void* Handle() const { return m_handle; }
 
     double TimeoutSeconds() const { return m_request.timeoutSeconds; }
 
-    // Called with the library's result code when the transfer has ended. Returns the answer. Returns nothing if the
-    // transfer must be started again, to follow a redirect.
+    // Called with curl's result code when the transfer has ended. Returns the answer. Returns nothing if the transfer
+    // must be started again, to follow a redirect.
     std::optional<Answer> Finish(int result);
 
 private:

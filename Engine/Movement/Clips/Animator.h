@@ -15,8 +15,9 @@ class ClipLibrary;
 // Plays animation clips for an object and the objects below it, one at a time. Code can start a clip directly. It can
 // also set parameters, for which the clip file has rules that lead to another clip.
 //
-// The start clip plays each time the object is activated. If a tween changes the same value, the clip wins while it
-// plays, unless the tween has `InLateUpdate`. After its clip has ended, an animator changes nothing.
+// The start clip plays each time the object is activated, unless `Play` was called while the object was inactive. If a
+// tween changes the same value, the clip wins while it plays, unless the tween has `InLateUpdate`. After its clip has
+// ended, an animator changes nothing.
 class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}

@@ -22,8 +22,9 @@ struct ClipField {
     const ComponentTypes::Type* component = nullptr;  // for Kind::Member
     RecordMember member;
 
-    // Whether its values are numbers, and whether they can be interpolated. Flags, for example, can't.
+    // Whether its values are stored as numbers, not as text.
     bool IsNumeric() const;
+    // Whether its values can be interpolated. Flags, for example, can't.
     bool IsSmooth() const;
 
     bool operator==(const ClipField& other) const;
@@ -54,7 +55,7 @@ struct ClipEvent {
 
 struct Clip {
     std::string name;
-    std::string next;  // plays when this one has ended
+    std::string next;  // name of the clip that plays after this one
     bool loops = false;
     float length = 0;
     // Updates per second; 0 for every frame. For slow animations that never end. All clips with the same rate are updated

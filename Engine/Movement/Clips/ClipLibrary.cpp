@@ -87,7 +87,7 @@ private:
         return track;
     }
 
-    // "position", "offset.y", "Image.color.a".
+    // Parses the name of a value, such as "position", "offset.y" or "Image.color.a".
     ClipField ReadField(pugi::xml_node node, std::string_view name) {
         using Kind = ClipField::Kind;
         ClipField field{.object = node.attribute("object").value()};

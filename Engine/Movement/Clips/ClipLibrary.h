@@ -44,7 +44,7 @@ namespace Engine::Movement {
 // them.
 class ClipLibrary {
 public:
-    // Reads files below `folder`; an address is the path there without ".xml".
+    // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".
     ClipLibrary(std::filesystem::path folder, const ComponentTypes& types);
     ~ClipLibrary();
 

@@ -131,7 +131,7 @@ TEST_F(TweensTest, PunchesAndShakesReachTheirStrengthAndReturnToTheStart) {
     EXPECT_GT(shake.most - shake.least, 8);
 }
 
-TEST_F(TweensTest, CallsTheCallbacksForEachKindOfEndOnce) {
+TEST_F(TweensTest, EachKindOfEndCallsItsCallbacksOnce) {
     Lifetime other;
     const auto start = [&](std::string name) {
         return tweens.To(X(), 1, 1).OnComplete(Log("complete")).OnKill(Log("kill")).OnEnd(LogEnd(name));

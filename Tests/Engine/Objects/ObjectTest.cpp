@@ -72,7 +72,7 @@ TEST_F(ObjectTest, AChildMayDestroyItselfWhileItsParentIsDestroyed) {
     EXPECT_EQ(log, "b:off b:end ") << "the next child is notified all the same";
 }
 
-TEST_F(ObjectTest, ChildrenMoveWithTheirParentButCanKeepTheirPlaceInANewOne) {
+TEST_F(ObjectTest, ChildrenMoveWithTheirParentButCanKeepTheirPlaceUnderANewParent) {
     Object& table = world.Root().AddChild("table");
     Object& hand = world.Root().AddChild("hand");
     Object& card = table.AddChild("card");

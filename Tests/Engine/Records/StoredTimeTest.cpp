@@ -63,7 +63,7 @@ TEST_F(StoredTimeTest, CompactFilesStoreTheClockReadingOfLocalTimes) {
     EXPECT_EQ(StoredTime::FromCompact(reading | 3ull << 62), StoredTime(wall));
 }
 
-TEST_F(StoredTimeTest, NeverIsRecognisedInEveryTimeZone) {
+TEST_F(StoredTimeTest, TheValueForNeverIsRecognisedInEveryTimeZone) {
     for (const char* place : {"EST5", "JST-9"}) {
         Move(place);
         const LocalTime never = StoredTime().Local();

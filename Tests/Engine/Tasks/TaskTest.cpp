@@ -172,7 +172,7 @@ TEST_F(TaskTest, AllOfWaitsForEveryTaskAndThenThrowsTheFirstError) {
     EXPECT_EQ(both().Take(), (std::vector{1, 2}));
 }
 
-TEST_F(TaskTest, FirstOfReturnsTheFirstAndLeavesTheOthersRunning) {
+TEST_F(TaskTest, FirstOfReturnsTheFirstFinishedTaskAndLeavesTheOthersRunning) {
     TaskSource<> a;
     TaskSource<> b;
     auto first = WaitAndLog(a, "a");
