@@ -15,8 +15,9 @@ public:
         int32_t height = 0;
         std::string slotId;
     };
-    // Called with the network's answer, or with an error in its place.
+    // Called with the network's bid.
     using OnSuccess = std::function<void(const PreBidAnswer& response)>;
+    // Called with an error if the network makes no bid.
     using OnFailedWithError = std::function<void(const PreBidAnswer& error)>;
 
     virtual ~AmazonSdk() = default;

@@ -6,8 +6,8 @@
 
 namespace Platform {
 
-// An SDK on top of the mediation (MaxSdk). It can choose the best floor price for each ad by itself, which is the lowest
-// price that the mediation accepts.
+// An SDK on top of the mediation (MaxSdk). It can choose the floor price of each ad by itself: the lowest price that the
+// mediation accepts.
 class NeftaSdk : public FullscreenAdsSdk {
 public:
     virtual void EnableLogging(bool isEnabled) = 0;
@@ -15,8 +15,8 @@ public:
     // `done` gets the SDK's id of the player.
     virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
 
-    // Must be called before the first ad of this format is loaded. If `isOptimized`, ads are loaded from these two ad
-    // units.
+    // The game must call each function before it loads the first ad of that format. If `isOptimized`, ads are loaded from
+    // these two ad units.
     virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
                                         const std::string& fallbackAdUnitId) = 0;
     virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,

@@ -87,8 +87,8 @@ Answer LogInWithDevice(Call& call) {
     return SignIn(call, *account, request);
 }
 
-// If the device and the social account belong to the same player, or only one of them is known, links them to one
-// account. If they belong to two players, returns both accounts, so that the player can choose one.
+// Links the device and the social account to one game account. If neither is known, creates a game account. If they
+// belong to two game accounts, returns both, so that the player can choose one.
 Answer LogInWithSocial(Call& call) {
     const auto request = call.Read<LoginRequest>();
     if (request.installation_token.empty() || request.social_id.empty()) {

@@ -33,8 +33,9 @@ struct Order {
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
     bool isGiven = false;   // the game has confirmed that the player got the products
-    // The number of days on which the result was sent to the game, and the last of these days, counted from 1970.
+    // The number of days on which the result was sent to the game.
     int32_t daysTold = 0;
+    // The last of these days, as the number of days since 1970.
     int64_t lastDayTold = 0;
     RECORD(Order);
 

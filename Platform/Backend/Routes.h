@@ -31,8 +31,9 @@ struct World {
     std::filesystem::path configuration;
     // The folder of everything that can be downloaded.
     std::filesystem::path content;
-    // The folder with the offers and pages of the web shop, and the URL with which the addresses of its pages begin.
+    // The folder with the offers and the payment page of the web shop.
     std::filesystem::path webShop;
+    // The URL of an order's payment page is this text followed by the order's `purchaseId`.
     std::string webShopUrl;
     // Pairs of accounts that belong to the same player and may be merged.
     std::vector<std::pair<int32_t, int32_t>> conflicts;
@@ -51,7 +52,7 @@ struct Call {
     }
 };
 
-// The reason why a call failed. The game must know the code.
+// The reason why a call failed. `code` must be one of the codes that the game knows.
 struct Error {
     int status;
     std::string code;

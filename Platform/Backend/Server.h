@@ -10,9 +10,9 @@
 namespace Platform::Backend {
 
 struct ServerSettings {
-    // Must be the same as in the game: the first part of every address, and the key of the signatures.
-    std::string gameEndPoint;
-    std::string secret;
+    // Both must be the same as in the game.
+    std::string gameEndPoint;  // the first part of the path of every route
+    std::string secret;        // the key of the signatures
 
     std::filesystem::path accounts;       // the file with the accounts; empty: they are not saved
     std::filesystem::path configuration;  // the file with the sections of the game's configuration
@@ -31,7 +31,7 @@ struct SimulatedFault {
     double delaySeconds = 0;
     int32_t status = 0;         // 0: the usual answer, after the delay
     std::string code;           // the error code in the answer
-    std::string body;           // replaces the answer; may be invalid
+    std::string body;           // replaces the answer if `status` is set; may be invalid JSON
     bool expireTokens = false;  // makes all access tokens of this moment invalid
     RECORD(SimulatedFault);
 };
@@ -53,7 +53,7 @@ public:
     // Also ends the delay of calls that are waiting.
     void EndFaults();
 
-    // The number of calls of a route.
+    // The number of calls of a route or file, such as "content/level.json".
     int CallsTo(std::string_view route) const;
 
 private:

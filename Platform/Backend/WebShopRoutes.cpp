@@ -73,10 +73,11 @@ Answer ListOffers(Call& call) {
     return list;
 }
 
-// Paid orders are sent until the game confirms that the player got the products. Orders that were cancelled or have
-// expired are sent on `DaysToTell` days. The game only remembers the last 64 purchases, including those of the platform's
-// store, so the number of orders sent at once is limited.
+// Orders that were cancelled or have expired are sent to the game on this many days. Paid orders are sent until the game
+// confirms that the player got the products.
 constexpr int32_t DaysToTell = 7;
+// Maximum number of paid orders that are sent at once, and of other orders. The game only remembers the last 64 purchases,
+// including those of the platform's store.
 constexpr size_t MostToTell = 32;
 
 bool MustBeReported(const Order& order) {

@@ -11,9 +11,9 @@
 namespace Platform {
 
 // Notifications on a Linux desktop. While the game runs, it shows them itself. While its window has the focus, it only
-// shows those with `isShownInForeground`. When the game is closed or minimised, systemd timers of the user show them. The
-// timers are stopped when the window is restored, or when the game cancels its notifications after a restart. If the
-// desktop has no notification service, nothing is shown.
+// shows those with `isShownInForeground` and drops the others. When the game is closed or minimised, systemd timers of
+// the user show them. The timers are stopped when the window is restored, or when the game cancels its notifications
+// after a restart. If the desktop has no notification service, nothing is shown.
 class DesktopNotificationCenter : public NotificationCenter {
 public:
     using Start = std::function<bool(std::vector<std::string> command)>;
