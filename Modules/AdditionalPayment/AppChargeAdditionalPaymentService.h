@@ -38,7 +38,7 @@ private:
     void LogError(std::string_view callback, const ErrorMessage* error);
 
     std::atomic<AdditionalPaymentInitializationState> m_state = AdditionalPaymentInitializationState::None;
-    std::recursive_mutex m_mutex;  // Guards everything below. Recursive, because a listener may start the next payment.
+    std::recursive_mutex m_mutex;  // Guards everything below. Recursive, as a listener's new payment may call back at once.
     IAdditionalPaymentListener* m_listener;
     Logging::ILogger& m_logger;
 };
@@ -69,7 +69,8 @@ public:
     }
 
 private:
-    // The address comes from the backend. Only HTTPS is accepted, or the backend itself if it runs on this machine.
+    // `url` is the address of a payment page, as the backend sent it. It must use HTTPS, or belong to a backend that runs
+    // on this machine.
     bool IsSafeAddress(const std::string& url) const;
 
     AppChargeApiService m_api;

@@ -94,14 +94,16 @@ public:
     virtual AdditionalPaymentInitializationState PaymentInitializationState() const = 0;
     // Call it after the player has signed in. It ends when the state is `Initialized` or `Failed`.
     virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
-    // Opens the page on which the player pays for an offer. Fails while another page is being opened, and if the state is
-    // not `Initialized`. The IAdditionalPaymentListener gets the result of the payment, and CompletedTransactionAsync
-    // lists the order afterwards.
+    // Opens the page on which the player pays for an offer. The result is `OpenFailed` if the page could not be opened,
+    // for example because another page is being opened or because the state is not `Initialized`. The
+    // IAdditionalPaymentListener gets the result of the payment, and CompletedTransactionAsync lists the order
+    // afterwards.
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 
-    // `given` are the ids of orders whose products the player has received. Pass an id only after that was saved on the
-    // disk, because the backend may leave these orders out of later answers.
+    // Returns the orders that are no longer open, whether they were paid or not. `given` are the ids of orders whose
+    // products the player has received. Pass an id only after the received products were saved on the disk, because the
+    // backend may leave these orders out of later answers.
     virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {},
                                                                std::vector<int64_t> given = {}) = 0;
     virtual Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;

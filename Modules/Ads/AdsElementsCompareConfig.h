@@ -10,7 +10,7 @@ struct AdsElementsCompareConfig {
     bool selectActiveAds = false;   // if no rewarded ad is ready
     bool selectProfitable = false;  // if the interstitial pays more
     bool showSelectAnalytics = false;
-    std::vector<std::string> excludedNetworks;  // their revenue is not compared
+    std::vector<std::string> excludedNetworks;  // their revenue is not compared if isExcludeNetworksLogicActive is set
     bool isExcludeNetworksLogicActive = false;
 };
 

@@ -9,7 +9,7 @@
 
 namespace Velmora::Ads {
 
-// How the floor price of an ad is chosen, which is the lowest price that the mediation accepts for it.
+// How the floor price of an ad is chosen. The floor price is the lowest price that the mediation accepts for the ad.
 enum class FloorType : int32_t {
     NoFloor,    // all prices are accepted
     Levels,     // a list of floor prices, tried from the highest to the lowest

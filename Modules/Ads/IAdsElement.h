@@ -19,7 +19,7 @@ struct AdElementInfo {
     std::string adUnitName;
     std::string creativeIdentifier;
     int64_t latencyMillis = 0;
-    // The ad's floor price, and the id of the backend request that returned it.
+    // The id of the backend request that returned the ad's floor price, and that floor price.
     std::string requestId;
     std::string adFloor;
 

@@ -7,15 +7,15 @@
 
 namespace Velmora::Ads {
 
-// The mediation loads ads from ad units. There is one for each ad format and each way of choosing its floor price. The ad
-// units of FloorType::Levels and FloorType::Control are in ApplovinFloorSettings instead.
+// The mediation loads ads from ad units. Each ad format has its own ad units, at most two for each way of choosing the
+// floor price. The ad units of FloorType::Levels and FloorType::Control are in ApplovinFloorSettings instead.
 enum class AdUnit : uint8_t {
     NoFloor,
     Dynamic,
     DynamicV3,
     DynamicV3Fallback,  // for loads without a floor price
     DynamicV4,
-    DualTrack,  // this one and the next are used if Platform::NeftaSdk chooses the floor prices
+    DualTrack,  // DualTrack and DualTrackFallback are used if Platform::NeftaSdk chooses the floor prices
     DualTrackFallback,
 };
 

@@ -6,10 +6,10 @@
 
 namespace Velmora::Analytics {
 
-// The analytics service and its event filter. Receivers of events are registered as `IAnalyticsElement`.
+// Registers the analytics service and its event filter. The service sends events to the registered `IAnalyticsElement`s.
 void InstallAnalyticsCore(Engine::Container& container);
 
-// The receivers of events: our own backend and the SDKs of other companies.
+// Registers the receivers of events: our own backend and the SDKs of other companies.
 void InstallAnalyticsElements(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

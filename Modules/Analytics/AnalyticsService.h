@@ -35,7 +35,7 @@ struct AnalyticEventInfo {
 class IAnalyticsEventInfoInvoker {
 public:
     virtual ~IAnalyticsEventInfoInvoker() = default;
-    // `EventInvoked` fires only if this is set.
+    // `EventInvoked` fires only if this is true.
     virtual bool IsInvocationEnabled() const = 0;
     Engine::Signal<const AnalyticEventInfo&> EventInvoked;
 };

@@ -32,8 +32,9 @@ class IPostBootStep : public IInitStep {};
 
 class IBootStep : public IInitStep {
 public:
-    // After an internal error: whether the step is tried again, and whether the start goes on if it still fails.
+    // Whether the step is tried again after an internal error.
     virtual bool IsAvailableRetry() const = 0;
+    // Whether the start continues if the step ends with an internal error.
     virtual bool IsSkippable() const = 0;
 };
 

@@ -8,7 +8,8 @@ namespace Velmora::Controllers {
 struct EmptyContext {};
 struct ControllerEmptyResult {};
 
-// A flow of the application, which can run other controllers as its children. Each run creates a new controller.
+// Runs one process of the application, such as a menu, as a coroutine: its flow. A controller can run other controllers
+// as its children. Each run creates a new controller.
 //
 //     Task<Choice> AsyncFlow(MemoryContext memory, CancellationToken flowToken) override {
 //         RunInBackground(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));
@@ -20,8 +21,8 @@ public:
     using Context = TContext;
     using Result = TResult;
 
-    // Everything that the controller does. `flowToken` is cancelled when the caller cancels the run, and when the
-    // controller fails because of FailSelfOnException or RunInBackground.
+    // Everything that the controller does. `flowToken` is cancelled when this function has ended, when the caller cancels
+    // the run, and when the controller fails because of FailSelfOnException or RunInBackground.
     virtual Engine::Task<TResult> AsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
 protected:

@@ -38,7 +38,7 @@ private:
     Engine::EventBinder m_binder;
 };
 
-// The base of our controllers: a flow that reacts to events while it runs.
+// The base of the game's controllers. They can react to events while their flow runs.
 template <class TContext = EmptyContext, class TResult = ControllerEmptyResult>
 class GameControllerBase : public ControllerBase<TContext, TResult> {
 public:

@@ -29,7 +29,7 @@ public:
         m_entries.insert_or_assign(AssetAddress(entry.feature, entry.variant), entry.key);
     }
 
-    // Like the function above, for a variant of the feature whose record is a T.
+    // Like the functions above, for a variant of the feature whose record is a T.
     template <class T>
     bool TryRegister(const std::string& variant, const std::string& key) {
         return TryRegister({std::string(FeatureTypeOf<T>.name), variant, key});

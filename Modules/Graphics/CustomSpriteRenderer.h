@@ -15,8 +15,8 @@ public:
     bool flipY = false;
 
     void SetSprite(const std::string& name) { Show(name, nullptr); }
-    // For sprites without an atlas. The sprite is not copied. It must exist until another one is set or the object is
-    // about to be destroyed.
+    // For sprites without an atlas. The sprite is not copied. It is read again whenever this component is enabled or
+    // changed, and must still exist then.
     void SetSprite(const Engine::Drawing::Sprite* picture) { Show({}, picture); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }

@@ -43,7 +43,7 @@ struct AuthorizedHttpRequestData {
 
     std::string accessToken;
     std::string route;
-    std::optional<Content> content = Content();  // a GET request only sends the time stamp; if empty, not even that
+    std::optional<Content> content = Content();  // a GET request sends only its time stamp; nullopt means no content
     std::optional<std::vector<Header>> headers;  // replaces the headers "X-API-KEY" and "accept-encoding"
     RequestMethod requestMethod = RequestMethod::Post;
     int32_t timeoutSeconds = 5;

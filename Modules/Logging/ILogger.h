@@ -122,7 +122,7 @@ public:
     }
 };
 
-// The log that all modules share, and the log of the game's own code.
+// IGlobalLogger is shared by all modules. IGameLogger is for the game's own code.
 class IGlobalLogger : public ILogger {};
 class IGameLogger : public ILogger {};
 

@@ -10,7 +10,7 @@ void AndroidAdsIdentifierProvider::Read() {
             m_adsId = info->id;
             m_isEnabled = !info->isLimitAdTrackingEnabled;
         } else {
-            m_logger.Warning("[AdsIdentifier] There is no advertising id here");
+            m_logger.Warning("[AdsIdentifier] This device has no advertising id");
         }
     } catch (const std::exception& error) {
         m_logger.Warning(error, "[AdsIdentifier] The advertising id cannot be read");

@@ -54,7 +54,7 @@ public:
     Engine::Task<> Initialize(Engine::CancellationToken) override { co_return; }
 };
 
-// DynamicV4FloorLogic sends these names to the backend.
+// DynamicV4FloorLogic derives the values that it sends to the backend from these names.
 enum class AuthorizationStatus : int32_t { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED };
 ENUM_NAMES(AuthorizationStatus, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED)
 

@@ -2,8 +2,8 @@
 
 namespace Velmora::Segmentation {
 
-// False once the player is in the game, because a new configuration should then not replace the current one. Nothing
-// checks this yet.
+// Knows whether a new configuration may replace the current one, which should not happen once the player is in the game.
+// Nothing checks this yet.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }

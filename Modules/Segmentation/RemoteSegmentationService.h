@@ -24,7 +24,7 @@ struct RemoteSegmentationConfiguration {
     Http::RequestRetryService retryService = Http::RetryAfter({4000, 4000});
 };
 
-// Applies the configuration that the backend has chosen for the player to the game's own one, and caches it for the next
+// Changes the game's configuration to the one that the backend has chosen for the player, and caches it for the next
 // start. `configuration` is a record of the given type. It is changed in place, so code that reads it always gets the
 // current values. `adapt` is called by `Initialize` and after every change.
 class RemoteSegmentationService {
@@ -108,7 +108,7 @@ private:
     Config& m_config;
 };
 
-// Adjusts a configuration at the start and after each change. Optional: an application registers its own.
+// Adjusts a configuration at the start and after each change. Optional: an application can register its own adapter.
 template <class Config>
 class ConfigAdapter {
 public:

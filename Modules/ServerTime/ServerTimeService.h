@@ -14,9 +14,9 @@ ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
 ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
 
-// A clock that shows the backend's time, so that players gain nothing by changing the device's clock. It asks for the
-// time once and adds the uptime of the device since then. The answer is saved, so the clock is right immediately after a
-// restart of the application, but not after a restart of the device.
+// A clock that shows the backend's time, so that players gain nothing by changing the device's clock. The time is the
+// backend's last answer plus the uptime of the device since then. The answer is saved, so the clock is right immediately
+// after a restart of the application, but not after a restart of the device.
 class ServerTimeService {
 public:
     virtual ~ServerTimeService() = default;

@@ -94,8 +94,8 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// Stores values in the preferences. StorageService uses it without preferences for `None`, so that every operation fails.
-// Every operation is finished when the call returns. Tokens are ignored.
+// Stores values in the preferences. For AsyncStorageType::None, StorageService uses this class without preferences, so
+// that every operation fails. Every operation is finished when the call returns. Tokens are ignored.
 class AsyncPlayerPrefsStorage : public IAsyncStorage {
 public:
     explicit AsyncPlayerPrefsStorage(SyncStorage& storage) : m_storage(storage) {}

@@ -10,8 +10,8 @@
 // Pools of reusable containers, for code that often needs temporary ones. Thread-safe.
 namespace Velmora::Utils {
 
-// One pool for each type of container. `Policy` defines the capacity of new containers, and the name of the argument for
-// errors.
+// One pool for each type of container. `Policy` defines the capacity of new containers, and the error message of
+// `Return`.
 template <class T, class Policy>
 class Pool {
 public:

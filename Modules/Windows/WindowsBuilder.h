@@ -34,8 +34,9 @@ public:
 
     class Registration {
     public:
-        // Uses this template for the view. In the new look, the template with ".NewUi" at the end of its address is used.
-        // If there is none, the same template is used with the parameter look="new".
+        // Uses this template for the view. With Looks::Both, the new look uses the template with ".NewUi" at the end of
+        // its address, or this one if there is none. Every template gets the parameter `look`, which is "classic" or
+        // "new".
         RegisteredPresenter WithReference(const std::string& address, Looks looks = Looks::Classic) const;
         // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
         RegisteredPresenter WithDynamicReferences() const;

@@ -13,7 +13,7 @@
 
 namespace Velmora::Windows {
 
-// Fires when the player presses the back key on a window that ignores it.
+// Its signal fires when the player presses the back key on a window that ignores it.
 struct NavigationDispatcher {
     Engine::Signal<> ignoringWindowHappened;
 };
@@ -50,9 +50,10 @@ public:
     // For a window that is registered without a template. Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
 
-    // The ids of all open windows, in the order in which they were opened.
+    // The ids of all open windows, in the order in which they were opened. A popup that has opened while a full screen
+    // was still opening comes after it.
     std::vector<std::string> OpenWindows() const;
-    // Whether a popup covers the screen.
+    // Whether the front window is a popup. Overlays and modal windows do not count.
     bool IsPopupOpen() const;
 
 private:

@@ -5,7 +5,8 @@
 #include "Modules/Ads/Floor/FloorRetries.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 
-// Requests to the backend for the lowest price of an ad. Members have the names of the protocol.
+// Requests to the backend for the floor price of an ad, which is the lowest accepted price. Members have the names of the
+// protocol.
 namespace Velmora::Ads::Floor {
 
 struct DynamicFloorRequest : Http::AuthorizedRequest {

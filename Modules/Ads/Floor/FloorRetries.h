@@ -8,7 +8,7 @@
 
 namespace Velmora::Ads::Floor {
 
-// Seconds before a retry. The first has the number 0.
+// Returns the seconds before a retry. The first retry has the number 0.
 using DynamicRetry = std::function<int32_t(int32_t retryNumber)>;
 
 // 1, 2, 4 and so on, at most 60.

@@ -25,7 +25,7 @@ public:
     }
 
 protected:
-    // Returns null for an unknown FloorType. The current element is then kept.
+    // Returns null if the FloorType is not supported. PreInit then keeps the ads of the previous FloorLogic.
     virtual std::unique_ptr<FloorLogic> MakeFloorLogic(const FullscreenAdContext& context) const;
 
 private:

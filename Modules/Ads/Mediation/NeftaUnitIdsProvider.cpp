@@ -73,7 +73,7 @@ bool NeftaUnitIdsProvider::TryApply(const AdsUnitIdsConfig& config) {
             // Takes the first shipped id that the backend has chosen. The order of the backend's ids does not matter.
             const auto id = std::ranges::find_first_of(row.shipped, row.chosen);
             if (id == row.shipped.end()) {
-                m_logger.Debug("[UnitIdsProvider] No other ids for {0}", row.label);
+                m_logger.Debug("[UnitIdsProvider] The backend has chosen none of the shipped ids for {0}", row.label);
             } else {
                 used->second = *id;
                 hasUpdated = true;

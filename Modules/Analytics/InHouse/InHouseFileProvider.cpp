@@ -67,8 +67,8 @@ void InHouseFileProvider::RefreshFiles() {
     std::ranges::sort(m_files);
 }
 
-// The file's name is the current time. If the clock was set back, the name continues the newest one, so that it still
-// sorts last.
+// The file's name is the current time. If the clock was set back, the new name begins with the name of the newest file
+// instead, so that the new file still sorts last.
 fs::path InHouseFileProvider::AddFile() {
     while (!m_files.empty() && m_files.size() >= static_cast<size_t>(std::max(m_settings.maxBatchCount, 1))) {
         m_logger.Warning("[InHouseFileProvider] Too many files: '{0}' is deleted unsent", m_files[0].filename().string());

@@ -23,8 +23,9 @@ private:
     int32_t m_version = 0;
 };
 
-// Copies the shape of its object once and draws the copy in place of the shape's own renderer, so that other components
-// can recolour it. Later changes of the line have no effect until Rebake is called.
+// Copies the shape of its object and draws the copy in place of the shape's own renderer, so that other components can
+// recolour it. Later changes of the line have no effect until the shape is copied again: by Rebake, when this component
+// is enabled, or when sprites were loaded or unloaded.
 class BakeSpriteShape : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;

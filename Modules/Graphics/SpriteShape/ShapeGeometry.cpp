@@ -49,8 +49,8 @@ private:
 // The largest number of points in a segment.
 constexpr size_t mostPoints = 20000;
 
-// Fills the area with copies of the sprite, from its lower left corner on. The area has to be cut into tiles, because a
-// sprite that shares its texture with others cannot repeat. Returns false if there are too many points.
+// Fills the area with copies of the sprite, beginning at the area's lower left corner. The area has to be cut into tiles,
+// because a sprite that shares its texture with others cannot repeat. Returns false if there are too many points.
 bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& parts, const Sprite& sprite, const Rect& bounds,
           Vector2 tile) {
     Segment segment(geometry, sprite, -1);

@@ -45,8 +45,9 @@ struct LinePoint {
 // The direction to the left of the way from `from` to `to`, with length 1.
 Vector2 LeftOf(Vector2 from, Vector2 to);
 
-// Divides the whole line into steps. The result refers to the spline's points, so the spline must not change meanwhile. A
-// closed line always runs clockwise, so that `outwards` points out of the area, and its last point equals its first.
+// Divides the whole line into steps. The result refers to the spline's points, so the spline must not change while the
+// result is in use. A closed line always runs clockwise, so that `outwards` points out of the area, and its last point
+// equals its first.
 std::vector<LinePoint> Follow(const Spline& spline);
 
 std::vector<Vector2> OutlineOf(const std::vector<LinePoint>& line);

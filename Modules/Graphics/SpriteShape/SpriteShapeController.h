@@ -57,7 +57,7 @@ public:
     // Generates the shape if AfterLoad was called, or if the modifiers or their versions have changed, since the last
     // time.
     void GenerateNow();
-    // Must be called after members were changed in code. Templates and clips call it themselves.
+    // Call this after changing members in code. Templates and clips call it themselves.
     void AfterLoad();
 
     RECORD(SpriteShapeController);

@@ -14,7 +14,7 @@ public:
     // Angle between the floor's axes and the horizontal, in degrees from 1 to 89.
     float isoAxisAngle = FloorProjection::DefaultAngle;
 
-    // A grid on the floor that begins at this object. Only the gallery draws it.
+    // A grid on the floor that begins at this object. Only the gallery, a development tool, draws it.
     bool drawGrid = false;
     float gridStep = 1;
     int32_t gridCellsU = 10;

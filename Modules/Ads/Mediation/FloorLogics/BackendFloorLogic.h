@@ -58,7 +58,7 @@ protected:
     Engine::TaskScope m_work;
 };
 
-// A number as the backend reads it: 0.05, and 1E-05.
+// Writes a number in the format that the backend reads, such as "0.05" or "1E-05".
 std::string GeneralTextOf(double number);
 
 }

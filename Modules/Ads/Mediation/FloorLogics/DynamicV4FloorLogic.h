@@ -4,7 +4,8 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// After each start, the device is reported to the backend once. Interstitials and rewarded ads wait for that request.
+// After each start of the game, data about the device is sent to the backend once. Interstitials and rewarded ads are
+// loaded only after that request has ended.
 struct DynamicV4Session {
     bool sessionEventWasSent = false;
     bool sessionRequestFinished = false;

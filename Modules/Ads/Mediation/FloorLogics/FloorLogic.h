@@ -25,7 +25,7 @@ struct FullscreenAdContext {
     const AdsFloorLogicConfig& config;
 };
 
-// Chooses the floor price of interstitials or rewarded ads, which is the lowest accepted price, and loads them. There is a
+// Loads interstitials or rewarded ads, and chooses their floor price, which is the lowest accepted price. There is a
 // subclass for each FloorType. FullscreenAd contains the steps that are the same for all.
 class FloorLogic : protected Engine::ServiceUser {
 public:
