@@ -255,7 +255,7 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     max.trouble = trouble;
     BaseAdsService& ads = Start(type);
     Run(60);
-    // The player asks for ads in the meantime, and leaves some of them early.
+    // In the meantime, ads are requested. The wait for each interstitial is cancelled after a second.
     for (int i = 0; i < 3; ++i) {
         Ends(ads.ShowRewardedVideoAsync({}));
         auto left = ads.ShowInterstitialAsync({});
@@ -462,7 +462,7 @@ TEST_F(AdNetworksTest, EqualRevenueWithinASecondIsReportedOnce) {
     EXPECT_EQ(told(), 1);
 }
 
-TEST_F(AdNetworksTest, DelaysFollowTheirPolicies) {
+TEST_F(AdNetworksTest, EachRetryPolicyHasItsOwnDelays) {
     const auto listed = [](auto schedule, std::initializer_list<int32_t> numbers) {
         std::vector<double> seconds;
         for (const int32_t number : numbers) {

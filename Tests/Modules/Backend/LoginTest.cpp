@@ -102,7 +102,7 @@ TEST_F(LoginTest, SignInAnswersAreMappedToResults) {
     EXPECT_EQ(phone.preferences.GetText("login/facebook_user_id"), "f");
 }
 
-TEST_F(LoginTest, AConflictAtTheStartCanBeMerged) {
+TEST_F(LoginTest, TwoAccountsInConflictAtTheStartCanBeMerged) {
     const auto phone = PhoneInConflict();
     const AuthorizeResult conflict = phone->SignIn();
     ASSERT_EQ(conflict.result, AuthResult::Conflict);

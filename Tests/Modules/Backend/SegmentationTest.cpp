@@ -136,7 +136,7 @@ TEST_F(SegmentationTest, InvalidAnswersAreNeitherAppliedNorCached) {
     }
 }
 
-TEST_F(SegmentationTest, ABlockedUpdateWaitsUntilItIsApplied) {
+TEST_F(SegmentationTest, AFetchedConfigurationIsAppliedOnlyAfterUpdatesAreUnblocked) {
     Game game(backend);
     game.SignIn();
     Configure(R"({"lives":{"maximum":7}})");

@@ -5,7 +5,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-TEST(GradientTest, ColoursAreBlendedOrFixedUpToTheirPosition) {
+TEST(GradientTest, ColoursAreBlendedUnlessTheGradientIsFixed) {
     const struct {
         const char* gradient;
         float time;

@@ -89,7 +89,7 @@ TEST(IsometricSortJobTest, AllObjectsOfACycleAreSorted) {
     EXPECT_EQ(order, (std::vector<int32_t>{10, 11, 12}));
 }
 
-// A post without a picture covers no area, even where the picture of a wall begins.
+// The post has no picture. So it covers no area on the screen, and does not count as overlapping the wall.
 TEST(IsometricSortJobTest, ObjectsWithoutAnAreaAreSortedIndependentOfTheirIndex) {
     const FloorProjection floor;
     const size_t wallFirst[] = {0, 1}, postFirst[] = {1, 0};
