@@ -6,7 +6,7 @@
 
 namespace Game::Services::Analytics {
 
-// Writes the parameter "context" that many events have: a JSON object with these members in this order.
+// Writes the value of the parameter "context", which many events have: a JSON object with `members` in the given order.
 std::string WriteContext(const Velmora::Analytics::EventValues& members);
 
 }

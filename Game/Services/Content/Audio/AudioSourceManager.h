@@ -38,7 +38,7 @@ public:
 
     // Does nothing if the sound has no file.
     void PlayClip(AudioClipType type, float volumeMultiplier = 1);
-    // Plays one of the sound's variants.
+    // Plays a random variant of the sound.
     void PlayRandomClip(AudioClipType type);
     void StopClip();
 
@@ -66,7 +66,7 @@ private:
 
     Engine::Worker* m_worker = nullptr;
     std::optional<Engine::TaskScope> m_reading;
-    // The track that is being read, and whether it will be paused when it has been read.
+    // The track that starts when it has been read. If `m_isPaused` is true by then, it is paused at once.
     std::optional<AudioClipType> m_awaited;
     bool m_isPaused = false;
 };

@@ -9,7 +9,8 @@ namespace Game::Services::Catalogues {
 
 enum class FeatureWidgetPhase : uint8_t { Preloading, Active, Hidden };
 
-// The state of a feature's widget on the main screen. To change it, copy the state and change the copy.
+// The state of a feature's widget on the main screen. To change the widget, pass a changed copy to
+// WidgetStateWatcher::Publish.
 struct FeatureWidgetState {
     std::string featureId;
     FeatureWidgetPhase phase = FeatureWidgetPhase::Hidden;

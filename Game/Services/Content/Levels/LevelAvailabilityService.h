@@ -41,7 +41,7 @@ public:
                              InternetReachability::INoInternetPopupService& noInternetPopup,
                              ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame);
 
-    // Whether the player has won every level that exists.
+    // Whether the player has won every level in the list of levels. False until the list has been loaded.
     bool IsMaxLevelReached() const;
 
     // Returns whether the player may play without internet. If not, a popup tells the player.
@@ -59,7 +59,7 @@ public:
 private:
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevel();
     Engine::Task<LevelInfo> LoadWithRetries(std::string placement);
-    // Ends when the player wants to try again.
+    // Ends when the player has pressed "retry" and the popup has closed.
     Engine::Task<> ShowNoInternetPopup(std::string placement, bool showAsServerUnavailable);
 
     ILevelProvider& m_levels;

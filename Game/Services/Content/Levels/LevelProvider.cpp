@@ -13,10 +13,10 @@ using Content::Downloading;
 using Core::Levels::Level;
 using Engine::Task;
 
-// Limits of a call of DownloadNextLevelsAsync.
-static constexpr int DownloadingOneTimeLimit = 3;
-static constexpr int CheckingOneTimeLimit = 50;
-static constexpr int FramesBetweenLevels = 5;
+// For DownloadNextLevelsAsync.
+static constexpr int DownloadingOneTimeLimit = 3;  // maximum number of levels that a call downloads
+static constexpr int CheckingOneTimeLimit = 50;    // maximum number of levels that a call checks for newer versions
+static constexpr int FramesBetweenLevels = 5;      // pause after each checked level
 
 static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) {
     return seeds.empty() ? fallback : seeds.front();

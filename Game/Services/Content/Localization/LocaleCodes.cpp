@@ -23,7 +23,7 @@ std::string_view OfDeviceLanguage(std::string_view language) {
         {"Chinese", "zh"},
         {"ChineseSimplified", "zh"},
         {"ChineseTraditional", "zh"},
-        {"Czech", "ch"},  // the game is not available in Czech
+        {"Czech", "ch"},  // "cs" would be correct; it makes no difference, because the game is not available in Czech
         {"Dutch", "nl"},
         {"French", "fr"},
         {"German", "de"},

@@ -24,7 +24,7 @@ constexpr Format Formats[] = {
     {&TimerFormatStrings::seconds, "Timer/Seconds", "{0:D2}s"},
 };
 
-// Returns whether `text` uses the same number of placeholders as `fallback`.
+// Returns whether `text` uses the same placeholders as `fallback`.
 bool IsUsable(const std::string& text, const std::string& fallback) {
     const auto shows = [](const std::string& format, const char* number) {
         return Engine::FillIn(format, {"<first>", "<second>"}).find(number) != std::string::npos;

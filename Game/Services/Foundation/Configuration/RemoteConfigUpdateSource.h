@@ -18,9 +18,9 @@ public:
     virtual void OnConfigUpdated(ConfigUpdateResult result) = 0;
 };
 
-// Notifies the handlers whenever a request for the configuration has ended, one handler after another. They are not
-// notified when the game starts and applies the cached configuration. Logs every entry of a new configuration that cannot
-// be read, with its path.
+// Passes the results of requests for the configuration to all handlers, one after another (see
+// IRemoteConfigUpdateHandler). Does not call them when the game starts and applies the cached configuration. Logs every
+// entry of a new configuration that cannot be read, with its path.
 class RemoteConfigUpdateSource {
 public:
     RemoteConfigUpdateSource(Velmora::Segmentation::RemoteSegmentationService& segmentation,

@@ -18,11 +18,10 @@ class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
-    // DelayBeforeNoInternet is how long to wait for an ad. PollingInterval is the time between two checks whether it is
-    // loaded. DefaultPollInterval is used instead if the caller passes no interval. All are in seconds.
-    static constexpr double DelayBeforeNoInternet = 7;
-    static constexpr double PollingInterval = 0.5;
-    static constexpr double DefaultPollInterval = 0.3;
+    // Values for TryRunOnlineActionWithRetryAsync, in seconds.
+    static constexpr double DelayBeforeNoInternet = 7;  // default `timeout`
+    static constexpr double PollingInterval = 0.5;      // `pollInterval` for actions that wait for an ad
+    static constexpr double DefaultPollInterval = 0.3;  // default `pollInterval`
 
     OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger);

@@ -14,7 +14,7 @@ struct TimerHandler::Running {
     TimerInfo info;
     double untilTick;
     std::optional<double> untilEnd;
-    const double added;  // time of the clock
+    const double added;  // when the timer was added, in seconds of the frame's clock
     const Engine::ErrorReporter& errors;
 
     void AdvanceEnd(double seconds) {
@@ -59,7 +59,7 @@ Timer TimerHandler::AddTimer(TimerInfo info) {
     return timer;
 }
 
-// Timers that are added by a callback are not called in this round.
+// Skips timers that `function` adds.
 template <class Function>
 void TimerHandler::ForEach(Function function) {
     for (size_t i = 0, count = m_timers.size(); i < count; ++i) {

@@ -14,7 +14,7 @@ namespace Game::Services::Time {
 // How a timer handles several ticks that were due in the same frame.
 enum class PeriodicCatchUpMode : uint8_t {
     None,  // calls the callback once
-    Full,  // calls the callback for each tick, at most eight times per frame
+    Full,  // calls the callback for up to eight of the ticks, and skips the others
 };
 
 // A timer can tick periodically, end after a time, or both.

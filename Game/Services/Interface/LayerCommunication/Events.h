@@ -122,7 +122,8 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// The player is now on this screen. The coins counter of the top bar passes it to the shop as the source.
+// The player has opened the screen `invokeSource`. If the player then taps the coins counter of the top bar, the shop
+// gets this value as its source.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };

@@ -8,9 +8,9 @@ namespace Game::Services::LiveOps {
 class IDiggingFeatureService {
 public:
     virtual ~IDiggingFeatureService() = default;
-    // Whether the player has not seen the event yet.
+    // Whether an event is running that the player has not seen yet.
     virtual bool IsFirstShowReady() const = 0;
-    // If the player has not seen the event yet, shows it. Ends when the player has left it.
+    // If IsFirstShowReady, shows the event. Ends when the player has left it.
     virtual Engine::Task<> RunMainMenuFlow() = 0;
 };
 

@@ -37,7 +37,7 @@ public:
 
     // Whether the race has something to show on the main screen.
     virtual bool ShouldExitToMain() const = 0;
-    // Shows the news of the race on the main screen. Ends when the player has closed them.
+    // Shows the popups of the race that are due on the main screen. Ends when the player has closed them.
     virtual Engine::Task<> RunMainMenuFlow() = 0;
 };
 

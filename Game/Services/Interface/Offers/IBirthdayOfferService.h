@@ -16,7 +16,8 @@ public:
     // Whether the configuration has switched the offer on.
     virtual bool IsEnabled() const = 0;
     // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once each
-    // time the offer is shown. If the player has tapped the button (`isWidget`), it can always be shown.
+    // time the offer is shown. While the offer is active, the popup also opens when the player taps the button
+    // (`isWidget`).
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;

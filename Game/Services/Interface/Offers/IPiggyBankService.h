@@ -43,9 +43,9 @@ public:
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full the bank is, from 0 to 1.
+    // How full the bank is. 1 is full. Can be greater if the maximum has been lowered.
     virtual float GetCoinsProgress() const = 0;
-    // How full the bank was when the player last saw it, from 0 to 1.
+    // The value of GetCoinsProgress from which the next animation of the bank starts.
     virtual float PreviousCoinsProgress() const = 0;
     virtual void UpdatePreviousCoinsProgress() = 0;
     // Adds coins, up to the maximum.

@@ -10,7 +10,7 @@ namespace Game::Services::TopBar {
 
 class HoodAccessService;
 
-// Id of an action without a window of its own that needs certain counters in the top bar.
+// Id of an action that needs certain counters in the top bar, but has no window.
 struct HoodAccessId {
     std::string id;
 };

@@ -54,8 +54,9 @@ public:
     BoosterState GetBoosterState(BoosterType booster);
     int32_t GetBoosterAmount(BoosterType booster) const { return Count(booster); }
 
-    // Uses one booster. If the player has none, tries to buy a pack for coins first, and sets `triedToPurchase`. A joker
-    // is not spent here, but with SpendBooster after the player has chosen its place.
+    // Uses one booster. In the state BoosterState::Coins, sets `triedToPurchase` and buys a pack first. Returns false if
+    // the player has no booster and cannot buy one for coins. A joker is not spent here, but with SpendBooster after the
+    // player has chosen its place.
     bool TryToUseBooster(BoosterType booster, bool& triedToPurchase);
     void SpendBooster(BoosterType booster);
 

@@ -25,7 +25,8 @@ public:
     bool IsBoosterAvailable(const Inventory::InventoryElementId& element, int32_t currentLevel) const;
     int32_t GetBoosterDefaultAmount(BoosterType boosterType) const;
     int32_t GetBoosterOrder(BoosterType boosterType) const;
-    // The first level in which the booster is available, or 0 if the feature is off.
+    // The first level in which the booster is available. Returns 0 if the feature is off or the booster is not
+    // configured.
     int32_t GetBoosterUnlockLevel(BoosterType boosterType) const;
     bool ShouldSpendMoveOnBooster() const override;
     int32_t GetBoosterCoinCost(BoosterType boosterType) const;

@@ -50,7 +50,7 @@ public:
     using ServiceUser::ServiceUser;
 
     void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
-    // Call it when the save is loaded. Handles an earlier update of the configuration.
+    // Call it when the save is loaded. If the configuration was updated before that, handles the update now.
     void FlushPendingAfterBoot();
     // The settings may depend on the level.
     void OnLevelStarted();

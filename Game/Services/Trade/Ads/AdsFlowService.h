@@ -12,7 +12,7 @@ class IAdsFlowService {
 public:
     virtual ~IAdsFlowService() = default;
     virtual AdsShowPayload GetAdsShowPayload(const std::string& placement) const = 0;
-    // Ends after the show, or at once if no ad may be shown.
+    // Ends when the ad has ended, or at once if no ad may be shown.
     virtual Engine::Task<> RequestInterstitialShowAsync(std::string placement) = 0;
     // `onSuccess` is called only if the reward was earned.
     virtual Engine::Task<> RequestRewardedShowAsync(std::string placement, std::function<void()> onSuccess) = 0;

@@ -18,7 +18,7 @@ public:
     virtual std::string ProviderId() const = 0;
     // Whether this provider can sell the product to this player now.
     virtual Engine::Task<bool> CanHandleAsync(std::string productId) = 0;
-    // Lets the player choose where to buy. Returns false if the player wants to buy in the platform's store.
+    // Lets the player choose where to buy. Returns false if the platform's store must sell the product instead.
     virtual Engine::Task<bool> TryHandleAsync(std::string productId, std::string placement) = 0;
     // Starts the purchase without asking the player. Returns whether it has started.
     virtual Engine::Task<bool> PurchaseDirectlyAsync(std::string productId, std::string placement) = 0;

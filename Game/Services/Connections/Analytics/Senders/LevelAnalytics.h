@@ -9,7 +9,7 @@ enum class LevelAnalyticsPlacement : int32_t { Main, Win, Restart, WinStreak, Pa
 
 enum class LevelResult : int32_t { Win, Fail };
 
-// Parameters that all level events have. Numbers are -1 if they do not apply to the level.
+// Parameters that all level events have.
 struct LevelAnalyticsPayload {
     int32_t levelId = 0;
     int32_t movesAmount = 0;
@@ -21,7 +21,7 @@ struct LevelAnalyticsPayload {
     bool isDynamicDifficultyApplied = false;
     int32_t dynamicDifficultyPenalty = 0;
     float dynamicWinrate = 0;
-    int32_t orderedCategoryAmount = -1;
+    int32_t orderedCategoryAmount = -1;  // below 0: not sent
 };
 
 struct StartLevelAnalyticsPayload : LevelAnalyticsPayload {

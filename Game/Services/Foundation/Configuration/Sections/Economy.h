@@ -81,7 +81,8 @@ struct CoinsPack {
     int32_t amount = 0;
     std::string tag;
     std::string iconId;
-    // Only for the pack that is given for watching an ad: after `claimsPerCycle` claims, it is unavailable for this time.
+    // Only for the pack that is given for watching an ad. After `claimsPerCycle` claims, it is unavailable for
+    // `rechargeSeconds`.
     int32_t rechargeSeconds = 0;
     int32_t claimsPerCycle = 0;
     RECORD(CoinsPack);

@@ -98,7 +98,7 @@ struct DiggingEventData {
     std::optional<DiggingStageState> currentStageState;  // empty until the player reaches the stage
     bool isFirstShowDone = false;                        // the screen opens by itself once per event
     int32_t eventLaunchCount = 0;                        // from the second event on, the stages are shuffled
-    int32_t owedTokens = 0;  // spades bought while no event was running; added at the start of the next event
+    int32_t owedTokens = 0;  // spades received while the player could not dig; added in the next event
 
     RECORD(DiggingEventData);
 

@@ -11,9 +11,9 @@ namespace Game::Services::Saves {
 
 // Purchases, removed ads and free packs. Times are in the player's local time.
 struct ShopData {
-    Engine::StoredTime lastTimeCoinsForReward;  // when the last free coin pack of the cycle was claimed
+    Engine::StoredTime lastTimeCoinsForReward;  // when the player last claimed all free coin packs of a cycle; see CoinsPack
     bool adsRemoved = false;
-    int32_t freePacksInRowCount = 0;           // number of free packs claimed since then
+    int32_t freePacksInRowCount = 0;           // number of free packs claimed in the current cycle
     std::optional<std::string> restoredNoAds;  // id of the product for which ads were removed
     bool purchasedMade = false;
     int32_t pendingCoins = 0;  // above 0: the coins for the last won level were not added; only written by older versions

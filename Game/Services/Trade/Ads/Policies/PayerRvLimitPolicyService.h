@@ -23,7 +23,8 @@ public:
 
     bool IsOverrideActive(PayerRvLimitPlacement placement) override;
     int32_t LimitPerDay(PayerRvLimitPlacement placement) override;
-    // -1 without a limit. Also below 0 if the limit has been lowered since the ads were watched.
+    // -1 if the player or the placement has no such limit. Also below 0 if the limit has been lowered since the ads were
+    // watched.
     int32_t RemainingToday(PayerRvLimitPlacement placement) override;
     bool CanWatchNow(PayerRvLimitPlacement placement) override;
     void CommitOneWatch(PayerRvLimitPlacement placement) override;

@@ -22,7 +22,7 @@ struct GivenOrdersData {
 
     std::vector<GivenOrder> orders;
     // The rewards that the player saw when starting to pay. `productId` contains the id of the purchase (see
-    // StartPaying). Most checkout pages that are opened are never paid, so only the latest entries are kept.
+    // StartPaying). Many players open a checkout page without paying, so only the latest entries are kept.
     static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);
@@ -58,7 +58,7 @@ public:
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
-    // Deletes the rewards, but keeps the order ids, so that no order is given twice.
+    // Deletes the rewards of the given orders, but keeps the order ids, so that no order is given twice.
     Engine::Task<> DeleteDataAsync() override;
 
 private:

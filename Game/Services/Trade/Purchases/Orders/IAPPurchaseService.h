@@ -44,7 +44,8 @@ public:
     // Delivers orders that were paid but not delivered, as soon as the store has listed them.
     virtual Engine::Task<> FinishIncompleteTransactions() { co_return; }
     virtual bool ArePurchasesFetched() const { return false; }
-    // Whether the product was ever bought. An order that is not yet delivered does not count.
+    // Whether the player owns this non-consumable product. False for all other products, and until the order has been
+    // delivered.
     virtual bool IsItemPurchased(std::string_view) const { return false; }
 };
 

@@ -36,7 +36,7 @@ public:
     // be pending.
     void EndRefusedPurchase(const std::string& productId);
 
-    // Whether any purchase has been started and not answered.
+    // Whether the store has not answered all started purchases yet. Only used for the log.
     void SetRestoreAttempt(bool isUnderWay) { SaveToPrefs("restore_attempt", isUnderWay ? "1" : "0"); }
     bool GetRestoreAttempt() const { return IsSet("restore_attempt"); }
     // Whether purchases were restored on this device.
