@@ -296,7 +296,7 @@ TEST_F(SendersTest, EachPurchaseIsReportedOnce) {
     EXPECT_NE(web.find(R"("sub_event":"af_web_revenue")"), std::string::npos);
 }
 
-TEST_F(SendersTest, PurchaseEventsOfTheBackgroundAreSavedWhenThePlayerReturns) {
+TEST_F(SendersTest, PurchasesReportedInTheBackgroundAreSavedWhenThePlayerReturns) {
     auto& purchases = Get<ShopAnalytics::PurchaseEventDeduplicator>();
     purchases.Initialize();
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});
@@ -306,7 +306,7 @@ TEST_F(SendersTest, PurchaseEventsOfTheBackgroundAreSavedWhenThePlayerReturns) {
     windowEvent.Fire(Engine::Drawing::FocusEvent{true});
     EXPECT_FALSE(purchases.TryRegister("iap_buy_complete", "1"));
     for (int i = 2; i <= 129; ++i) EXPECT_TRUE(purchases.TryRegister("iap_buy_complete", std::to_string(i)));
-    EXPECT_TRUE(purchases.TryRegister("iap_buy_complete", "1")) << "the oldest is forgotten";
+    EXPECT_TRUE(purchases.TryRegister("iap_buy_complete", "1")) << "only the latest 128 events are remembered";
     EXPECT_TRUE(purchases.TryRegister("x", "") && purchases.TryRegister("x", ""));
 }
 

@@ -62,7 +62,7 @@ struct FirebaseIdTest : Storage::StorageFixture {
 
 TEST_F(FirebaseIdTest, TheIdIsRequestedAgainOnlyAfterAFailure) {
     sdk.seconds = 60;
-    EXPECT_EQ(GetId(), "") << "it takes too long";
+    EXPECT_EQ(GetId(), "") << "the request must time out";
     sdk.seconds = 1;
     sdk.instanceId = "";
     EXPECT_EQ(GetId(), "");

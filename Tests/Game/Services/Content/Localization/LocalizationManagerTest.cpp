@@ -104,7 +104,7 @@ TEST_F(LocalizationManagerTest, IfTheFontOfALanguageIsMissingTheGameUsesEnglishA
         EXPECT_TRUE(manager->CurrentRemoteFontDownloadProgress().IsDownloading());
         EXPECT_EQ(manager->CurrentRemoteFontDownloadProgress().Value(), 0.25f);
         end();
-        ASSERT_TRUE(waiting.IsDone()) << "the loading screen would stay for ever";
+        ASSERT_TRUE(waiting.IsDone()) << "otherwise the loading screen would never close";
         EXPECT_EQ(Saved(), "de");
         if (letters.download.Status() != Engine::TaskStatus::Cancelled) EXPECT_EQ(manager->SelectedLocaleCode(), "en");
     }

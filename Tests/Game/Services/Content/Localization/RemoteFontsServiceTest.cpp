@@ -31,7 +31,7 @@ TEST_F(RemoteFontsServiceTest, EachFontOfTheGameGetsTheLettersOfTheLanguage) {
     fonts.EnsureLoadedAsync().Take();
     EXPECT_FALSE(fonts.CheckFontIsRemote("de").Take());
     EXPECT_TRUE(fonts.TryApplyRemoteFont("de").Take());
-    EXPECT_TRUE(downloads.empty()) << "the game's own fonts have its letters";
+    EXPECT_TRUE(downloads.empty()) << "the game's own fonts have all German letters";
 
     EXPECT_TRUE(fonts.CheckFontIsRemote("JA").Take());
     EXPECT_TRUE(fonts.TryApplyRemoteFont("ja").Take());

@@ -120,7 +120,7 @@ struct Week {
     }
 };
 
-TEST_F(ShippedConfigurationTest, ACrownEventAndAnotherEventRunAtAnyTime) {
+TEST_F(ShippedConfigurationTest, ACrownEventAndAnotherEventAreAlwaysRunning) {
     Week crowns, digging, puzzle, race, lava, treasure;
     for (const auto& event : configs.cascadeEventsConfig.events) crowns.Add(event.schedule.ToSchedule());
     digging.Add(configs.diggingConfig.ToSchedule());

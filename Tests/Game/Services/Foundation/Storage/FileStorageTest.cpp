@@ -59,7 +59,7 @@ TEST_F(GameFileStorageTest, ErrorsAreLoggedAndReturned) {
     EXPECT_TRUE(Wait(storage.WriteAsync("folder/score", Score{}, FormatType::Json)).isSuccess);
 }
 
-TEST_F(GameFileStorageTest, AStagedRecordIsUsedOnceItIsConfirmed) {
+TEST_F(GameFileStorageTest, AStagedRecordIsUsedOnlyAfterItsConfirmation) {
     const auto points = [&] { return Wait(storage.ReadAsync<Score>("score", FormatType::Json)).data->points; };
     Wait(storage.WriteAsync("score", Score{1}, FormatType::Json));
     EXPECT_TRUE(Wait(storage.WriteDeferredAsync("score", Score{2}, FormatType::Json)).data->Discard().isSuccess);

@@ -133,7 +133,7 @@ TEST_F(CoveringWindowsTest, SpinnerIsSharedAndAlwaysCloses) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-TEST_F(CoveringWindowsTest, NoInternetPopupIsOpenedAndClosedOnce) {
+TEST_F(CoveringWindowsTest, OpeningOrClosingTheNoInternetPopupTwiceFails) {
     auto& popup = player.Get<Popups::NoInternetPopupService>();
     const WindowId id = Popups::NoInternetPopupService::RegistrationId;
     const auto messageOf = [](Engine::Task<> task) {

@@ -241,7 +241,7 @@ TEST_F(LivesTest, AdsGiveLivesUpToADailyLimit) {
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 }
 
-TEST_F(LivesTest, InfiniteLivesAddUpAndLevelsCostNoLife) {
+TEST_F(LivesTest, InfiniteLivesCanBeExtendedAndAreNotSpent) {
     int ended = 0;
     const auto onEnded = player->lives.OnInfiniteLivesFinished.Subscribe([&] { ++ended; });
     player->lives.TrySpendLife();

@@ -232,7 +232,7 @@ TEST(RevivePopupFooterBoxServiceTest, TheAvailableOfferWithTheHighestPriorityIsS
     moves.hasData = false;
     EXPECT_EQ(shown(), "starter_offer ");
     moves.Hidden.Fire();
-    EXPECT_EQ(hidden, 0) << "the moves offer is not the one that is shown";
+    EXPECT_EQ(hidden, 0) << "the moves offer is no longer shown";
     starter.Hidden.Fire();
     starter.Hidden.Fire();
     EXPECT_EQ(hidden, 1);

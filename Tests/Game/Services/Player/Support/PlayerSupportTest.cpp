@@ -151,7 +151,7 @@ TEST_F(PlayerSupportTest, TheNumberOfOfflineLevelsIsLimited) {
     EXPECT_FALSE(checker.CanPlayWithoutInternet());
 }
 
-TEST_F(PlayerSupportTest, ThePlayerIsAskedForARatingOnceThereIsANetwork) {
+TEST_F(PlayerSupportTest, ThePlayerIsAskedForARatingAsSoonAsThereIsANetwork) {
     RateUs::RateUsAvailabilityProvider rateUs(configs.rateUsConfig, player.Get<Saves::UserDataService>(), network);
     configs.rateUsConfig = {.enable = true, .levelsShow = {12}};
     data.userProgress.currentLevel = 12;
