@@ -128,7 +128,7 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
-    // This event is sent when the hammer has hit, long after the move.
+    // OnHammerKeyCollected is sent when the hammer has hit, some time after the other events of the move.
     for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
         m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
     }

@@ -31,7 +31,7 @@ public:
     virtual bool IsEventQueueEmpty() const = 0;
 
     virtual bool HasPlayingFeedback() const = 0;
-    // Number of times that feedback has been shown in this level.
+    // Number of times that the player was praised in this level, by an emoji, a bubble or a banner.
     virtual int32_t VisualFeedbackShows() const = 0;
     // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;

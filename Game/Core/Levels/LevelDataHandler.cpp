@@ -8,9 +8,8 @@ namespace Game::Core::Levels::LevelDataHandler {
 
 using enum CardState;
 
-// Dealing stores stock positions and stack indices in one byte. Saved games do the same with puzzle ids and orders.
-static constexpr size_t MaxPileSize = 255;
-static constexpr int32_t MaxSavedNumber = 255;
+static constexpr size_t MaxPileSize = 255;      // dealing stores stock positions and stack indices in one byte
+static constexpr int32_t MaxSavedNumber = 255;  // saved games store puzzle ids and orders in one byte
 static constexpr size_t MaxCards = 10'000;
 
 // ---- Converting a level file

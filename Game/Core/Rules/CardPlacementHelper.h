@@ -5,9 +5,10 @@
 
 // Rules for where a card may be placed.
 //
-// On a play stack, a card may be placed on a word of the same category, and a puzzle half only on its other half. A joker
-// accepts any card. A home slot takes a category card first and then its words. Words of an ordered category are placed
-// in descending order on a play stack, and in ascending order in a home slot.
+// An empty play stack accepts any card. On other play stacks, a card may be placed on a word of the same category, and a
+// puzzle half only on its other half. A joker accepts any card. A home slot takes a category card first and then its
+// words. Words of an ordered category are placed in descending order on a play stack, and in ascending order in a home
+// slot.
 namespace Game::Core::inline Rules {
 
 // Compares a card with the top card of the play stack where it is to be placed.

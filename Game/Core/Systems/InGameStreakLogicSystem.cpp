@@ -91,8 +91,8 @@ InGameStreakActionType InGameStreakLogicSystem::JudgeMove(const CardEventData& e
     return None;
 }
 
-// A card that is placed in an empty play stack does not change the streak, unless it completes a puzzle word there. A
-// joker does not change the streak either, unless it is placed on another joker.
+// A card that is placed in an empty play stack does not count. A joined puzzle word counts, even if it is the only card
+// of its stack. A joker only counts if it is placed on another joker.
 bool InGameStreakLogicSystem::IsGoodPlayStackMove(const CardEventData& event) const {
     const CardEntity& card = m_world.cardEntities[event.cardID];
     if (card.positionInContainer == 0) {
