@@ -17,7 +17,7 @@ struct Spacing {
     int closeCards;  // number of cards below them at a small distance; the rest lie on one another
     float openDistance;
     float wasteDistance;  // to the left, for each of the three visible cards of the waste
-    float stackHeight;    // space that is reserved for a high stack, from its upper end
+    float stackHeight;    // height that is reserved for a high stack, in addition to its first card
 };
 
 constexpr Spacing SpacingOf(Look look) {

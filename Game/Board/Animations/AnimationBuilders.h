@@ -95,7 +95,7 @@ public:
     AnimationScope In(AnimationOrder order) const { return {m_world, m_frame, order}; }
 
     ChainBuilder NewChain() const { return {m_world, m_frame, m_order, m_world.CreateChain()}; }
-    // The chain of a card or container, or the chain with a name. Created if it does not exist.
+    // Returns the chain of a card or container, or the chain with this name. Creates the chain if it does not exist.
     ChainBuilder Chain(Core::AnimationKey key) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(key)}; }
     ChainBuilder Chain(std::string_view name) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(name)}; }
 

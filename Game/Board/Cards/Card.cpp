@@ -22,7 +22,7 @@ RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWor
 
 // In board units. A touch that moves less than this counts as a tap.
 static constexpr float TapDistance = 0.3f;
-// Width available for words. A golden frame leaves less.
+// Width available for words, without and with a golden frame.
 static constexpr float PlainRoom = 2.58f, GoldenRoom = 2.3f;
 
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}

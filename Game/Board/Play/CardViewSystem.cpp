@@ -23,9 +23,8 @@ using Services::Audio::AudioClipType;
 
 // Drawing order of a completed category while it leaves. It is above any card that takes its place.
 static constexpr uint16_t OnTopOfAll = 200;
-// Durations of the clips "Collect" and "Complete".
-static constexpr float SecondsToCollect = 0.16f;
-static constexpr float SecondsToComplete = 0.78f;
+static constexpr float SecondsToCollect = 0.16f;   // duration of the clip "Collect"
+static constexpr float SecondsToComplete = 0.78f;  // slightly less than the duration of the clip "Complete"
 
 CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
                                const BoardContext& context)
@@ -192,8 +191,8 @@ void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
     if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }
 
-// Plays one sound when several cards start, and one effect when the last card has arrived. A completed category has its
-// own effect.
+// Plays a sound at the start if several cards move together. When the last card has arrived, plays another sound and an
+// effect of the home slot. A completed category has its own effect.
 void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;

@@ -16,8 +16,8 @@ namespace {
 // The table has room for at least this number of columns, even if the level has fewer.
 constexpr int FewestColumns = 4;
 
-// Distance from the top of the board to the lower edge of its first row.
-constexpr float FirstRowHeight = 12;
+// Height of the stock, the home slots and the first cards of the play stacks, without the gaps between these three rows.
+constexpr float RowsHeight = 12;
 
 // Margin on each side of the widest row. On tall screens up to MarginToSpare of it may be cut off, so that the board is
 // larger.
@@ -35,8 +35,8 @@ float HeightOf(const BoardView& board, Look look) {
     const auto distance = [](const Engine::Object& a, const Engine::Object& b) {
         return std::abs(a.WorldPosition().y - b.WorldPosition().y) - Card::Size.y;
     };
-    return distance(board.stock->Owner(), *board.homeSlots) + FirstRowHeight +
-           distance(*board.homeSlots, *board.playStacks) + SpacingOf(look).stackHeight;
+    return distance(board.stock->Owner(), *board.homeSlots) + RowsHeight + distance(*board.homeSlots, *board.playStacks) +
+           SpacingOf(look).stackHeight;
 }
 
 // On the new board each row is centred, and the stock is above the last play stack.

@@ -79,7 +79,7 @@ TEST_P(PlayTest, ACardCanBePickedUpWhileItFliesFromTheStock) {
     EXPECT_EQ(table.World().gameState.currentSteps, 9);
 }
 
-TEST_P(PlayTest, EveryKindOfMoveCanBeUndone) {
+TEST_P(PlayTest, PlacementsAndDrawsCanBeUndone) {
     const auto takeBack = [&](const char* what) {
         table.Run(0.1);
         EXPECT_EQ(table.World().undo.undoStack.size(), 1u) << what;
