@@ -21,7 +21,7 @@ class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
     // Returns false if there is nothing to show. Then the caller restarts the level. `interstitialPlacement` is the
-    // placement of the ad that follows the window.
+    // placement of the ad that is shown when the player leaves the window. It is ignored if the restart costs a life.
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:

@@ -5,15 +5,15 @@
 
 namespace Game::Session {
 
-// Adds optional features to a level before it is played: lockers with keys, and golden cards. Also marks levels with
-// ordered categories. If the level is shuffled, lockers are added to each deal that is tried, and golden cards only to
-// the final one.
+// Adds optional features to a level before it is played: lockers with keys, and golden cards. If the level is dealt at
+// random, lockers are added to each deal that is tried, and golden cards only to the final one.
 class LevelFeaturePipeline : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     // Runs all phases for a level that is not dealt at random. Its cards lie as in its file, or are dealt with a fixed
-    // seed if the level has a paywall or lockers.
+    // seed if the level has a paywall or lockers. Also marks levels with ordered categories, so that their tutorial is
+    // shown.
     void RunForNewLevel(Core::Levels::LevelDto& level);
     void RunShufflePhase(Core::Levels::LevelDto& level);
     void RunFinalPhase(Core::Levels::LevelDto& level);

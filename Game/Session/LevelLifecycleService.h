@@ -35,7 +35,7 @@ class LevelLifecycleService : Engine::ServiceUser {
 public:
     explicit LevelLifecycleService(Engine::Container& services);
 
-    // Called when a level is started, for the first attempt and for each restart.
+    // Call this for the first attempt at a level and for each restart, but not when a saved level is resumed.
     void OnLevelLoadStarted();
     void OnNewLevelBegin();
     void OnRestartedLevelBegin() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Restart); }

@@ -15,7 +15,7 @@ public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
                                  Services::Windows::IGameWindowView& window);
 
-    // Call this when the player returns to the level.
+    // Call this when the player returns to the level from a window or from another application.
     void OnGameplayResumed() { m_bubble.CheckCoins(); }
     void OnLevelLost() { m_bubble.Dismiss(); }
 
