@@ -37,7 +37,7 @@ struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
 struct CoinsOfLevel {
     int32_t collected = 0;
     int32_t toDisplay = 0;
-    std::string multiplier;  // for example "x1.5"; empty if there is no multiplier
+    std::string multiplier;  // for example "1.5"; empty if there is no multiplier
     std::string_view difficultyKey;
 };
 
@@ -61,8 +61,8 @@ struct IShopWinScreen : IAdvancedWinScreen {
     // Shows how many of the coins are for good moves in a row. Hidden for 0.
     virtual void ShowStreakCoins(int32_t coins) = 0;
 
-    // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` after
-    // the last one, `onCompleted` at the end of the clip.
+    // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` shortly
+    // after the first coin, and `onCompleted` at the end of the clip.
     struct StageComplete {
         std::function<void()> vibration, onStart, onCoinsCompleted, onCompleted;
     };

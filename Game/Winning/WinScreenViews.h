@@ -118,7 +118,7 @@ public:
     void CoinsTextBounce() override { m_number->Play("bounce"); }
     void ShowStreakCoins(int32_t coins) override {
         m_streakCoins->Owner().SetActive(coins > 0);
-        // If the badge is hidden, this line takes its place.
+        // If the badge is hidden, the text about the streak takes its place.
         const Object& badge = m_badge->Owner();
         if (!badge.IsActive())
             m_streakCoins->Owner().template Get<Engine::Area>()->offset = badge.Get<Engine::Area>()->offset;

@@ -215,7 +215,7 @@ protected:
     void Send(const Event& event) {
         this->template Get<Velmora::Layers::LayerCommunicatorService>().Send(event);
     }
-    // Closes the popup, and then restarts or leaves the level.
+    // Requests an ad, closes the popup, and then restarts or leaves the level.
     Task<> CloseFor(GameplayState state, Services::Levels::TriggerSource source, std::string interstitialPlacement) {
         // The popup closes even if the ad fails.
         auto advertisement = ShowInterstitial(std::move(interstitialPlacement));
