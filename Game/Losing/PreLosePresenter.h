@@ -87,10 +87,10 @@ protected:
         Services::Levels::TriggerSource source = Services::Levels::TriggerSource::LosePopup;
         int32_t cardsLeft = 0;
         int32_t reportedCardsLeft = -1;
-        // For analytics of the offers below the panel, and of a missing ad.
+        // For analytics of the offers below the panel.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
-        const Rescue* missingAd = rescue;
+        const Rescue* missingAd = rescue;  // for analytics if no ad can be shown
         bool showBannerOnRelease = false;
     };
 
