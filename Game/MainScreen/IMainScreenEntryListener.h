@@ -7,7 +7,7 @@ namespace Game::MainScreen {
 class IMainScreenEntryListener {
 public:
     virtual ~IMainScreenEntryListener() = default;
-    // Called when the next level is known, before rewards and popups are shown.
+    // Called when the next level is known, before rewards are shown and before the popups of events and offers open.
     virtual void OnMainScreenEntered() = 0;
 };
 

@@ -28,7 +28,7 @@ void MainScreenController::OnOpening(MainWindowView& view) {
         const auto& balance = Get<Town::MetaConfigStore>().Balance();
         view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
     });
-    // After a visit to another tab, the next level is already known.
+    // When the player returns from another tab, the next level is already known.
     if (const auto& level = Get<MainEntryState>().levelView) ShowLevel(Services(), view, *level);
 }
 
@@ -127,7 +127,7 @@ Task<> MainScreenController::OnFocus(bool hasFocus) {
 void MainScreenController::RefreshFeatures() {
     if (!m_shownBar) {
         m_cascadeBar = ShowCascadeBar(*m_view);
-        // The entry flow has run without the bar, so nothing else unlocks it during this visit.
+        // The entry flow could not unlock the bar, because the bar was hidden. So it is unlocked here.
         if (m_shownBar) {
             m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); }));
         }

@@ -34,7 +34,7 @@ public:
     Object& TokensRoot() { return *m_tokens; }
     Engine::Vector2 GetTargetWorld(MainFlowRewardTargetId target) const;
 
-    // Shows the town's buildings in the background that the player has built.
+    // Shows the buildings of the town in the background, but only those that the player has built.
     void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
 
     // The parent of the old town's quest button, next to "Play". ShowWorld(false) hides the background, so that the scene

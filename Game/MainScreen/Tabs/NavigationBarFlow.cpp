@@ -115,7 +115,7 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
 void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
     m_requestedTab = tabId == m_openTab ? "" : tabId;
     view.SetSelectedTab(tabId);
-    // The home screen may have opened a page in front of itself. Closes that page.
+    // If the home screen has opened a page in front of itself, a request for the home tab closes this page.
     if (tabId == m_openTab && tabId == NavigationBarTabIds::Home && m_isShown) (void)Get<INavigationHandler>().CloseAsync();
 }
 

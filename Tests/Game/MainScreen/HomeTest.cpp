@@ -427,9 +427,9 @@ TEST(HomeTest, TheMainScreenShowsTheTownAndTheNextLevelWhileItFadesIn) {
     phone.Get<NavigationBarTabRequests>().TabRequested.Fire("MainWindow");
     phone.WaitUntil([&] { return phone.IsShown("World"); });
     ASSERT_LT(phone.Application().world.Root().Find("Layers/**/World")->Parent()->Get<Engine::CanvasGroup>()->alpha, 1);
-    EXPECT_FALSE(phone.IsShown("Town/harbour/lighthouse")) << "it is not built";
+    EXPECT_FALSE(phone.IsShown("Town/harbour/lighthouse")) << "the lighthouse is not built";
     EXPECT_TRUE(phone.IsShown("PlayArea/**/Play"));
-    EXPECT_FALSE(phone.IsShown("PlayArea/**/Multiplier/Badge")) << "the next level has none";
+    EXPECT_FALSE(phone.IsShown("PlayArea/**/Multiplier/Badge")) << "the next level has no reward multiplier";
 }
 
 TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
