@@ -20,8 +20,8 @@ struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
     Engine::Handle<MetaSceneRoot> scene;  // null: no buildings are shown or animated
 };
 
-// The screen of a region. The player buys objects one after another and sees how they are built. Each purchase is saved
-// before its animation starts.
+// The screen of a region. The player buys objects one after another and sees how they are built. Each purchase is
+// complete before its animation starts.
 class RegionHudController
     : public Velmora::Windows::PresenterControllerBase<RegionHudController, RegionScreenView, RegionHudContext, RegionExit> {
 public:
@@ -40,7 +40,7 @@ private:
     Task<RegionExit> ViewAsyncFlow(RegionHudContext context, RegionScreenView& view,
                                    Velmora::Windows::WindowsInstanceToken window, Engine::CancellationToken token) override;
 
-    // Returns whether the player has pressed the home button during `show`, which ends it.
+    // Runs `show`. If the player presses the home button meanwhile, cancels `show` and returns true.
     using Show = Task<> (RegionHudController::*)(Engine::CancellationToken);
     Task<bool> HasLeftDuring(Show show, Engine::CancellationToken token);
 
