@@ -26,8 +26,9 @@ public:
     float scrollHideCellDuration = 0.5f;
     RECORD(MetaQuestsScrollerConfig);
 
-    // The height of a list with `rows` rows, and its height after `removed` of them have disappeared.
+    // The height of a list with `rows` rows.
     float CalculateActualHeight(size_t rows) const;
+    // The height of the same list after `removed` of its rows have disappeared.
     float CalculateHeightRemoved(size_t rows, size_t removed) const;
 };
 

@@ -97,7 +97,7 @@ public:
     void ShowDusk();
 };
 
-// Disables another component when the game starts.
+// Disables another component when the scene is loaded.
 class DisableOnPlayComponent : public Engine::Component {
 public:
     Engine::Reference<Engine::Component> target;

@@ -194,7 +194,7 @@ TEST_F(MetaWindowsTest, TheGalleryIsNotEmptyWhileItCloses) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, AnInterruptedRewardIsGivenOnTheNextVisit) {
+TEST_F(MetaWindowsTest, ARewardInterruptedByClosingIsGivenWhenTheGalleryReopens) {
     Build(3);
     const int32_t coins = Coins();
     Open(GameWindowsNames::MetaGalleryWindow);
