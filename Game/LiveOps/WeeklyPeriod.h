@@ -28,9 +28,9 @@ struct EventRun {
     bool IsTimeUp(Engine::UtcTime now) const { return now >= period.end || IsFromTheFuture(now); }
 };
 
-// The current period of a list of weekly schedules. If several periods contain `now`, returns the one that began last,
-// and among these the first one in the list. Skips invalid schedules and those whose type is not in `types`. Schedules of
-// all types are repeated every week.
+// The current period of a list of weekly schedules. If several periods contain `now`, returns the one that began last. If
+// several began at the same time, returns the first one in the list. Skips invalid schedules and those whose type is not
+// in `types`. Periods of all types repeat every week, also "biweekly" ones.
 std::optional<Period> GetRunningPeriod(std::span<const Services::Configuration::WeeklySchedule> schedules,
                                        Engine::UtcTime now, double utcOffsetHours,
                                        std::initializer_list<std::string_view> types = {"weekly"});

@@ -62,7 +62,7 @@ public:
     explicit BirthdayOfferAnalytics(Engine::Container& services) : FeaturePart(services) {}
 
     void TrackShown(const OfferPopupContentModel& content);
-    // `action` is the id of the edition if the player has pressed the buy button.
+    // `action` is "close", or the id of the edition if the player has pressed the buy button.
     void TrackAction(const std::string& editionId, const std::string& productId, const std::string& placement,
                      const std::string& action);
 

@@ -37,7 +37,8 @@ public:
     BirthdayOfferScheduleProvider(const Configuration::BirthdayOfferConfig& config, Velmora::Logging::ILogger& logger)
         : m_config(config), m_logger(logger) {}
 
-    // Returns the first edition whose shows may begin at `time`. The result starts when its BirthdayOfferWindow starts.
+    // Returns the first edition whose shows may begin at `time`. The start of the result is the start of the
+    // BirthdayOfferWindow, not `time`.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
     // Returns the BirthdayOfferWindow of one edition that contains `time`.
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;

@@ -10,7 +10,7 @@ namespace Game::LiveOps::BirthdayOffer {
 
 struct IBirthdayOfferPopupView : IOfferPopupView {
     Signal<> BuyPressed;
-    // `address` is empty for an edition without the picture.
+    // `address` is empty if the edition has no such picture, or if it could not be loaded.
     virtual void SetHeaderPrefab(const std::string& address) = 0;
     virtual void SetIllustrationPrefab(const std::string& address) = 0;
     virtual void SetTag(int32_t type, int32_t discount) = 0;
@@ -108,7 +108,7 @@ public:
     }
 
 protected:
-    // Initialize sends this event, because the countdown may start more than once.
+    // Does nothing, because the countdown may start more than once. `Initialize` sends the event instead.
     void TrackShown() override {}
     void TrackAction(const std::string& action, const std::string& = {}) override {
         m_analytics.TrackAction(m_content.editionId, m_content.productId, m_content.placement, action);

@@ -13,7 +13,7 @@ void CascadeEventAnalytics::SendPopupShowEvent(const std::string& placement, con
     Send(event.Add(UiVersion, Properties().GetUiVersion()));
 }
 
-// The analytics backend expects the phase of these events as text.
+// Cascade events have only one phase. The analytics backend expects its number as text.
 static constexpr const char* DefaultStageNumber = "1";
 
 void CascadeEventAnalytics::SendTokenCollectedAnalytics(const CascadeTokenCollectedAnalyticsPayload& tokens) {

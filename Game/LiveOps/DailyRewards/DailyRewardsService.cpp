@@ -86,7 +86,7 @@ void DailyRewardsService::Receive(const DailyRewardsData& received, std::span<co
     NotifyChanged();
 }
 
-// Gives a gift that the player could not claim, because the game was closed or because the animation of the day failed.
+// Gives a gift that the player could not claim, for example because the game was closed.
 void DailyRewardsService::TryReceivePendingGiftSilently() {
     if (m_popup.IsPopupOpen()) return;
     const auto gift = HasUnclaimedGift();

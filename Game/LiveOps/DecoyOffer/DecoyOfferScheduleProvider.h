@@ -24,7 +24,7 @@ public:
                                const Services::Time::IServerTimeProvider& serverTime)
         : m_config(config), m_serverTime(serverTime) {}
 
-    // The period that contains `time`, and the one that contains the server's time.
+    // Return the period that contains `time` or the current server time. Empty if there is none.
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItem(std::optional<Engine::UtcTime> time) const;
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 

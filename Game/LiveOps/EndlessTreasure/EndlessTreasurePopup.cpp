@@ -76,7 +76,7 @@ void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state
     }
 }
 
-// There is one link between each two steps.
+// Shows a link between every two neighbouring steps.
 void EndlessTreasurePopupView::ShowLinks(size_t steps) {
     const auto links = Layout().Find("Links")->Children();
     for (size_t i = 0; i < links.size(); ++i) links[i]->SetActive(i + 1 < steps);
@@ -198,8 +198,8 @@ void EndlessTreasurePopupPresenter::Initialize() {
     TrackNextStage(state);
 }
 
-// Called when the treasure has changed and when prices have arrived. If an order from the store arrives after its claim has timed
-// out, it may fill the bar here.
+// Called when the treasure has changed and when prices have arrived. The bar can be full here if the store has delivered
+// an order after its claim timed out.
 void EndlessTreasurePopupPresenter::Follow() {
     if (m_isClaiming || m_isWaitingForVideo) return;
     Render();
@@ -244,7 +244,7 @@ Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewD
     };
     const Engine::DisposableAction ended(end);
     co_await Get<OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
-        // Also called when the player taps "Retry" in the window that opens without a video.
+        // Also called when the player taps "Retry" in the window that opens if no video is available.
         Safe([this, end, step] {
             end();
             RunWhileOpen([this, step] { return ClaimAsync(step); });
@@ -253,7 +253,7 @@ Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewD
         OnlineActionHandler::PollingInterval);
 }
 
-// Gifts are given before they are shown, so the window may close at any moment.
+// The rewards of a step are given before their animation, so the window may close at any moment.
 Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData step) {
     if (m_isClaiming || m_treasure.GetPopupState().currentStepIndex != step.index) co_return;
     Engine::DisposableAction claim = BeginClaim();
@@ -315,8 +315,8 @@ Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards
     }
 }
 
-// Shows the gift of a full bar. The player gets it with a tap. If the game is closed before, it is given at the next
-// start.
+// Shows the gift of a full bar. The player gets it with a tap. If the window or the game is closed before, the gift is
+// given later without a popup.
 Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupState state) {
     const auto id = Resolve(GameWindowsNames::EndlessTreasureGiftPopup);
     const Engine::DisposableAction closes([this, id] { Run(Windows().CloseAsync(id)); });

@@ -35,11 +35,12 @@ protected:
     // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of the
     // next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
-    // The fill of the button's bar before and after the new tokens, from 0 to 1. Empty if no tokens are shown.
+    // The fill of the button's bar before and after the new tokens, from 0 to 1.
     struct Fill {
         float from = 1;
         float to = 1;
     };
+    // Called when new tokens could fly into the button. Returns nullopt if they should not be shown.
     virtual std::optional<Fill> TakeFill() { return Fill(); }
 
 private:

@@ -18,8 +18,8 @@ class WeeklyEvent : public LiveOpsModule, public MainScreen::IMainScreenEntryLis
 public:
     using LiveOpsModule::LiveOpsModule;
 
-    // Fired when a run has begun or ended, and when the server's time has become known. Reminders are then scheduled
-    // again.
+    // Fired when the event has changed, for example when a run has begun or ended, or when the server's time has become
+    // known.
     Engine::Signal<> Changed;
 
     // The server's time. Empty while it is unknown.
@@ -31,14 +31,16 @@ public:
     bool IsRunning() const { return TakesPart() && !IsTimeUp(); }
     // Zero if the player is in no run, or if its time is up.
     Ticks TimeLeft() const { return IsRunning() ? Run().period.end - *Now() : Ticks(); }
-    // The current period in the player's time zone, or the next one. Also if the player does not take part, for example
-    // for reminders.
+    // The current period in the player's time zone, or the next one. Also returned if the player does not take part, for
+    // example for reminders.
     std::optional<Period> ComingPeriod() const;
     // The name of this run in analytics, such as "win_streak_20260106".
     std::string RunId(std::string_view name) const;
 
     // Ends a run whose time is up, and begins the next one if it is due. Does nothing
-    // - before the player first comes to the main screen, because rewards of the last session may be unclaimed;
+    // - while the server's time is unknown or the configuration disables the event;
+    // - after the start of the game, until the player wins a level or comes to the main screen, because rewards of the
+    //   last session may be unclaimed;
     // - during a level, because its rewards belong to the run in which the level was started;
     // - in the event's own mini-game, because the player may use up the tokens there.
     void UpdateRun(Occasion occasion = Occasion::Other);

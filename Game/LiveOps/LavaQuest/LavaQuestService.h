@@ -137,7 +137,7 @@ private:
     const LavaQuestEventVisualDataProvider& m_visuals = Get();
     Services::Time::SimpleStopWatch m_stepTime{Get<Engine::Frame>()};
     std::optional<LavaQuestAnimationData> m_pending;
-    // the state at the last call of `UpdateState`
+    // The state at the last call of `UpdateState`.
     LavaQuestEventState m_lastState = LavaQuestEventState::NotStarted;
     bool m_hasWon = false;  // the player has won the run since the start of the game, and will see the prize
     Services::Time::Timer m_timer;

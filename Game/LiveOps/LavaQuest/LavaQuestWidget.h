@@ -13,7 +13,7 @@ public:
     Task<> HandleTapAsync() override;
 
 private:
-    // While the time is unknown, the button is only shown if the player can continue a run.
+    // While the server's time is unknown, the button is only shown during a run or if there is a prize to claim.
     bool IsShown() const override;
     void Decorate(FeatureWidgetState& state) const override;
 

@@ -11,7 +11,8 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Offers::GameplayOfferNotifier;
 
-// Counts down to the end of a show in the server's time. Fires the timer signals of the notifier every second.
+// Counts down to the end of a show in the server's time. Fires three signals of the notifier: TimerStart, TimerTick every
+// second, and TimerEnd.
 class OfferTimer : protected FeaturePart {
 public:
     // `logPrefix` is the beginning of the timer's log lines, such as "[StarterOfferService] ".

@@ -32,8 +32,8 @@ public:
     // travelling does not move the period.
     std::optional<Period> TryGetCurrentSchedulePeriod() const;
 
-    // The server's time is unknown after a restart of the phone. Coins that were won before then still go into the last
-    // bank, unless it was bought.
+    // Whether won levels add coins although the server's time is unknown, as it is after a restart of the phone. The
+    // coins go into the last bank, unless it was bought.
     bool TakesCoinsWithoutTime() const { return !Now() && !Bank().lastTimeOfferShown.IsNever() && !IsPurchased(); }
 
     bool StartTimer() override;

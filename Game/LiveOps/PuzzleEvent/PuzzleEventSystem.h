@@ -71,7 +71,7 @@ public:
     void ClaimWelcomeGift();
     bool IsUnderLevelPopupAvailable() const;
     bool IsBuyPuzzleTutorialShown() const { return Event().tutorialData.isBuyPuzzleTutorialShown; }
-    // Call it when the animation of a completed or unlocked picture has been shown.
+    // Call it when the animation of a completed or unlocked picture begins, so that the animation is not repeated later.
     void SetTransitionShownState(std::string_view puzzleId);
     // Returns true once, when the button is unlocked.
     bool TakeWidgetUnlock();

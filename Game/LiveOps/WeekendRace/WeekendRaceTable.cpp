@@ -152,7 +152,7 @@ Task<> WeekendRaceTableView::OpenChest(int32_t place) {
     Object& chest = *Chest(place).Find("Chest");
     auto& animator = *chest.Get<Animator>();
     co_await animator.PlayToEnd("open_podium");
-    chest.SetParent(m_dusk->Owner(), Engine::Keep::WorldPlace);  // so that it is drawn over the dark
+    chest.SetParent(m_dusk->Owner(), Engine::Keep::WorldPlace);  // so that it is drawn over the dark background
     animator.Play("open_fly");
     co_await FlyToFrame(chest);
     m_vibrations->Play(VibrationType::RigidImpact);

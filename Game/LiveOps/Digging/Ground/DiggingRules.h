@@ -50,12 +50,12 @@ DiggingCellTap DigCell(DiggingStageState& state, int32_t cell);
 
 bool IsAllFound(const DiggingStageState& state);
 
-// A closed cell with a part of a hidden object, for the tutorial. Prefers objects of two cells. Empty if there is no such
-// cell.
+// A closed cell with a part of a hidden object.
 struct DiggingGoal {
     size_t object = 0;
     int32_t cell = 0;
 };
+// Finds a cell for the tutorial. Prefers objects of two cells. Empty if there is no closed cell with an object.
 std::optional<DiggingGoal> FindGoalToShow(const DiggingStageState& state);
 
 }

@@ -16,8 +16,8 @@ namespace Game::LiveOps::Digging::inline Ground {
 // A hidden object or a bonus.
 struct DiggingStageElement {
     std::string type;  // the shape of a hidden object in columns and rows, "2x1"
-    int32_t col = 0;   // `col` and `row` are the smallest ones of its cells
-    int32_t row = 0;
+    int32_t col = 0;   // smallest column of its cells
+    int32_t row = 0;   // smallest row of its cells
     int32_t cols = 0;
     int32_t rows = 0;
     std::string subType;  // the reward type of a bonus; see ResolveReward

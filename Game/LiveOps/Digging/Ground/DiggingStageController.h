@@ -13,7 +13,7 @@ public:
 
     // Fired when there is new ground.
     Engine::Signal<> OnStageChanged;
-    // Fired when all objects are found. The award has not been given yet.
+    // Fired when a stage is completed. Its award has not been given yet.
     Engine::Signal<> OnStageCompleted;
 
     // Null if there is none.
