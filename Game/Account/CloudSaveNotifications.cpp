@@ -39,7 +39,8 @@ static Task<> Store(Task<Velmora::Windows::WindowsInstanceToken> showing, Velmor
     window = co_await std::move(showing);
 }
 
-// A question can open while the player is tapping cards. Touches are blocked at first, so that such a tap does not answer it.
+// A question can open while the player is tapping cards. Touches are blocked at first, so that such a tap does not answer
+// it.
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
     // The loading screen blocks all touches, so the window opens after it has closed.
@@ -142,7 +143,7 @@ Task<> CloudSaveNotifications::ShowHardRebootAsync() {
     const WindowsInstanceToken window =
         co_await m_windows.ShowAsync(GameWindowsNames::SocialLoginRestartPopup,
                                      SocialLoginRestartPopupPayload{finished, Placement()}, m_memory, WindowType::Modal);
-    // If the popup cannot be shown, the game restarts at once.
+    // If the popup cannot be shown, the game quits at once.
     if (window) co_await finished.Wait();
 }
 

@@ -118,7 +118,7 @@ class SocialLoginAnotherSaveFoundView : public GameAnimatedWindowView, public IS
     Control<Label> m_time{this, "Time/Text"};
 };
 
-// Offers the game that this device had before it was reset.
+// Offers the game that this device uploaded before its own game was reset.
 class SocialLoginAnotherSaveFoundPresenter
     : public Presenter<ISocialLoginAnotherSaveFoundView, SocialLoginAnotherSaveFoundPayload> {
     using Presenter::Presenter;
