@@ -75,7 +75,7 @@ Task<bool> ChangeLocaleService::AskForRetryAsync(CancellationToken token) {
     try {
         isWanted = co_await answer.Wait(token);
     } catch (const Engine::Cancelled&) {
-        // The popup must be closed in this case too.
+        // Continues, because the popup must also be closed after a cancellation.
     }
     co_await m_noInternetPopup.CloseAsync();
     co_return isWanted;
