@@ -31,8 +31,8 @@ private:
 };
 
 // Shows the rewards of a purchase. They appear together and then fly to their counters one after another. When the window
-// has closed, the payload's `awaiter` gets true if all rewards have landed, otherwise false. Events that give rewards use
-// subclasses of this presenter.
+// has closed, the payload's `awaiter` gets true if all rewards have landed, otherwise false. Events show their rewards
+// with the same presenter or a subclass of it.
 class PurchaseSuccessRewardsPresenter : public Presenter<IPurchaseSuccessRewardsView, PurchaseSuccessRewardsPayload> {
 public:
     using Presenter::Presenter;

@@ -17,8 +17,8 @@ using Services::Windows::IRewardItemView;
 
 class IRewardAnimationCallbackProcess : public RewardCallbacks<IRewardItemView> {
 public:
-    // Called once for each item: before the first reward of the window starts, and after the last one has landed or was
-    // cancelled.
+    // ProcessRewardsPrepared is called for every item before the first one starts to fly. ProcessRewardsFinished is
+    // called for every item after the last one has landed or was cancelled.
     virtual void ProcessRewardsPrepared(IRewardItemView&) {}
     virtual void ProcessRewardsFinished(IRewardItemView&) {}
 
