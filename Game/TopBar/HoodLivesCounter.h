@@ -26,8 +26,7 @@ private:
 // life or until the end of infinite lives.
 class HoodLivesCounterView : public Services::TopBar::HoodCounterView {
 public:
-    // Time in seconds for reading the tooltip.
-    float tooltipShowAnimationTimeInSeconds = 3;
+    float tooltipShowAnimationTimeInSeconds = 3;  // until the tooltip begins to disappear
     float tooltipHideAnimationTimeInSeconds = 0.2f;
 
     void Setup(const Services::Localization::ITimerFormatter& timerFormatter);
