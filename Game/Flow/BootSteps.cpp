@@ -68,7 +68,7 @@ namespace {
 
 enum class OnFailure : uint8_t { Stop, GoOn, RetryAndGoOn };
 
-// A row in the tables below, which are in the order in which the steps run.
+// A row in the tables below. The rows of a table are in the order in which the steps run.
 struct Step {
     std::string_view name;
     OnFailure onFailure;
@@ -132,7 +132,7 @@ constexpr Step BeforeTheNetwork[] = {
      }},
 };
 
-// These run at the same time.
+// Steps that run at the same time.
 constexpr Step Parallel[] = {
     {"FacebookInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {

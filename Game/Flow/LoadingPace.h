@@ -18,7 +18,7 @@ struct LoadingPace {
     std::vector<int32_t> checkpointPercents{25, 50, 75};
     int32_t checkpointRandomOffsetPercent = 10;
     int32_t minimumCheckpointGapPercent = 10;
-    // As a fraction of the whole time.
+    // The shortest and the longest rest, as fractions of the whole time.
     float minCheckpointPauseFraction = 0.003f;
     float maxCheckpointPauseFraction = 0.012f;
     // The range of random weights by which the stretches share the time.
