@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The calendar of daily rewards on several days, and the gift for many days in a row.
+// The calendar of daily rewards on several days, and the popup of a gift.
 std::vector<Scene> DailyRewardsScenes();
 
 }

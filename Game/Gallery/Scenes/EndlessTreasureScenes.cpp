@@ -55,7 +55,7 @@ std::shared_ptr<WindowStage> Show(Engine::Application& to, const Moment& moment)
     return stage;
 }
 
-// Takes a gift after a second, which fills the bar, and then the reward of the full bar.
+// After a second, takes a gift that fills the bar. Then takes the reward of the full bar.
 struct Taking {
     Taking(Engine::Application& to, const Moment& moment) : stage(Show(to, moment)), tapping(to.frame.Errors()) {
         tapping.Run([&to]() -> Engine::Task<> {

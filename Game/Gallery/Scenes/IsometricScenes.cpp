@@ -223,7 +223,7 @@ std::shared_ptr<void> ShowSorting(Application& application) {
     });
 }
 
-// A cat walks over a stage and the crate on it. It is drawn at the height of the thing below it.
+// A cat walks over a stage and the crate on it. The cat is drawn at the height of the object below it.
 std::shared_ptr<void> ShowStage(Application& application) {
     Land land(application, 4.6f);
     land.PutClouds();

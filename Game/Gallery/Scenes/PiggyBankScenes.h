@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The piggy bank with few coins, with enough coins to buy it, and full, in both looks.
+// The piggy bank with few coins, with enough coins to buy it, and full, in the classic and in the new look.
 std::vector<Scene> PiggyBankScenes();
 
 }
