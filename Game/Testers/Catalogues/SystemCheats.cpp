@@ -25,7 +25,7 @@ void SetTargetFPS(Tester& t) {
     t.Get<Engine::Application>().window.SetTargetFrameRate(FramesPerSecond);
 }
 
-// Never below 1.
+// The new rate is at least 1.
 template <int Difference>
 void ChangeTargetFPS(Tester& t) {
     t.targetFrameRate = std::max(1, t.targetFrameRate + Difference);

@@ -16,7 +16,8 @@ public:
     virtual std::string GetUIPath() const = 0;
     virtual std::string GetElementInfo() const = 0;
 
-    // Whether the element is visible, and whether a touch would reach it.
+    // IsActive returns whether the element is visible, IsUIObjectClickable whether a touch would reach it.
+    // IsUIObjectClickable scrolls to the element first.
     virtual bool IsActive() const = 0;
     virtual bool IsUIObjectClickable(const std::string& payload) = 0;
 
