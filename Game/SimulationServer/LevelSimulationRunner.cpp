@@ -118,7 +118,8 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
         isAccepted =
             result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
-        // One strategy was blocked late. The other one must be blocked late as well.
+        // One of the solver's two strategies has lost late. The second call uses the other one, which must also lose
+        // late.
         controller.Reset();
         result = controller.TryToWinLevel();
         isAccepted = IsLostLate(result, level);
