@@ -19,8 +19,8 @@ constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player
 constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
 constexpr int MostAttempts = 8;
-// Total number of shovels needed to reach each stage of the dig.
-constexpr double ShovelsToStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
+// Total number of spades that a player needs to complete each stage of the digging event.
+constexpr double SpadesForStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 
 struct BoosterHabit {
     Game::Services::Rewards::RewardType type;
@@ -213,7 +213,7 @@ void SimulatedPlayer::WinDigging() {
     if (!Runs(config.ToSchedule(), m_digging)) return;
     if (run != m_digging.run) m_digging.points = config.diggingTokenAmountStart;
     m_digging.points += config.diggingTokenAmountWin;
-    while (m_digging.stage < std::size(ShovelsToStage) && m_digging.points >= ShovelsToStage[m_digging.stage]) {
+    while (m_digging.stage < std::size(SpadesForStage) && m_digging.points >= SpadesForStage[m_digging.stage]) {
         for (const NamedReward& reward : config.stageAwards[m_digging.stage].rewards) {
             if (reward.type == "DiggingToken") m_digging.points += reward.amount;
         }

@@ -63,7 +63,8 @@ bool Has(const std::vector<std::string>& word, std::string_view letters, decltyp
         case Clue::End:
             return whole.ends_with(letters);
         case Clue::Rhyme:
-            // "Boat" ends like "hat" but does not rhyme with it, so the letter before must not be a vowel.
+            // "Boat" ends like "hat" but does not rhyme with it, so the letter before the shared ending must not be a
+            // vowel.
             return whole.ends_with(letters) && whole.size() > letters.size() &&
                    !IsVowel(whole[whole.size() - letters.size() - 1]);
     }

@@ -28,7 +28,7 @@ struct Chord {
     // pitch.
     Pitch Tone(int number, int octave) const;
 
-    // The same tone moved into one fixed octave, so that it changes little from chord to chord.
+    // Like Tone, but moved into one fixed octave, so that the pitch changes little from chord to chord.
     Pitch CloseTone(int number, int octave) const;
 };
 

@@ -61,7 +61,7 @@ void SendEvent(benchmark::State& state) {
 }
 BENCHMARK(SendEvent)->Unit(benchmark::kMicrosecond);
 
-// The part that runs later, in the update loop.
+// The part of sending that runs later, in the update loop.
 void PutIntoWords(benchmark::State& state) {
     const auto event = InHouse::PoolEventInfo::Take(LargeEvent(), {});
     for (auto _ : state) benchmark::DoNotOptimize(event.ToEventInfo());
