@@ -317,7 +317,7 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     }
     EXPECT_EQ(paid.size(), 3u);
 
-    // Started from some of these states, the game gives the rest of the paid coins.
+    // Starts the game from some of the recorded states. It must then give the rest of the paid coins.
     for (size_t i = 0; i < moments.size(); i += 17) {
         player.Close();
         fs::remove_all(player.Folder());

@@ -119,8 +119,8 @@ TEST_P(LateBackendAnswersTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportIt
     phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
 }
 
-// The phone was switched off for two days. It has now been on for longer than when the server time was saved, so its
-// uptime does not reveal the restart, and the saved time, which is two days behind, seems to be right.
+// The phone was switched off for two days. Its uptime is already longer than the uptime that was saved with the server
+// time. So the game does not notice the restart, and trusts the saved time, which is two days behind.
 TEST_P(LateBackendAnswersTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
     phone.SavePlayerWithWonLevels(50);
     now += std::chrono::days(2);

@@ -57,7 +57,7 @@ public:
         phone.Wait(1);
     }
 
-    // The buttons over buildings that can be pressed.
+    // The price buttons over buildings. Buttons that cannot be pressed are left out.
     std::vector<const Engine::Object*> Bubbles() {
         std::vector<const Engine::Object*> found;
         for (auto* bubble : phone.Application().world.Root().GetAll<RegionObjectBubbleView>()) {

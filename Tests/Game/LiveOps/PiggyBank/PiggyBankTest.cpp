@@ -119,7 +119,7 @@ TEST(PiggyBankTest, LateOrderGivesOldCoinsAndKeepsTheNewBank) {
     EXPECT_EQ(later.Deliver(), 11000);
     EXPECT_TRUE(later.Bank().HasActiveOfferShow());
     EXPECT_EQ(later.Coins(), 400);
-    EXPECT_EQ(later.Deliver(), 4000) << "the least that can be bought";
+    EXPECT_EQ(later.Deliver(), 4000) << "the smallest number of coins that can be bought";
 }
 
 // The player wins levels, buys the bank and restarts the game at random moments. The store delivers or cancels the order
