@@ -61,7 +61,8 @@ std::vector<float> Numbers(const pugi::xml_node& node, const char* attribute) {
     return {std::istream_iterator<float>(text), {}};
 }
 
-// One number is for all sides; two are for left and right, and for top and bottom; four are left, top, right and bottom.
+// One number is for all sides. Of two numbers, the first is for left and right, the second for top and bottom. Four
+// numbers are for left, top, right and bottom.
 Insets Sides(const std::vector<float>& numbers, float scale) {
     if (numbers.empty()) return {};
     const auto side = [&](std::size_t index) { return numbers[index % numbers.size()] * scale; };

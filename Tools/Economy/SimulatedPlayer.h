@@ -81,7 +81,7 @@ private:
     double m_hour = 0;  // since the first Monday, 0:00
     size_t m_level = 45;
     std::map<RewardType, double> m_owned;
-    int m_movesLeft = 0;  // at the end of the last won level
+    int m_movesLeft = 0;  // at the end of the last attempt; negative if moves were missing
     Ledger m_ledger;
 
     std::map<std::string, Progress> m_crowns;

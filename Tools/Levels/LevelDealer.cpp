@@ -132,8 +132,8 @@ public:
         }
     }
 
-    // The number of moves with which the more careful strategy of the solver wins. 0 if one of its two strategies gets
-    // stuck.
+    // The number of moves with which the solver's more careful strategy wins. 0 if either of the solver's two strategies
+    // does not win.
     int PlayOut() {
         SimulationController solver(m_context);
         const auto careful = solver.TryToWinLevel();
@@ -173,8 +173,8 @@ struct Deal {
     auto operator<=>(const Deal&) const = default;
 };
 
-// All deals that can be won, sorted by number of moves. The seeds depend on the level's number, so that two levels with
-// the same number of cards do not look alike.
+// Tries 100 deals. Returns those that the solver wins, sorted by number of moves. The seeds depend on the level's number,
+// so that two levels with the same number of cards do not look alike.
 std::vector<Deal> TryDeals(Table& table, int levelNumber) {
     std::vector<Deal> deals;
     for (int seed = levelNumber * Deals; seed < (levelNumber + 1) * Deals; ++seed) {

@@ -37,13 +37,13 @@ std::vector<std::string> Split(std::string_view text, char separator) {
     while (true) {
         const size_t end = text.find(separator);
         pieces.emplace_back(Trim(text.substr(0, end)));
-        if (pieces.back().empty()) throw std::runtime_error("a word is missing between two separators");
+        if (pieces.back().empty()) throw std::runtime_error("a word is missing before or after a separator");
         if (end == std::string_view::npos) return pieces;
         text.remove_prefix(end + 1);
     }
 }
 
-// All letters in level files have smaller code points than the arrows and symbols; all emoji have larger ones.
+// In level files, all letters have code points below U+2190, and all emoji have larger ones.
 bool IsEmoji(std::string_view text) { return Engine::Drawing::NextCharacter(text) >= U'\u2190'; }
 
 WordText ToWord(std::string text) {

@@ -38,7 +38,7 @@ struct LevelText {
 // Reads all levels of a file. Throws std::runtime_error with file and line of a fault.
 std::vector<LevelText> ReadLevels(const std::filesystem::path& file);
 
-// The text as it is printed on a card: in capitals, with soft hyphens in long words. It is also the card's id.
+// The text as it is printed on a card: in capitals, with a soft hyphen for each "|". It is also the card's id.
 std::string ToCard(std::string_view text);
 
 // The name of a difficulty in level files, such as "super hard".

@@ -43,7 +43,7 @@ float Number(const Words& words, std::size_t index) {
         const float number = std::strtof(words[index].c_str(), &end);
         if (*end == 0) return number;
     }
-    throw std::runtime_error("a number is missing");
+    throw std::runtime_error("expected a number");
 }
 
 // A note such as "A5", or a frequency in hertz.
@@ -62,7 +62,7 @@ void ScaleTo(float loudness, Samples& samples) {
     for (float& sample : samples) sample *= factor;
 }
 
-// Removes the inaudible end of a sound, and fades the rest out.
+// Removes the inaudible end of a sound, and fades out the last 20 ms of the rest.
 void CutSilence(Samples& samples) {
     std::size_t end = samples.size();
     while (end > 0 && std::abs(samples[end - 1]) < 0.001f) --end;

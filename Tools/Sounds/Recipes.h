@@ -15,8 +15,8 @@ struct Sound {
     Samples samples;
 };
 
-// Reads recipes for sounds and renders them. Assets/Sounds/README.md describes their format. All functions throw
-// std::runtime_error with the line of a fault.
+// Reads recipes for sounds and renders them. Assets/Sounds/README.md describes their format. If a line cannot be read,
+// all functions throw std::runtime_error with its number.
 class Recipes {
 public:
     explicit Recipes(const std::filesystem::path& instruments);

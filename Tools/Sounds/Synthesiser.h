@@ -42,7 +42,7 @@ struct Note {
     float loudness = 1;
 };
 
-// Adds a note to the samples. A note that is longer than the samples continues at their start, as a loop needs it.
+// Adds a note to the samples. A note that reaches the end of the samples continues at their start, as a loop needs it.
 void Play(const Instrument& instrument, const Note& note, Samples& samples);
 
 // Adds the echo of a room. `amount` is from 0 to 1, and the echo lasts `seconds`. With Ending::Loop, the beginning has

@@ -41,7 +41,7 @@ TEST(LevelTextTest, ReadsLevels) {
 
 TEST(LevelTextTest, ErrorsNameTheLine) {
     constexpr std::pair<const char*, const char*> Faults[] = {
-        {"Level 1\nFruit: Pear,, Plum\n", ":2: a word is missing between two separators"},
+        {"Level 1\nFruit: Pear,, Plum\n", ":2: a word is missing before or after a separator"},
         {"Level 1\nFruit, Pear\n", ":2: expected a category, a colon and its words"},
         {"Level 1, tricky\n", ":1: unknown property \"tricky\""},
         {"Level one\n", ":1: expected the number of the level"},

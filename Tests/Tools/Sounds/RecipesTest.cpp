@@ -78,7 +78,7 @@ TEST_F(RecipesTest, ErrorsNameTheLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"sound Tap\n0 violin C5 1\n", ":2: there is no instrument 'violin'"},
         {"sound Tap\n0 drum C5\n", ":2: expected"},
-        {"sound Tap\nsoon drum C5 1\n", ":2: a number is missing"},
+        {"sound Tap\nsoon drum C5 1\n", ":2: expected a number"},
         {"sound Tap\n", "Tap: the sound is silent"},
     };
     for (const auto& [text, message] : cases) {

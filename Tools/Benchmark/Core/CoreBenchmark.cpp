@@ -61,7 +61,7 @@ static void SearchThatRejectsAllDeals(benchmark::State& state) {
 }
 BENCHMARK(SearchThatRejectsAllDeals)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond);
 
-// Measures the longest possible search: 100 deals that each use up their 500 moves.
+// Makes as many moves as the longest possible search, in which 100 deals each use up their 500 moves.
 static void HundredTimesFiveHundredMoves(benchmark::State& state) {
     LevelDto level = SampleDeal(4);
     const LogicDataContext context{.levelData = &level};
