@@ -8,7 +8,7 @@
 
 namespace Game::Gallery {
 
-// A part of the game that the gallery can open by itself.
+// A part of the game that the gallery can open without the rest of the game.
 struct Scene {
     std::string name;
     // Builds the scene in an empty application. The returned object is kept until another scene is opened.

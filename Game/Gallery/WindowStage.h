@@ -7,7 +7,7 @@
 
 namespace Game::Gallery {
 
-// Opens any window of the game by itself. The services that the window needs are stand-ins.
+// Opens any window of the game without the rest of the game. The services that the window needs are stand-ins.
 class WindowStage {
 public:
     // `change` can replace registered services.

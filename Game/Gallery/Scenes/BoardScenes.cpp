@@ -70,7 +70,7 @@ Scene CardsScene(std::string look) {
                 LayOutCards(application, cards, look);
                 return nullptr;
             },
-            "Every card in every state"};
+            "Every kind of card in its main states"};
 }
 
 }

@@ -49,7 +49,7 @@ std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
     return stage;
 }
 
-// Taps the last day of the week after a second, and its gift when that has opened.
+// After a second, taps the last day of the week. Seven seconds later, taps the popup of the gift.
 struct Collecting {
     explicit Collecting(Engine::Application& to) : stage(ShowDay(to, Days[2])), tapping(to.frame.Errors()) {
         auto& services = stage->Services();

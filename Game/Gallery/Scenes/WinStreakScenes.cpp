@@ -23,7 +23,7 @@ struct State {
     int32_t keys;
     WindowRegistrationId window;
     AnyPayload payload = {};
-    const char* tapped = nullptr;  // object whose last button is pressed after the window has opened
+    const char* tapped = nullptr;  // the last child of this object is pressed after the window has opened
     std::chrono::minutes timeLeft = std::chrono::minutes(1950);
     int32_t streaksOfGoodMoves = 0;  // in the level that was won
 };

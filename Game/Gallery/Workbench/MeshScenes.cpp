@@ -70,7 +70,7 @@ Scene VillageScene() {
             }};
 }
 
-// The whole picture on top. Below it, the same picture mirrored and with some of its pieces missing.
+// The whole picture on top. Below it, the same picture twice with some pieces missing, once mirrored.
 Scene PiecesScene() {
     return {"Gallery/Meshes/Pieces", [](Application& application) -> std::shared_ptr<void> {
                 Object& table = SetWideTable(application);
