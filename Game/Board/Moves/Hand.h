@@ -4,8 +4,8 @@
 
 namespace Game::Board {
 
-// The cards that the player is dragging. They lie close together. The finger holds the top card on the classic board, and
-// the touched card on the new one.
+// The cards that the player is dragging. They lie close together. In the classic look, the finger holds the frontmost
+// card. In the new look, it holds the card that it touched.
 class Hand {
 public:
     // Distance between two cards in the hand.

@@ -17,7 +17,8 @@ struct Progression {
     int32_t total = 0;
 };
 
-// The region that is being built. The regions before it are completed, those after it are locked.
+// The region that is being built, or the last one after the whole town is completed. The regions before it are completed,
+// those after it are locked.
 struct ActiveRegionState {
     std::string regionId;
     bool isCompleted = false;
@@ -59,8 +60,8 @@ struct MetaState {
     }
 };
 
-// Creates the state of a region from the number of steps bought for each object. Corrects numbers that don't fit the
-// balance.
+// Creates the state of a region from the number of steps bought for each object. Corrects numbers that are impossible
+// according to `balance`, the town's configuration.
 ActiveRegionState CreateRegionState(const RegionBalance& balance, const std::vector<ObjectState>& purchased = {},
                                     bool isCompleted = false);
 

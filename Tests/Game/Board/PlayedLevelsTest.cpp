@@ -49,7 +49,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     }
 
     // Seen() and True() return the cards at each place, from back to front. Seen() reads them from the board, True() from
-    // the rules.
+    // the rules. For open cards in the stacks and the waste, True() also uses what the board shows.
 
     using Table = std::map<std::string, std::string>;
 
@@ -129,7 +129,8 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 
 TEST_P(PlayedLevelsTest, ALevelCanBeWonAtAnyPace) {
     // Cards are picked up and dropped while other cards are still moving. The board may ignore a touch that comes too
-    // early, but such a touch must not use up a move. At a normal pace, the board must ignore hardly any touches.
+    // early, but such a touch must not use up a move. At a normal pace, it may ignore at most one touch in 50 moves,
+    // apart from repeated taps on the classic stock.
     constexpr SingleLevel::TouchPlayer::Pace usual{0.35, 0.25};
     constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, usual};
     for (const auto pace : paces) {

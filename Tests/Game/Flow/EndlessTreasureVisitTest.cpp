@@ -116,7 +116,7 @@ TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(EndlessTreasureVisitTest, AnOrderThatArrivesAfterItsClaimHasTimedOutOpensTheFullBar) {
+TEST(EndlessTreasureVisitTest, APurchaseThatArrivesAfterTheTimeoutStillOpensTheFullBar) {
     Finder phone;
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     auto& treasure = save.endlessTreasureData;

@@ -73,7 +73,7 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
     Ledger ledger{.balance = CountAll(player.phone)};
     std::set<std::string> over;
     int32_t completed = 0, late = 0;
-    // Continues until the rare cases have occurred.
+    // Takes at least 250 steps, and up to 2500 until the rare cases have occurred.
     for (int step = 0; step < (completed > 1 && late > 0 ? 250 : 2500) && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         const bool isKilled = random() % 8 == 0;

@@ -109,7 +109,8 @@ TEST_F(DayTest, TimersBouncesAndNotificationsWorkTogether) {
     Pass(1min);
     ASSERT_TRUE(boot.IsDone());
 
-    // The player does nothing for a minute in a level.
+    // The player does nothing for a minute in a level. After 15 seconds, the hint button begins to bounce, once every 2.5
+    // seconds.
     auto& inactivity = container.Get<Time::InactivityService>();
     int bounces = 0;
     const auto bounce = inactivity.BounceRequested.Subscribe([&] { ++bounces; });
@@ -132,7 +133,7 @@ TEST_F(DayTest, TimersBouncesAndNotificationsWorkTogether) {
     windowEvent.Fire(FocusEvent{false});
     Pass(26h - 10min);
     const auto clockOnScreen =
-        timers.AddTimer({.period = 3600, .periodicCallback = [this](double) { Note("the time is right"); }});
+        timers.AddTimer({.period = 3600, .periodicCallback = [this](double) { Note("the clock is refreshed"); }});
     windowEvent.Fire(FocusEvent{true});
     Pass(1min);
     lives.next.reset();
@@ -143,7 +144,7 @@ TEST_F(DayTest, TimersBouncesAndNotificationsWorkTogether) {
 11:40 5 lives
 11:40 LivesFull
 14:10 StoreReward
-12:00 the time is right
+12:00 the clock is refreshed
 )");
     EXPECT_EQ(errors, std::vector<std::string>());
 }

@@ -16,7 +16,8 @@ public:
     using ServiceUser::ServiceUser;
 
     bool IsEnabled();
-    // Fixes the value until the next start of the game, as soon as the feature flags are loaded.
+    // From now on, IsEnabled always returns the same value. If the feature flags are not loaded yet, this applies as soon
+    // as they are.
     void RequestLatch();
 
 private:

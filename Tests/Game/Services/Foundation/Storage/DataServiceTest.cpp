@@ -130,7 +130,7 @@ TEST_F(DataServiceTest, SeveralRecordsCanBeSavedTogether) {
     Wait(purse.SaveData(SaveOption::Immediately));
     EXPECT_EQ(kept(), std::pair(3, 30));
 
-    // Both saves wait until the staged record is confirmed or discarded.
+    // The next two saves write both records, so they wait until the staged one is confirmed or discarded.
     auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
     auto together = save(4, 40);
     auto alone = purse.SaveData(SaveOption::Immediately);
@@ -172,7 +172,7 @@ struct SlowListener : Velmora::Lifecycle::IApplicationEventsListener {
     Engine::TaskSource<> never;
 };
 
-TEST_F(DataServiceTest, AStuckListenerDoesNotBlockTheSaveOnExit) {
+TEST_F(DataServiceTest, AStuckListenerDoesNotBlockTheSaveWhenThePlayerLeaves) {
     SlowListener slow(service);
     const auto listening = events.AddListener(slow, Velmora::Lifecycle::ListenerPriorityLevel::Normal);
     Leave();
