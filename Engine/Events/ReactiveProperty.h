@@ -20,7 +20,7 @@ public:
 template <class T>
 class ReactiveProperty {
 public:
-    // Returns true if two values count as equal. Subscribers are then not called.
+    // Returns true if two values count as equal. `SetValue` then keeps the old value and calls no subscribers.
     using Comparer = std::function<bool(const T&, const T&)>;
 
     explicit ReactiveProperty(const ErrorReporter& errors, T value = {}, Comparer equals = std::equal_to<T>())

@@ -33,8 +33,8 @@ public:
         if (m_gone) *m_gone = true;
     }
 
-    // Ends the task at its current wait and destroys its locals. If the task itself is calling this, directly or
-    // indirectly, it continues to its next wait and ends there.
+    // Ends the task at its current wait and destroys its locals. If the call comes from inside the task, or from a task
+    // that it waits for, the running code first continues to its next wait.
     void End() {
         if (IsBusy()) {
             m_abandoned = true;
@@ -88,7 +88,7 @@ private:
     bool m_abandoned = false;
 };
 
-// Wraps everything that a task awaits, so that the task knows whether it is running or suspended.
+// Wraps what a task awaits, except other tasks (see TaskWait), so that the task knows whether it is running or suspended.
 template <class Awaiter>
 class Wait {
 public:

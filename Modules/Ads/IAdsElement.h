@@ -42,14 +42,16 @@ public:
     // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const = 0;
 
-    // PreInit comes before the networks start, Init when they are ready.
+    // PreInit comes before the mediation starts, and sometimes again just before Init. Init comes when the mediation is
+    // ready.
     virtual void PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& config) = 0;
     virtual void Init(IAdsInfoUpdateCallback& callback) = 0;
     virtual void OnApplicationLocaleChange(const std::string& languageCode) = 0;
 
     // Loads an ad. If that fails, tries again until an ad is loaded.
     virtual void Load() = 0;
-    // For a rewarded ad, whether the reward was earned. For others, whether the ad was shown.
+    // Returns whether the reward of a rewarded ad was earned, or whether an interstitial was shown. Throws
+    // std::logic_error for a banner.
     virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;
     virtual void Show(AdsShowPayload payload) = 0;
     virtual void Hide() = 0;

@@ -26,8 +26,9 @@ public:
     virtual Engine::Task<TResult> AsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
 protected:
-    // Runs a child controller and returns its result or throws its error. Only `token` cancels the child: it continues
-    // even if the caller no longer waits. This controller waits for the child before it ends.
+    // Runs a child controller and returns its result or throws its error. The child continues even if the caller no
+    // longer waits. It ends early only if `token` is cancelled or this controller is destroyed. This controller waits for
+    // the child before it ends.
     template <class Child>
     Engine::Task<typename Child::Result> StartAndWaitResult(ControllerBlueprint<Child> blueprint,
                                                             Engine::CancellationToken token) {

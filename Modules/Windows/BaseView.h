@@ -64,7 +64,8 @@ public:
                         });
     }
 
-    // Blocks the signal until the window has opened.
+    // Blocks the signal until the window has opened. Only for the window itself: in a part of a window, nothing unblocks
+    // the signal.
     template <class... Arguments>
     void BlockDuringShow(Engine::Signal<Arguments...>& signal) {
         signal.Block();
@@ -72,8 +73,8 @@ public:
     }
 
 protected:
-    // Creates a part of the view from its own template, below `parent`. If the template does not contain a TPart, it is
-    // added, provided that TPart has a default constructor.
+    // Creates a part of the view from its own template, below `parent`. If the template's outermost object has no TPart,
+    // one is added, provided that TPart has a default constructor.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);

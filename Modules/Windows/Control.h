@@ -8,7 +8,8 @@
 
 namespace Velmora::Windows {
 
-// The signal that fires when the player uses a control. Other modules can add an overload for their own controls.
+// The signal that fires when the player uses a control. Some controls also fire it without the player, for example when
+// code sets a Toggle. Other modules can add an overload for their own controls.
 inline Engine::Signal<>& SignalOf(Engine::Button& button) { return button.clicked; }
 inline Engine::Signal<bool>& SignalOf(Engine::Toggle& toggle) { return toggle.changed; }
 inline Engine::Signal<float>& SignalOf(Engine::Slider& slider) { return slider.changed; }

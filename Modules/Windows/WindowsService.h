@@ -32,9 +32,9 @@ public:
 
     bool IsWindowIdRegistered(const WindowRegistrationId& id) const { return m_storage.TryGet(id) != nullptr; }
 
-    // Ends when the window is open. The token is empty if the window cannot be opened; the reason is logged. The view's
-    // assets are loaded into `memory`. `type` replaces the window's own layer. If the caller is destroyed while the
-    // window is opening, the window is removed.
+    // Ends when the window is open. The token is empty if the window cannot be opened; the reason is logged. Errors of
+    // the presenter and the view are thrown. The view's assets are loaded into `memory`. `type` replaces the window's own
+    // layer. If the caller is destroyed while the window is opening, the window is removed.
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, AnyPayload payload, Memory::MemoryContext memory,
@@ -50,10 +50,10 @@ public:
     // For a window that is registered without a template. Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
 
-    // The ids of all open windows, in the order in which they were opened. A popup that has opened while a full screen
-    // was still opening comes after it.
+    // The ids of all open windows, in the order in which they were opened. One exception: a popup that opens while a full
+    // screen is still opening is listed after that screen.
     std::vector<std::string> OpenWindows() const;
-    // Whether the front window is a popup. Overlays and modal windows do not count.
+    // Whether the front window is a popup. Overlays and modal windows are skipped, even if they are in front.
     bool IsPopupOpen() const;
 
 private:

@@ -5,8 +5,8 @@
 
 namespace Velmora::Graphics::inline Recolouring {
 
-// Shows a grey picture in the colours of one row of a lookup table. The renderer of the object needs a material that was
-// made from the template "Lookup" and usually contains the table.
+// Shows a grey picture in the colours of one row of a lookup table. The renderer of the object needs a material with
+// Shader::Lookup, such as one made from the template "Lookup". The material usually contains the table.
 class LutRenderer : public PatchableMeshBehaviour {
 public:
     explicit LutRenderer(SharedGraphics& graphics) : m_graphics(graphics) {}

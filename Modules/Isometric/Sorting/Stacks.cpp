@@ -86,7 +86,8 @@ private:
 
     static bool LiesOn(const FloorShape& shape, const FloorShape& platform) {
         if (!StandsOn(shape, platform)) return false;
-        // The tolerance keeps rounding errors from making one of two equal shapes the smaller one.
+        // If two platforms overlap, only the smaller one lies on the other. Equal ones don't lie on each other; the
+        // tolerance allows for rounding errors in their areas.
         return !(shape.height > 0 && Area(shape) >= Area(platform) * 0.9999f && StandsOn(platform, shape));
     }
 

@@ -85,7 +85,7 @@ static constexpr Position Jokers[] = {
     {"a new joker covers the run below it", "stock | waste | home | stack ?b1 a1 a2 | stack", "joker > stack0", "",
      "stock | waste | home | stack ?b1 ~a1 ~a2 @ | stack"},
     {"any card goes on a joker", "stock | waste | home | stack ?b1 a1 @ | stack b2", "b2 > stack0", "placed b2",
-     "stock | waste | home | stack ?b1 ~a1 ~@ b2 | stack"},
+     "stock | waste | home | stack ?b1 a1 ~@ b2 | stack"},
     {"moving the joker away uncovers the run", "stock | waste | home | stack ?b1 a1 a2 @ | stack b2", "@ > stack1",
      "placed @", "stock | waste | home | stack ?b1 a1 a2 | stack ~b2 @"},
     {"a joker does not go on a home slot", "stock | waste | home | stack a1 | stack @", "@ > home0", "refused @",
