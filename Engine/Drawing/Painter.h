@@ -42,8 +42,8 @@ struct MeshLook {
 // Whether content is visible where the mask was drawn, or everywhere else.
 enum class MaskSide { Inside, Outside };
 
-// Draws a frame. Everything is passed in order, from back to front. At the end, only those parts of the window are
-// redrawn that differ from the last frame, so an unchanged frame costs almost nothing. A `place` is the matrix from the
+// Draws a frame. Everything is passed in order, from back to front. `End` redraws only the parts of the window that have
+// changed, if the window keeps its picture. An unchanged frame costs almost nothing. A `place` is the matrix from the
 // drawn object's own space to the view's space.
 class Painter {
 public:

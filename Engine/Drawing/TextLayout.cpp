@@ -20,8 +20,8 @@ constexpr char32_t softHyphen = 0xAD;
 // Height of pictures in a text, as a fraction of the font size. They are centred on the capital letters.
 constexpr float pictureHeight = 1.2f;
 
-// Words that would fit whole are still broken at soft hyphens if the text would otherwise be smaller than this fraction of
-// its style's size, and also smaller than this fraction of the size that it gets with broken words.
+// Words stay whole if the text then has at least this fraction of its style's size, or of the size that it would have
+// with hyphens. Otherwise words are broken at soft hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }

@@ -21,7 +21,8 @@ struct WindowSettings {
     Display display = Display::Screen;
 };
 
-// The game's window and its input. All sizes are physical pixels, also on high-density displays.
+// The game's window and its input. `Width`, `Height` and touch positions are physical pixels, also on high-density
+// displays.
 class Window {
 public:
     // Throws std::runtime_error when there is no display or no OpenGL ES 3. A window that doesn't fit the screen is made

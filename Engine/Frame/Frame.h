@@ -108,8 +108,8 @@ private:
 
 }
 
-// The main loop of an application. It measures time, calls functions in every frame, and resumes waiting tasks. The
-// application calls `Run` once a frame. Tests can call it as often and as fast as they need.
+// The main loop of an application. Each frame advances the time, calls the registered functions and resumes waiting
+// tasks. The application calls `Run` once a frame. Tests can call it as often and as fast as they need.
 class Frame {
 public:
     explicit Frame(const Clock& clock, const ErrorReporter& errors) : m_clock(clock), m_errors(errors) {}
@@ -126,7 +126,7 @@ public:
     // may call.
     void Post(std::function<void()> function);
 
-    // Waits, to be used with co_await. Each wait is checked once a frame. Only then does it notice that it was cancelled.
+    // To be used with co_await. Each wait is checked once a frame, so a cancelled wait ends only at its next check.
     Detail::WaitFrames Frames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return {*this, phase, std::move(token), frames};
     }

@@ -61,7 +61,8 @@ protected:
     static Vector2 Flexible(const Area& member) {
         return member.m_parts.element ? member.m_parts.element->flexible : Vector2{};
     }
-    // Whether a member has a FitContent component for its width or height. It has no effect if the layout sets that size.
+    // Whether a member has a FitContent component for its width or height. The component has no effect if the layout sets
+    // that size.
     static bool FitsWidth(const Area& member) { return member.m_parts.fit && member.m_parts.fit->width; }
     static bool FitsHeight(const Area& member) { return member.m_parts.fit && member.m_parts.fit->height; }
     // Sets the rectangle of a member, in this layout's own space.

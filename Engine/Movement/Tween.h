@@ -93,7 +93,7 @@ public:
     Tween OnRound(std::function<void()> callback);      // after every round but the last
     Tween OnComplete(std::function<void()> callback);   // at its end
     Tween OnKill(std::function<void()> callback);       // when it ends early, for any reason
-    Tween OnEnd(std::function<void(Ending)> callback);  // at any end; `Reusable` tweens can only end early
+    Tween OnEnd(std::function<void(Ending)> callback);  // when it ends; not when a `Reusable` tween completes
 
     bool operator==(const Tween&) const = default;
 

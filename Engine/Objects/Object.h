@@ -26,7 +26,7 @@ public:
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
 
-    // Children are searched in their order. The interface also draws them in this order.
+    // `Find` searches the children in their order. The interface draws them in this order.
     Object* Parent() const { return m_parent; }
     std::span<const std::unique_ptr<Object>> Children() const { return m_children; }
     Object& AddChild(std::string name);

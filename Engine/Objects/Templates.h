@@ -53,7 +53,7 @@ public:
     Object& Create(std::string_view address, Object& parent, const Parameters& parameters = {});
 
     // Adds a template that is not in the folder, such as a downloaded one, until the returned object is destroyed. Throws
-    // TemplateError if the template is wrong or the address is in use.
+    // TemplateError if the text cannot be parsed or the address is in use.
     DisposableAction AddTemporarily(std::string address, std::string text);
 
     bool Exists(std::string_view address) const;

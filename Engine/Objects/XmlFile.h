@@ -13,7 +13,7 @@ namespace Engine {
 class XmlFile {
 public:
     // Reads a file whose outermost element must have the name `kind`. Throws TemplateError if the file is missing or
-    // wrong.
+    // cannot be parsed.
     XmlFile(const std::filesystem::path& folder, std::string_view address, std::string_view kind);
     // Parses a text that is not in the folder. Its outermost element must have the name `kind`.
     XmlFile(std::string text, std::string_view address, std::string_view kind);

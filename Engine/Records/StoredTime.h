@@ -14,13 +14,13 @@ class StoredTime {
 public:
     enum class Kind : uint8_t { Unspecified, Utc, Local };
 
-    // Never, which is stored as the start of the year 1. Invalid numbers are also read as this value.
+    // The value for "never", which is stored as the start of the year 1. Invalid numbers are also read as "never".
     constexpr StoredTime() = default;
     constexpr explicit StoredTime(int64_t stored) : m_stored(stored) {}
     StoredTime(UtcTime time);
     StoredTime(LocalTime time);
 
-    // The reading of a clock, which is the same in every time zone.
+    // A clock reading: a date and time of day without a time zone.
     static StoredTime Unspecified(LocalTime reading);
 
     bool IsNever() const;

@@ -34,7 +34,7 @@ Task<> AsyncDebounceQueue::Run() {
 
 void AsyncDebounceQueue::CancelAllPending() {
     if (!m_isExecuting) m_run.End();
-    // Both are moved out first, because a caller that resumes here may make a new request or destroy this queue.
+    // Clear both members first, because a caller that resumes here may make a new request or destroy this queue.
     auto current = std::exchange(m_current, std::nullopt);
     auto next = std::exchange(m_next, std::nullopt);
     if (current) current->Cancel();

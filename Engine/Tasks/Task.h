@@ -21,7 +21,7 @@ namespace Detail {
 
 struct Nothing {};
 
-// The state of a task that does not depend on the type of its result.
+// The part of a task's state that does not depend on the type of its result.
 class TaskState {
 public:
     TaskState() = default;

@@ -29,7 +29,7 @@ public:
     // Shows the text of a key, with its values filled in. It is updated when the language changes.
     void SetTextByKey(std::string_view key, std::vector<std::string> values = {});
     void UpdateText();
-    // Calls `SetTextByKey` if this is a key, and `SetText` if not.
+    // Calls `SetTextByKey` if `Texts` has this key, otherwise `SetText`.
     void SetTextOrKey(std::string keyOrText);
     // The key of the current text. Empty if it has none.
     const std::string& Key() const { return m_key; }
