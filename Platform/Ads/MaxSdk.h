@@ -97,7 +97,7 @@ public:
     virtual std::string CountryCode() const = 0;
     virtual bool IsTablet() const = 0;
 
-    // Sets parameters for the next loads from the ad unit.
+    // Sets parameters for later loads from this ad unit.
     virtual void SetInterstitialExtraParameter(const std::string& adUnitId, const std::string& key,
                                                const std::string& value) = 0;
     virtual void SetRewardedAdExtraParameter(const std::string& adUnitId, const std::string& key,

@@ -22,8 +22,8 @@ public:
 
     Supply supply = Supply::Plenty;
     double loadSeconds = 0.5;
-    // Shows an ad and returns whether the player watched it to the end. Without it, the player watches every ad to the
-    // end at once.
+    // Shows an ad and returns whether the player watched it to the end. If `screen` is not set, every ad counts as
+    // watched at once.
     std::function<Engine::Task<bool>(bool isRewarded)> screen;
     // For ShowMediationDebugger.
     std::function<void()> debugger;

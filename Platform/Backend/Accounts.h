@@ -24,7 +24,7 @@ struct Progress {
     RECORD(Progress);
 };
 
-// An order in the web shop. It is "initiate" until the player has paid ("success") or refused
+// An order in the web shop. Its `paymentStatus` is "initiate" until the player has paid ("success") or refused
 // ("canceled"), or the page is gone ("expired").
 struct Order {
     int64_t id = 0;

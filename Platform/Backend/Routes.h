@@ -17,6 +17,7 @@
 //
 //     constexpr Route Routes[] = {
 //         {"api/health/ping", Access::Anyone, &Ping},
+//     };
 //
 // The signature of a request and the access token of a player are checked before the route is called. Routes run one at a
 // time.

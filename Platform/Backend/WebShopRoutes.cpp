@@ -76,7 +76,7 @@ Answer ListOffers(Call& call) {
 // Orders that were cancelled or have expired are sent to the game on this many days. Paid orders are sent until the game
 // confirms that the player got the products.
 constexpr int32_t DaysToTell = 7;
-// Maximum number of paid orders that are sent at once, and of other orders. The game only remembers the last 64 purchases,
+// At most this many paid orders and this many other orders are sent at once. The game only remembers the last 64 purchases,
 // including those of the platform's store.
 constexpr size_t MostToTell = 32;
 

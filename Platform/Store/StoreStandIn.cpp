@@ -57,8 +57,8 @@ Task<> StoreStandIn::Sell(std::string productId) {
     const auto product = std::ranges::find(
         m_products, productId, [](const StoreProductDetails& details) -> const auto& { return details.definition.id; });
     if (product == m_products.end()) order.failureReason = "ProductUnavailable";
-    // The store keeps orders that were not delivered yet, and orders of products that can be bought only once. The
-    // products of these orders cannot be bought again.
+    // `m_orders` has the orders that were not delivered yet, and orders of products that can be bought only once. The
+    // products of these orders cannot be bought now.
     const auto isSame = [&](const StoreOrder& kept) { return kept.products == order.products; };
     if (order.failureReason.empty() && std::ranges::any_of(m_orders, isSame)) order.failureReason = "DuplicateTransaction";
     if (order.failureReason.empty() && sheet) {
@@ -98,7 +98,7 @@ void StoreStandIn::ConfirmPurchase(const StoreOrder& order) {
             return product.definition.id == id && product.definition.type != StoreProductType::Consumable;
         });
     };
-    // Of the confirmed orders, only those of products that can be bought only once are kept.
+    // Confirmed orders are only kept if their product can be bought only once.
     std::erase_if(m_orders, [&](const StoreOrder& kept) { return kept.transactionId == order.transactionId; });
     if (std::ranges::any_of(answer.products, isOnce)) m_orders.push_back(answer);
     Save();
