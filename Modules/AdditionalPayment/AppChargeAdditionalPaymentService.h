@@ -38,7 +38,9 @@ private:
     void LogError(std::string_view callback, const ErrorMessage* error);
 
     std::atomic<AdditionalPaymentInitializationState> m_state = AdditionalPaymentInitializationState::None;
-    std::recursive_mutex m_mutex;  // Guards everything below. Recursive, as a listener's new payment may call back at once.
+    // Guards the members below. Recursive, because the listener may start a new payment, which may call back before the
+    // listener returns.
+    std::recursive_mutex m_mutex;
     IAdditionalPaymentListener* m_listener;
     Logging::ILogger& m_logger;
 };
@@ -69,8 +71,7 @@ public:
     }
 
 private:
-    // `url` is the address of a payment page, as the backend sent it. It must use HTTPS, or belong to a backend that runs
-    // on this machine.
+    // Whether the address of a payment page uses HTTPS or belongs to a backend that runs on this machine.
     bool IsSafeAddress(const std::string& url) const;
 
     AppChargeApiService m_api;

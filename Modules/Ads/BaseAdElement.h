@@ -40,7 +40,7 @@ public:
     void Hide() override {}
 
 protected:
-    // The id of the ad unit for which the pre-bid network is asked.
+    // The id of the ad unit that is passed to the pre-bid network.
     virtual std::string BaseUnitId() const = 0;
     virtual void InternalLoad() { m_states.SetState(Type(), AdsStates::Loading); }
     virtual void InternalShow() = 0;

@@ -19,9 +19,8 @@ struct AdElementInfo {
     std::string adUnitName;
     std::string creativeIdentifier;
     int64_t latencyMillis = 0;
-    // The id of the backend request that returned the ad's floor price, and that floor price.
-    std::string requestId;
-    std::string adFloor;
+    std::string requestId;  // of the backend request that returned the ad's floor price
+    std::string adFloor;    // the ad's floor price
 
     void UpdateRequestId(std::string newRequestId, std::string floor) {
         requestId = std::move(newRequestId);

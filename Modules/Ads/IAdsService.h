@@ -65,7 +65,7 @@ public:
     virtual void Init(std::optional<AdsFloorLogicConfig> floors = {}) = 0;
     virtual void SetCallback(IAdsInfoUpdateCallback& callback) = 0;
     virtual void SetAdvertisingSelectionConfig(AdsElementsCompareConfig config) = 0;
-    // Returns whether any of these ad units is used from now on.
+    // Switches to the ad units that the backend has chosen. Returns false if the application knows none of them.
     virtual bool RuntimeUpdateUnitIds(const AdsUnitIdsConfig& config) = 0;
     // A code of two letters, such as "en".
     virtual void NotifyApplicationLocaleChange(const std::string& languageCode) = 0;

@@ -6,7 +6,7 @@
 namespace Velmora::Ads {
 
 // True if the sizes are equal, or if `waiting` has a value that `added` lacks. All reports of the game have equal sizes,
-// so that IsEqual depends on the revenue alone.
+// so IsEqual depends only on the revenue.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });

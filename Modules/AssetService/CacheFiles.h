@@ -14,7 +14,7 @@ namespace Velmora::AssetService {
 // The files of the cache. Each of its 256 buckets has a folder with
 //  - "data0.dat", "data1.dat" and so on: the entries, each after its length. `Recover` deletes files without valid entries.
 //  - "index.dat": the position of each entry.
-//  - "index.invalid": keys of entries that were found damaged since the start.
+//  - "index.invalid": keys of entries that were found damaged since the last `Recover`.
 //
 // Don't use it on the main thread: all functions wait for the disk. They throw if reading or writing fails.
 class CacheFiles {

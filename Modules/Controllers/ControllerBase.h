@@ -8,8 +8,8 @@ namespace Velmora::Controllers {
 struct EmptyContext {};
 struct ControllerEmptyResult {};
 
-// Runs one process of the application, such as a menu, as a coroutine: its flow. A controller can run other controllers
-// as its children. Each run creates a new controller.
+// Runs one part of the application, such as a menu, as a coroutine, which is called its flow. A controller can run other
+// controllers as its children. Each run creates a new controller.
 //
 //     Task<Choice> AsyncFlow(MemoryContext memory, CancellationToken flowToken) override {
 //         RunInBackground(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));

@@ -64,9 +64,8 @@ public:
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;
 
-    // For a value that the game cannot read. Renames its file and replaces it with a copy, or else with the previous
-    // value. Returns false if there is neither. If the replacement cannot be read either, the next call tries another
-    // one.
+    // For a value that the game cannot read. Renames its file and replaces it with a copy, or else with an older version.
+    // If the replacement cannot be read either, the next call tries another one. Returns false if no replacement is left.
     virtual Engine::Task<bool> RestoreAsync(std::string filePath) = 0;
 };
 

@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics {
 
-// The materials of all generated meshes of an application. Equal requests get the same material, so that such meshes are
-// drawn together. The storage owns the materials. They live as long as their templates and textures.
+// The materials of all generated meshes of an application. Equal requests get the same material, so that meshes with the
+// same material can be drawn together. The storage owns the materials. They live as long as their templates and textures.
 class MaterialStorage {
 public:
     MaterialStorage();

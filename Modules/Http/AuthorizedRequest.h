@@ -75,7 +75,7 @@ public:
 
     const std::string& ServerUrl() const { return m_environment.serverUrl; }
 
-    // Adds the time stamp and the signature.
+    // Adds a time stamp if `data` has content. Requests with a body are also signed.
     HttpRequest Build(const AuthorizedHttpRequestData& data) const;
 
 private:

@@ -59,7 +59,7 @@ struct LogCategory {
 };
 
 // Module loggers write many details, such as the address of every request. Therefore they are off. To find a fault, turn
-// them on here in the source; no setting does that.
+// them on here in the source. Only AppsflyerLogger is turned on by a setting instead.
 inline constexpr bool IsVerbose = false;
 
 // The logger of one module. Each module has its own type, so that a container can find its logger.
@@ -90,7 +90,7 @@ using InHouseAnalyticsLogger = ModuleLogger<"Velmora.Analytics.InHouse.Internal.
 using ConsentServiceLogger = ModuleLogger<"Velmora.Gdpr.Service.ConsentServiceLogger">;
 using AppChargeMediationLogger =
     ModuleLogger<"Velmora.Module.IAP.AdditionalPayment.Adapter.AppCharge.Internal.AppChargeMediationLogger">;
-// The only module logger that a setting turns on. It is registered together with that setting.
+// Registered together with the setting that turns it on.
 using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
 
 // Registers the loggers of all modules except AppsflyerLogger. The container must provide the LogManager.

@@ -2,8 +2,8 @@
 
 #include "Modules/Storage/AsyncStorage.h"
 
-// Wrappers that reject empty keys. SyncStorageValidator also rejects texts that are empty or too long. The game does not
-// use them.
+// Wrappers that refuse to save under an empty key. SyncStorageValidator also refuses texts that are empty or too long.
+// The game does not use them.
 namespace Velmora::Storage {
 
 template <size_t LongestText>

@@ -61,7 +61,6 @@ public:
     bool IsUniqueSession() const { return m_isUniqueSession; }
     void SetIsUniqueSession(bool isUnique) { m_isUniqueSession = isUnique; }
 
-    // Only for code that signs the player in or out.
     void UpdateToken(std::optional<TokenPair> token) { m_token = std::move(token); }
     void UpdateAccount(std::optional<UserInfo> account) { m_account = std::move(account); }
 

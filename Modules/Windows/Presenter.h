@@ -19,8 +19,8 @@ public:
 
     // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
     virtual void Initialize() {}
-    // Called when another window hides this one, and when this one is visible again. A popup is also activated when
-    // another popup above it begins to close, even if it was visible all the time.
+    // Deactivate is called when another window hides this one, and Activate when this one is visible again. Activate is
+    // also called for a popup when another popup above it begins to close, even if it was visible all the time.
     virtual void Deactivate() {}
     virtual void Activate() {}
     // Called when the window begins to close.

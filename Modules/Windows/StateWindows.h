@@ -34,9 +34,9 @@ public:
     // Whether a state is active.
     bool IsActive() const { return m_activity != nullptr; }
 
-    // Called when a state begins and when it ends. If the state has left windows open, an error is logged and they are
-    // closed.
+    // Called before a state is entered.
     void StartActivity(Memory::MemoryContext stateMemoryContext);
+    // Called after the state has been left. If the state has left windows open, an error is logged and they are closed.
     void StopActivity();
 
 private:

@@ -20,7 +20,7 @@ struct AmazonAdElementInfo {
     AdElementType adElementType = AdElementType::Banner;
     std::string androidId;
     std::string iosId;
-    bool useCustomAdSize = false;  // otherwise the size of the screen
+    bool useCustomAdSize = false;  // if false, the ad has the size of the screen
     int32_t tabletWidth = 0;
     int32_t tabletHeight = 0;
     int32_t width = 0;

@@ -25,7 +25,7 @@ struct DynamicV3FloorRequest : DynamicFloorRequest {
     RECORD(DynamicV3FloorRequest);
 };
 
-// DynamicFloorApiService sets `uuid` and `config_hash` of these requests.
+// DynamicFloorApiService sets `uuid` and `config_hash` of all DynamicV4 requests.
 struct DynamicV4AdFloorRequest : Http::AuthorizedRequest {
     std::string uuid;
     std::string ad_format;
@@ -104,7 +104,7 @@ struct DynamicV4GenericResponseData {
     std::string uuid;
 };
 
-// Repeats a failed request a few times. Never throws: if all attempts fail, `isSuccess` of the result is false.
+// Retries failed requests. Never throws: if all attempts fail, `isSuccess` of the result is false.
 class DynamicFloorApiService {
 public:
     DynamicFloorApiService(const ApplovinFloorSettings& settings, Http::AuthorizedHttpRequestService& requests,
@@ -118,7 +118,7 @@ public:
     virtual Engine::Task<DynamicFloorData> RequestFloor(DynamicFloorRequest request);
     virtual Engine::Task<DynamicV3FloorData> RequestV3Floor(DynamicV3FloorRequest request);
 
-    // The caller sets the delays between attempts.
+    // `delays` sets the waits between attempts.
     virtual Engine::Task<DynamicFloorData> RequestV4Floor(DynamicV4AdFloorRequest request, DelayService& delays);
     virtual Engine::Task<DynamicV4GenericResponseData> SendAdFloorV4SessionRequest(DynamicV4AdFloorSessionRequest request,
                                                                                    DelayService& delays);

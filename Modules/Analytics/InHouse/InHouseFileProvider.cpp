@@ -99,7 +99,7 @@ static bool EndsWithLine(const fs::path& file) {
     return in.get() == '\n';
 }
 
-// Returns how many of the events have been written. An empty file takes at least one event, whatever its size.
+// Returns how many of the events have been written. An empty file takes at least one event, however long the event is.
 size_t InHouseFileProvider::Append(const fs::path& file, const std::vector<EventInfo>& events) const {
     std::error_code isNew;
     const uintmax_t size = fs::file_size(file, isNew);

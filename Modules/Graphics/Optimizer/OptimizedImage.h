@@ -8,14 +8,14 @@ namespace Velmora::Graphics::inline Optimizer {
 enum class SliceMode : uint8_t { Simple, Sliced };
 ENUM_NAMES(SliceMode, Simple, Sliced)
 
-// Shows a large picture of the interface that was cut into pieces. The picture is stretched over the component's area.
+// Shows a large picture in the interface. The picture was cut into pieces, and is stretched over the component's area.
 class OptimizedImage : public Engine::Graphic {
 public:
     using Graphic::Graphic;
 
     // "Sliced" does not stretch the borders of the picture, if it has any.
     SliceMode sliceMode = SliceMode::Simple;
-    // Has no effect on sliced pictures.
+    // Has no effect if `sliceMode` is Sliced and the picture has borders.
     bool preserveAspect = false;
     // The width of the borders is divided by this number. At least 0.01.
     float pixelsPerUnitMultiplier = 1;

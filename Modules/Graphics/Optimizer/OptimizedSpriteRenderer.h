@@ -6,7 +6,7 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// Shows a large picture of the scene that was cut into pieces.
+// Shows a large picture in the scene. The picture was cut into pieces.
 class OptimizedSpriteRenderer : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;

@@ -34,8 +34,9 @@ struct SpriteGridAtlas {
 
     bool IsEmpty() const { return entries.empty() || sourceSize.x < 1 || sourceSize.y < 1; }
     bool HasBorder() const { return border != Engine::Insets{}; }
-    // The first sprite with this name, or on this cell. Null if there is none.
+    // The first sprite with this name, or null.
     const Engine::Drawing::Sprite* GetSpriteByName(std::string_view name) const;
+    // The sprite on this cell, or null.
     const Engine::Drawing::Sprite* GetSpriteAt(int32_t cellX, int32_t cellY) const;
 };
 

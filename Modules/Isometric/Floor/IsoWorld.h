@@ -8,7 +8,7 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Sets the angle of the isometric floor for its object and everything below it.
+// Sets the angle of the isometric floor for its object and all descendants.
 class IsoWorld : public Engine::Component {
 public:
     // Angle between the floor's axes and the horizontal, in degrees from 1 to 89.
@@ -25,10 +25,10 @@ public:
     Engine::Vector2 FloorToWorld(Engine::Vector2 floor) const { return Projection().ToWorld(floor); }
     Engine::Vector2 WorldToFloor(Engine::Vector2 world) const { return Projection().ToFloor(world); }
 
-    // The angle of the nearest IsoWorld at or above a component, or the default angle.
+    // The angle of the nearest IsoWorld, on the component's object or an ancestor. Without one, the default angle.
     static float ResolveAngle(const Engine::Component* component);
 
-    // Updates everything below the object after a change.
+    // Applies a change of the angle to the object and all descendants.
     void NotifyChanged();
     void AfterLoad();
 

@@ -25,7 +25,8 @@ struct NineSlicePictures {
     std::vector<NineSlicePicture> edgeBottomRight, edgeTopLeft, edgeBottomLeft, edgeTopRight;
     // Upright tiles of equal size, which fill the inside.
     std::vector<NineSlicePicture> centerTiles;
-    // Gap between the sides and the corners' sprites. If it is negative, the sides continue below these sprites.
+    // Gap between the sides and the corners' sprites. If it is negative, the corners' sprites cover the ends of the
+    // sides.
     float cornerInset = 0;
 };
 

@@ -5,10 +5,10 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// The light on all models at or below its object.
+// Lights the models of its object and of all descendants.
 class IsoCubeLight : public Engine::Component, public ModelLight {
 public:
-    // The nearest light at or above a component, or null.
+    // The nearest light, on the component's object or an ancestor. Null if there is none.
     static const IsoCubeLight* Resolve(const Engine::Component* component);
 
     // Call it after changing a value. The models don't notice changes by themselves.

@@ -22,9 +22,9 @@ namespace Velmora::Isometric::inline Sorting {
 
 class IsoSortable;
 
-// Draws the objects below it in the order in which they stand on an isometric floor. Each `IsoSortable` gets a place in
-// this order, and is lifted if it stands on another object. Movements are noticed automatically and take effect in the
-// next frame. If nothing has moved, only the positions are checked.
+// Sorts the descendants of its object, so that they are drawn in the order in which they stand on an isometric floor.
+// Each `IsoSortable` gets a place in this order, and is lifted if it stands on another object. Movements are noticed
+// automatically and take effect in the next frame. If nothing has moved, only the positions are checked.
 class IsoChildrenSorter : public Engine::Component {
 public:
     IsoChildrenSorter(Engine::Frame& frame, Engine::Jobs& jobs) : m_frame(frame), m_jobs(jobs) {}

@@ -7,7 +7,8 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// The smallest box around an object's footprint, in its own floor units. All zero if the object counts as a single point.
+// The smallest box around an object's footprint, in the object's floor units. All zero if the object counts as a single
+// point.
 struct FloorBox {
     Engine::Vector2 center;
     Engine::Vector2 half;

@@ -16,13 +16,13 @@ namespace Velmora::Isometric::inline Sorting {
 class IsoChildrenSorter;
 
 // Makes an IsoChildrenSorter sort its object, which needs a `SortingGroup`. If the object stands on another one, its
-// children are lifted to that height.
+// children are lifted to the top of the lower object.
 class IsoSortable : public Engine::Component {
 public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}
     ~IsoSortable() override;
 
-    // The nearest sorter above the object, or null.
+    // The sorter that sorts this object, or null.
     IsoChildrenSorter* Sorter() const { return m_sorter.Get(); }
 
     // If true, the object stays on the ground even where it could stand on another one. Other objects can still stand on

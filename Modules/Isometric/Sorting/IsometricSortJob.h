@@ -9,8 +9,9 @@ namespace Velmora::Isometric::inline Sorting {
 // first. Otherwise the one further back comes first, or the one with the lower index if both are equally far.
 struct IsometricSortJob {
     int32_t count = 0;
-    // The angle of the floor's axes, and the point of the world where floor coordinates are (0, 0).
+    // The angle of the floor's axes.
     float angle = FloorProjection::DefaultAngle;
+    // The point of the world where floor coordinates are (0, 0).
     Engine::Vector2 origin;
     // Sorting order of the first object.
     int32_t baseOrder = 0;

@@ -11,7 +11,7 @@ namespace Velmora::Ads::Mediation::inline FloorLogics {
 struct DynamicRequestData {
     std::string networkName;
     double revenue = 0;
-    bool updated = false;  // a floor price was requested since the start
+    bool updated = false;  // a floor price was requested since the game started
     std::string requestId;
     std::string adFloor;
 };

@@ -5,7 +5,7 @@
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
 // Requests a new floor price after every shown ad, with the revenue of that ad. If the ad's network reports a wrong
-// revenue, the old floor price is kept. The first ad after the start has no floor price.
+// revenue, the old floor price is kept. The first ad after the start of the game has no floor price.
 class DynamicFloorLogic : public BackendFloorLogic {
 public:
     using BackendFloorLogic::BackendFloorLogic;

@@ -39,8 +39,9 @@ public:
     virtual std::string UnitId() const = 0;
     // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const;
-    // The floor price, and the id of the backend request that returned it. Empty if there is none.
+    // The floor price. Empty if there is none.
     virtual std::string AdFloor() const { return {}; }
+    // The id of the backend request that returned the floor price. Empty if there is none.
     virtual std::string GetAdFloorRequestId() const { return {}; }
     // True: an ad is ready as soon as the networks have it. False: only if it was loaded after the last ad was shown.
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
