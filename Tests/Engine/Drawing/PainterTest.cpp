@@ -304,7 +304,8 @@ TEST_F(PainterTest, ThePartsAroundAnOpaqueShapeAreDrawnCorrectly) {
     const auto drawFrame = [&](const Matrix3x2& place, const Rect& box, int strips) {
         painter.Begin();
         painter.Draw(sprite, place, Rect{-100, -90, 200, 180}, {.tint = {1, 1, 1, 0.5f}});
-        // Several strips look the same as one box, but each of them is too small to count as covering.
+        // Several strips look the same as one box, but each of them is too small for the painter to leave out what lies
+        // behind.
         for (int i = 0; i < strips; ++i) {
             const float width = box.width / static_cast<float>(strips);
             painter.Draw(BoxLook(red, 0), {}, Rect{box.x + static_cast<float>(i) * width, box.y, width, box.height});
@@ -321,7 +322,7 @@ TEST_F(PainterTest, ThePartsAroundAnOpaqueShapeAreDrawnCorrectly) {
             for (std::size_t i = 0; i < whole.Pixels().size(); ++i) {
                 different += std::abs(whole.Pixels()[i] - around.Pixels()[i]) > 1;
             }
-            EXPECT_EQ(different, 0) << &place - places << " behind " << box.x;
+            EXPECT_EQ(different, 0) << "transform " << &place - places << ", box at x = " << box.x;
         }
     }
 }

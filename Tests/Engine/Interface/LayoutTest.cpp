@@ -69,7 +69,7 @@ TEST_F(LayoutTest, ARowArrangesItsMembers) {
         return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width,
                        b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
     };
-    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 wide, in the middle of 450
+    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // together 170 wide, centred in the 450 units inside the padding
     layout.align.x = 0;
     layout.reversed = true;
     EXPECT_EQ(places(), (Numbers{90, 100, 20, 60}));
@@ -112,7 +112,7 @@ TEST_F(LayoutTest, MovingAnObjectMovesItsArea) {
     coin.Owner().SetWorldPosition(start - Vector2{100, 200});
     interface.LayOut();
     EXPECT_EQ(coin.Owner().WorldPosition(), start - Vector2(100, 200));
-    // From then on, it keeps its new distance from its corner.
+    // When the window is resized, the coin keeps its new distance from the corner of the canvas.
     interface.SetWindow({640, 1200}, {});
     interface.LayOut();
     EXPECT_NEAR(coin.Owner().WorldPosition().x, 640 - 100 * 640 / 540.0f, 0.1);

@@ -59,7 +59,7 @@ struct RecyclingListTest : InterfaceTest, RecyclingList::Items {
 TEST_F(RecyclingListTest, ItemsAreReusedForEntriesOfTheSameKind) {
     list.Show(*this);
     interface.LayOut();
-    EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3));  // the last one begins at the edge
+    EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3));  // item 3 begins at the edge of the view
     EXPECT_EQ(view.End(), 10 * 200 + 90 * 50 - 300);
 
     view.SetPosition(650);

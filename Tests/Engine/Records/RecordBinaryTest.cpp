@@ -23,7 +23,7 @@ struct Level {
 };
 RECORD_MEMBERS(Level, "Tests.Level", levelNum, levelTryAmount, isOpen)
 
-// Has its own format: the number of members takes four bytes, and missing members get their default values.
+// Reads a format of its own: the number of members takes four bytes, and missing members get their default values.
 struct Rating {
     bool pending = false;
     bool canShow = true;
@@ -62,7 +62,7 @@ TEST(RecordBinaryTest, WritesAndReadsEveryKindOfValue) {
         "07 FC FF FF FF 03 00 00 00 61 62 63 FF 02 00 00 00 FF 03 01 00 00 00 FF FF FF FF 01 "
         "02 00 00 00 01 02 02 00 00 00 01 00 00 00 00 00 00 00 E0 3F ");
     EXPECT_EQ(ToBinary(old), bytes + Bytes("02 00 01"));
-    bytes += Bytes("01 00 00 00 00");  // a Rating with one member, in its own format
+    bytes += Bytes("01 00 00 00 00");  // a Rating with one member, in the format that its ReadBinary expects
     EXPECT_EQ(AJson::Serialize(*FromBinary<Old>(bytes)), AJson::Serialize(old));
 }
 

@@ -13,7 +13,7 @@ namespace {
 using namespace std::chrono;
 using namespace std::chrono_literals;
 
-// The tests run in the time zone of New York, where clocks are set back on 1 November 2026 at 06:00 UTC.
+// Each test begins in the time zone of New York, where clocks are set back on 1 November 2026 at 06:00 UTC.
 struct StoredTimeTest : testing::Test {
     std::string zone = std::getenv("TZ") ? std::getenv("TZ") : "";
     StoredTimeTest() { Move("EST5EDT,M3.2.0,M11.1.0"); }

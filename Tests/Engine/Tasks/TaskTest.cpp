@@ -127,7 +127,7 @@ TEST_F(TaskTest, DestroyingASourceWithoutAResultCancelsItsWaits) {
     auto source = std::make_unique<TaskSource<>>();
     auto task = WaitAndLog(*source, "wait");
     source.reset();
-    EXPECT_EQ(log.text, "");  // The parameter of the task is a copy of the source.
+    EXPECT_EQ(log.text, "");  // the task still has a copy of the source
     task.End();
 
     TaskSource<> held;

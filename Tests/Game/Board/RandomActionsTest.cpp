@@ -41,7 +41,7 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
         const int steps = World().gameState.currentSteps;
         const std::string cards = Cards();
         Open(level->CurrentState());
-        did += "opens it again\n";
+        did += "opens the level again\n";
         game.Run(FrameTime, FrameTime);
         EXPECT_EQ(World().gameState.currentSteps, steps);
         EXPECT_EQ(Cards(), cards);
@@ -161,7 +161,7 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     std::unique_ptr<SingleLevel::LevelInPlay> level;
     std::minstd_rand random{11};
-    std::string did;  // the actions since the last check, for failure messages
+    std::string did;  // the actions since the last check or restart, for failure messages
 };
 
 TEST_P(RandomActionsTest, TheBoardMatchesTheRulesAfterRandomActions) {

@@ -176,7 +176,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     };
     const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
 
-    // The other account signs in between the refusal of an upload and its second attempt.
+    // The other account signs in during an upload that the backend refuses. The upload is not sent again.
     int before = uploads();
     backend.SimulateFault({.route = "update", .delaySeconds = 0.1, .status = 401, .code = "ApiJwtException"});
     auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
@@ -186,7 +186,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before + 1);
 
-    // The other account signs in before the first attempt.
+    // The other account is still signed in, so nothing is uploaded.
     before = uploads();
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
     EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));

@@ -11,8 +11,8 @@ namespace {
 using Services::CloudSave::CloudSaveService;
 using Services::Windows::GameWindowsNames::CloudSaveConflictPopup;
 
-// Restarts the application until the game from the cloud is running. If the player is asked which game to keep, keeps the
-// one from the cloud.
+// Starts the application, and restarts it each time it quits to load the game from the cloud. If the player is asked
+// which game to keep, keeps the one from the cloud.
 void GoOn(Shopper& phone) {
     phone.Start();
     for (int starts = 0; starts < 4; ++starts) {
@@ -29,7 +29,7 @@ void GoOn(Shopper& phone) {
         if (!phone.Application().HasQuit()) return;
         phone.Start();
     }
-    FAIL() << "the game from the cloud never started";
+    FAIL() << "the application quit after each of 4 starts";
 }
 
 // Waits until the sign-in has ended or asks which game to keep.
@@ -63,7 +63,7 @@ TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     WaitUntilSynced(first);
     first.Close();
 
-    // The second phone has another game, also with a purchase. The player keeps the first game.
+    // The second phone has another game, also with purchases. The player keeps the game of the first phone.
     GoOn(second);
     second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
     const int32_t other = second.Coins() + Shopper::StoreCoins + Shopper::WebCoins;
@@ -94,8 +94,8 @@ TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     EXPECT_EQ(first.Coins(), coins);
 }
 
-// The player is asked which game to keep, and sees the coins of both. The purchases of the deleted game are kept.
-TEST(PurchaseTransferTest, ThePlayerKeepsThePurchasesOfBothGames) {
+// The player keeps the game without the purchase.
+TEST(PurchaseTransferTest, APurchaseInTheDeletedGameIsKept) {
     Services::SharedBackend cloud;
     Shopper first, second;
     for (Shopper* phone : {&first, &second}) phone->backend = cloud.Url();

@@ -53,7 +53,7 @@ TEST_F(LevelScreenTest, APausedLevelContinuesUnchanged) {
         phone.WaitFor(WindowsNames::GameplayWindow);
         EXPECT_EQ(phone.TextOf("Steps"), steps);
     }
-    EXPECT_TRUE(Save().userSettings.soundEnabled) << "the sound was switched off and on again";
+    EXPECT_TRUE(Save().userSettings.soundEnabled) << "the second press must switch the sound on again";
     phone.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire();
     phone.Wait(1);
     EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");

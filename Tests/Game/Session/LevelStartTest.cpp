@@ -40,7 +40,7 @@ TEST(LevelStartTest, ALevelNeedsALifeUnlessItWasBegunOrLivesAreOff) {
     lives.isOn = false;
     EXPECT_EQ(ask("main"), (LevelStartCheckResult{Success}));
 
-    // A level that was begun and left.
+    // A level that was begun and left needs no life.
     phone.Press("Play");
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     phone.Wait(4);

@@ -16,13 +16,13 @@ using Mediation::AdNetworksSettings;
 using Platform::MaxAdInfo;
 using Platform::MaxErrorInfo;
 
-// How the networks misbehave until the test resets it: no ad, an error, late or repeated events, or no event at all.
+// How the ad networks misbehave.
 enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
 
-// A mediation SDK that misbehaves: ads fail to load or to appear, events come late or twice, or the end of an ad is never
-// reported.
+// A mediation SDK that misbehaves: ads fail to load or to appear, events come late or twice, or an ad that is shown sends
+// no events.
 class TroubledMax : public Platform::MaxStandIn {
 public:
     explicit TroubledMax(Engine::Frame& frame) : MaxStandIn(frame), m_frame(frame), m_work(frame.Errors()) {}
@@ -255,7 +255,7 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     max.trouble = trouble;
     BaseAdsService& ads = Start(type);
     Run(60);
-    // In the meantime, ads are requested. The wait for each interstitial is cancelled after a second.
+    // Ads are requested while the trouble lasts. The wait for each interstitial is cancelled after a second.
     for (int i = 0; i < 3; ++i) {
         Ends(ads.ShowRewardedVideoAsync({}));
         auto left = ads.ShowInterstitialAsync({});

@@ -69,7 +69,7 @@ TEST_F(InHouseFileProviderTest, TheOldestEventsAreDeletedWhenTheFilesAreFull) {
     EXPECT_EQ(Load(9), "3 4 5 ");
     clock.SetUtcNow(clock.UtcNow() - std::chrono::hours(24));
     Cache(6, 7);
-    EXPECT_EQ(Load(9), "5 6 7 ") << "also when the clock was set back";
+    EXPECT_EQ(Load(9), "5 6 7 ") << "the oldest events are deleted even if the clock was set back";
     settings.maxBatchSizeBytes = 1;
     Cache(8, 8);
     EXPECT_EQ(Load(9), "7 8 ") << "an event that is too long has a file of its own";

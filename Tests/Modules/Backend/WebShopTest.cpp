@@ -207,7 +207,7 @@ TEST(WebShopTest, CallbacksOfTheShopCanComeAtAnyTimeAndOnAnyThread) {
     Engine::CancellationSource impatient;
     Engine::Task<> first = shop.InitializeAsync({"1"}, impatient.Token());
     Engine::Task<> second = shop.InitializeAsync({"1"}, {});
-    EXPECT_EQ(links.inits, 2) << "both calls share one initialization";
+    EXPECT_EQ(links.inits, 2) << "one failed initialization, and one that both calls share";
     impatient.Cancel();
     customer->phone.Finish(std::move(first));
     EXPECT_EQ(shop.PaymentInitializationState(), Failed);

@@ -13,7 +13,7 @@ struct ControllersTest : FrameworkTest {
     Engine::CancellationSource cancellation;
     ControllerDiagnostics diagnostics;
 
-    // Runs the flow that the test has defined for the name in the context.
+    // Runs the flow in `flows` whose name is the context.
     struct Scripted : ControllerBase<std::string, int> {
         using Flow = std::function<Task<int>(Scripted&, CancellationToken)>;
         ControllersTest& test;

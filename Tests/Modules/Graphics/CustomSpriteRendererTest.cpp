@@ -68,7 +68,7 @@ TEST_F(GraphicsTest, TheMeshIsRebuiltWhenItsSpriteOrColourChanges) {
     EXPECT_EQ(rebuilt, 4);
     EXPECT_TRUE(boat.mesh.points.empty());
 
-    // A sprite without an atlas may be destroyed shortly before its object. The mesh must not be rebuilt then.
+    // The texture of a sprite without an atlas may be destroyed before the object. The mesh must not be rebuilt then.
     auto own = std::make_unique<Engine::Drawing::Texture>(Engine::Drawing::Image(8, 8));
     const Engine::Drawing::Sprite picture{.texture = own.get(), .source = {0, 0, 8, 8}};
     boat.SetSprite(&picture);

@@ -125,7 +125,7 @@ TEST_F(SpriteShapeTest, ABakedShapeDoesNotChangeUntilItIsBakedAgain) {
     auto& baked = object.Add<BakeSpriteShape>(scene, graphics);
     EXPECT_FALSE(drawn.IsEnabled());
     EXPECT_EQ(baked.mesh.points.size(), drawn.mesh.points.size());
-    // One texture gives one part.
+    // The fill and the edge are on the same texture, so they share a material.
     EXPECT_EQ(baked.materials.size(), 1u);
     const Rect before = baked.mesh.bounds;
     pond.spline = Read("0 0, 8 0, 8 3, 0 3");
@@ -138,8 +138,8 @@ TEST_F(SpriteShapeTest, ABakedShapeDoesNotChangeUntilItIsBakedAgain) {
     EXPECT_EQ(baked.materials[0]->mainTexture.Get(), &page);
     EXPECT_EQ(baked.materials[1]->mainTexture.Get(), &other);
 
-    // The shape itself can use sprites from two textures. A baked shape uses only one texture, and there is one warning
-    // about that.
+    // The edges of the shape itself can use sprites from two textures. The edges of a baked shape use only one texture,
+    // and there is one warning about that.
     pond.profile = {.edges = {{-45, 45, "fence"}, {-180, 180, "wall"}}};
     pond.AfterLoad();
     EXPECT_GT(drawn.materials.size(), 1u);

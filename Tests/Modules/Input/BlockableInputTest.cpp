@@ -63,7 +63,7 @@ TEST_F(BlockableInputTest, TouchesStayBlockedWhileThePlayerKeepsTapping) {
     };
     EXPECT_EQ(tapsUntilItCounts(0), 0);
     EXPECT_EQ(tapsUntilItCounts(6), 0);
-    EXPECT_GT(tapsUntilItCounts(20), 9) << "a player who never stops must not be locked out";
+    EXPECT_GT(tapsUntilItCounts(20), 9) << "a player who never stops tapping must not be locked out";
 }
 
 TEST_F(BlockableInputTest, ALongChainOfBlocksIsReported) {

@@ -7,7 +7,7 @@
 namespace Platform::Backend {
 namespace {
 
-// Without the undo, the game would believe that its progress is saved, and find an older save at the next start.
+// Without the undo, the backend would report progress as saved that is lost when the backend restarts.
 TEST(AccountsTest, AFailedSaveUndoesTheChange) {
     const Engine::TemporaryFolder folder;
     Accounts accounts(folder / "accounts.json");

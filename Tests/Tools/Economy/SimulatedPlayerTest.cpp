@@ -32,7 +32,8 @@ TEST_F(SimulatedPlayerTest, PlayersHaveNeitherTooManyNorTooFewCoins) {
         SCOPED_TRACE(levelsADay);
         EXPECT_LT(MeanOf(levelsADay, 1, [](const Ledger& ledger) { return ledger.balances.back(); }), 15 * moreMoves);
         const auto paidLosses = [](const Ledger& ledger) { return 1 - ledger.unpaidLosses / ledger.losses; };
-        EXPECT_GT(MeanOf(levelsADay, 1.05, paidLosses), 0.35) << "players who lose more often than others";
+        EXPECT_GT(MeanOf(levelsADay, 1.05, paidLosses), 0.35)
+            << "share of losses in which slower players can pay for more moves";
     }
 }
 

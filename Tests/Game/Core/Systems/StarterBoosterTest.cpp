@@ -68,7 +68,7 @@ TEST(StarterBoosterTest, AHammeredLockOpensOnlyWhenTheBoardHasShownTheHit) {
     TestTable table("stock A | waste % | home | stack a1!Y1 | stack ?b1'Y1 b2" + AlwaysAMove,
                     {.boosters = {BoosterType::Hammer}});
     EXPECT_EQ(table.Play("% > stack0"), "placed %");
-    // The copy that searches for moves has no animations, so the lock opens at once there.
+    // The search for moves uses a copy of the world without animations. There, the lock opens at once.
     const LogicWorld& copy = table.Controller().ActionsTree().Copy();
     EXPECT_TRUE(copy.lockerEntities[uint16_t{0}].IsCollected());
     EXPECT_FALSE(table.World().lockerEntities[uint16_t{0}].IsCollected());

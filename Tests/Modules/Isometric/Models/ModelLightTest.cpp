@@ -71,7 +71,7 @@ TEST_F(ModelLightTest, AModelIsLitByTheNearestLightAndPaintedByItsPalette) {
     const auto shaded = Shade(mesh.mesh, {}, look());
     EXPECT_EQ(shaded.vertices.front().color, (Color{0, 0.5f, 0.25f, 1}));
 
-    // Entries beyond the limit are left out, and older entries beyond the new count are ignored.
+    // A palette has at most 16 entries. After it has become shorter, its former entries are ignored.
     model.palette.resize(20);
     model.Apply();
     EXPECT_EQ(look().palette.size(), 16u);

@@ -14,14 +14,14 @@ using Engine::Matrix3x4;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// An object on the floor. Its picture has the object's own height.
+// An object on the floor. Its picture covers its footprint and its height.
 struct Thing {
     Vector2 place;
     Vector2 half;
     Storey storey;
     float yaw = 0;
     float scale = 1;
-    // How far the picture reaches beyond the object on each side.
+    // How far the picture reaches beyond the footprint on the left and on the right.
     float wider = 0;
 };
 
@@ -77,7 +77,7 @@ TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
     for (const auto& [what, things, order] : cases) EXPECT_EQ(Sort(things).order, order) << what;
 }
 
-// Each of three long objects lies behind the next one.
+// Each of three long objects lies behind the next one, and the last one behind the first.
 TEST(IsometricSortJobTest, AllObjectsOfACycleAreSorted) {
     const std::vector<Thing> things{
         {.place = {0, 2}, .half = {3, 0.5f}, .storey = {0, 1}, .wider = 9},
