@@ -95,7 +95,7 @@ TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     EXPECT_FALSE(way());
 }
 
-TEST(DeletionTest, ASignInDuringAPendingDeletionShowsItAndRepeatsTheRequest) {
+TEST(DeletionTest, ASignInDuringAPendingDeletionShowsAMessageAndRepeatsTheRequest) {
     Services::SharedBackend cloud;
     Phone phone;
     phone.backend = cloud.Url();

@@ -74,7 +74,7 @@ TEST(StartTest, BootStepsRunInTheirOrder) {
 }
 
 // The game does not run these steps; see AddUnusedBootStep.
-TEST(StartTest, SpareBootStepsWork) {
+TEST(StartTest, UnusedBootStepsWork) {
     Phone phone;
     phone.Start();
     phone.WaitFor(GameplayWindow);

@@ -14,7 +14,7 @@ namespace {
 using Core::GameplayState;
 
 // A new player who reads nothing. They tap cards instead of dragging them, tap during animations, tap wrong places, and
-// close every window at once. In a tutorial they do only what its hand shows.
+// close every window at once. In a tutorial they make only the move that its hand shows.
 class Newcomer {
 public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {
@@ -66,13 +66,13 @@ private:
         for (const double end = m_time + 8; pause == buttons.end() || (*pause)->Scale().x < 0.9f; Wait(0.1)) {
             if (phone.IsShown("WildJokerTutorial")) phone.Press("WildJoker");
             if (phone.OpenWindows() != "GameplayWindow") CloseWhatIsOpen();
-            if (m_time > end) Fail("there is no pause");
+            if (m_time > end) Fail("the pause button does not appear");
             buttons = phone.Buttons();
             pause = std::ranges::find(buttons, "Pause", &Engine::Object::Name);
         }
         phone.Press(**pause);
         Wait(0.5);
-        if (!phone.IsOpen(Services::Windows::WindowsNames::PauseWindow)) Fail("the pause does not open");
+        if (!phone.IsOpen(Services::Windows::WindowsNames::PauseWindow)) Fail("the pause window does not open");
     }
 
     void Slip(const Session::PlayedLevel& level) {

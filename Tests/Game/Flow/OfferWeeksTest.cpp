@@ -27,23 +27,23 @@ using Services::Rewards::RewardType;
 
 constexpr const char* Products[] = {"starterpack", "piggybank", "bd_offer", "decoypack3"};
 
-// A paid order that was not confirmed to the store yet. Orders are kept while the game restarts.
+// A purchase in the store.
 struct Order {
     int id;
     std::string productId;
-    int32_t coins;         // shown to the player when they paid
+    int32_t coins;         // shown to the player when they began to buy
     bool hasCome = false;  // the coins were saved, but a kill came before the order was marked as given
 };
 struct Account {
     std::mt19937 random{5};
     std::optional<Order> asked;  // the store waits for the player's confirmation
-    std::vector<Order> orders;
+    std::vector<Order> orders;   // paid, but not confirmed to the store yet; kept while the game restarts
     int lastOrder = 0;
     int32_t coins = 0;  // expected balance
     int given = 0;
     std::map<std::string, int> sold;
-    // Coins that were given but may not be saved yet. After a kill, the save may contain them although the store was not
-    // told.
+    // Coins that were given but may not be saved yet. After a kill, the save may contain them although their order is not
+    // marked as given.
     int32_t unconfirmedCoins = 0;
     int paid = 0;
     int killedWhileAsked = 0;
@@ -182,7 +182,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         buy();
         phone.Wait(8);
     }
-    // Continues until the rare cases have occurred.
+    // Takes at least 200 steps, and up to 2000 until the rare cases have occurred.
     for (int step = 0; step < (hasSeenAll() ? 200 : 2000) && !testing::Test::HasFailure(); ++step) {
         switch (random() % 8) {
             case 0:

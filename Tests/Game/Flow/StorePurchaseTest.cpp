@@ -192,8 +192,8 @@ TEST(StorePurchaseTest, KillingTheGameDuringAPurchaseLosesNothing) {
         {"before the save", BeforeTheSave, Pack, PackCoins},
         {"after the save", AfterTheSave, Pack, PackCoins},
         {"before the store has the confirmation", BeforeTheStoreHears, Pack, PackCoins},
-        {"after all", AfterAll, Pack, PackCoins},
-        {"the game without advertisements", BeforeTheSave, NoAdsPack, NoAdsPackCoins},
+        {"after the store has the confirmation", AfterAll, Pack, PackCoins},
+        {"before the save, with the pack that removes ads", BeforeTheSave, NoAdsPack, NoAdsPackCoins},
     };
     Buyer player;
     for (const Case& each : cases) {

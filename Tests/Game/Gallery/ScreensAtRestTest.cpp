@@ -18,8 +18,8 @@ double ChangeInNextFrame(SceneDriver& driver) {
     return static_cast<double>(changes) / static_cast<double>(old.size());
 }
 
-// Players leave these screens open. To save the battery, slow movements share their frames, and hardly anything is drawn
-// in the frames between.
+// Players leave these screens open. To save the battery, slow animations are updated only in some frames, all in the same
+// ones. Hardly anything changes in the other frames.
 TEST(ScreensAtRestTest, HardlyChangeInEveryOtherFrame) {
     constexpr double Allowed = 0.001;
     SceneDriver driver;

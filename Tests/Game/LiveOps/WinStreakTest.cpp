@@ -109,7 +109,7 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
-// A player can win a level of the next run before they have opened the chests of the last one.
+// A player can win a level of the next run before they have opened the chests of the previous one.
 TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     StreakPlayer player;
     player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};

@@ -117,7 +117,7 @@ TEST(LosingTest, ARestartDealsTheSameCardsAndCountsAsALoss) {
     EXPECT_EQ(difficulty.restartProgressCount->front(), 1) << "restarts make the next levels easier";
 }
 
-// The button that gives up the level may open right where the player is tapping the stock.
+// The button that gives up the level may appear right where the player is tapping the stock.
 TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     Loser player;
     player.Get<Velmora::Layers::LayerCommunicatorService>().Send(GameplayControllerLoseEvent{Core::LoseReason::StepsOver});

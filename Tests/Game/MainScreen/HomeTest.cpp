@@ -304,7 +304,7 @@ TEST(HomeTest, PlayCanBePressedAtOnceWithoutRewards) {
     EXPECT_NE(phone.OpenWindows(), "MainWindow");
 }
 
-TEST(HomeTest, ALevelCanBePlayedAndLostInTheNewLook) {
+TEST(HomeTest, ALevelCanBePlayedAndLostInTheNewUi) {
     Phone phone;
     phone.useNewUI = true;
     phone.Start();

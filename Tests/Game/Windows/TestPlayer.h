@@ -90,7 +90,7 @@ public:
         return stage->Services().Get<T>();
     }
 
-    // All exceptions so far, and the warnings and errors of the log.
+    // Exceptions, and the warnings and errors of the log, since the last `Restart`.
     std::vector<std::string> Problems() const {
         auto problems = stage->Problems();
         problems.insert(problems.end(), m_thrown.begin(), m_thrown.end());

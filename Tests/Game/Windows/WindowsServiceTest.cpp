@@ -51,7 +51,7 @@ struct BrokenView : AskView {
     Control<Slider> m_volume{this, "Volume"};
 };
 
-// Answers half a second after the window has closed.
+// After a press on "Apply", closes the window and answers half a second later.
 template <class TView>
 struct AskPresenter : Presenter<IAskView, AskPayload> {
     using Presenter::Presenter;
@@ -236,7 +236,7 @@ TEST_F(WindowsServiceTest, AControllerReturnsTheResultOfItsWindow) {
     EXPECT_EQ(chosen.Take(), 5);
     EXPECT_FALSE(player.IsOpen(id));
 
-    // The window is closed from outside, cancelled, and ended together with its task.
+    // The window can also be closed from outside, by cancelling its task, or by ending the task.
     auto closed = run({});
     auto closing = windows.CloseAsync(id);
     player.Wait(1);

@@ -100,7 +100,7 @@ TEST(WinScreenTest, TheRewardIsPaidOnceEvenIfTheChoiceOfBoostersIsOpenedRepeated
     }
 }
 
-TEST(WinScreenTest, TheMainScreenPaysTheRewardIfThePlayerReturnsThere) {
+TEST(WinScreenTest, TheRewardIsLeftToTheMainScreenIfThePlayerReturnsThere) {
     Winner player(Winner::GoesOn::Home);
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);

@@ -105,7 +105,7 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     config.notPaid = false;
     config.repeatable = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
-    // Without a next event, an offer that was not bought would expire here.
+    // Without a next event, an offer expires unless it was bought.
     const auto schedule = std::exchange(config.events[0].schedule, {});
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
     config.events[0].schedule = schedule;

@@ -113,7 +113,7 @@ TEST(DiggingGroundTest, AStageAlwaysHasTheSameSandPicturesAndTheyVaryInEachLine)
     auto state = *BuildDiggingStage({.gridSize = 4}, 0, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2));
     EXPECT_THAT(ComputeVariantIndices(state, 1), testing::Each(0));
-    // Cells with stone or rock are skipped.
+    // Cells with stone or rock are ignored when the pictures are varied.
     state = *BuildDiggingStage({.gridSize = 3, .unbreakable = {{}}, .hitCounts = {Stone(1, 1, 2)}}, 1, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(0, 1, 0, 2, 2, 1, 0, 0, 1));
     for (int32_t stage = 0; stage < 8; ++stage) {

@@ -35,7 +35,6 @@ TEST(SectionsTest, JsonChangesOnlyTheMembersThatItContains) {
     EXPECT_EQ(configs.paywallConfig.payerTypeList, (std::vector{PlayerStatusType::Payer, PlayerStatusType::SleepPayer}));
 }
 
-// The configuration is written from the record, and read at the next start.
 TEST(SectionsTest, AConfigurationIsWrittenAndReadWithoutChanges) {
     const auto configs = Read<GameplayRemoteConfigs>(R"({
         "applovinAds": {"_inter_ads_timeout": {"key": "t", "default_value": 3}},

@@ -259,7 +259,7 @@ TEST_F(ShippedConfigurationTest, JokersAndMovesHaveConsistentPrices) {
     EXPECT_EQ(prices.noMovesLeft.price, prices.boosterPrices.boosterWildJoker / configs.boostersConfig.wildJokerPerCoins);
     EXPECT_TRUE(prices.noMovesLeft.countOfMultiplay == 0 || prices.noMovesLeft.coefficient == 1);
 
-    // Moves must be cheaper in the special offer than elsewhere.
+    // A single move must cost less in the special offer than elsewhere.
     const RevivesMovesOfferConfig& offer = configs.revivesMovesOffer;
     for (int32_t cards = offer.reviveOfferMinMoves + 1; cards <= 30; ++cards) {
         const float wanted = std::ceil(static_cast<float>(cards) * offer.reviveOfferMovesCoefficient / 5) * 5;

@@ -252,7 +252,7 @@ TEST_F(FormerUserDataTest, SavesOfAllFormerVersionsAreRead) {
         const Values values = ValuesOf(data);
         for (const auto& [place, value] : expected) {
             const auto found = values.find(place);
-            // The save of a new player has null in place of missing lists and records.
+            // A new player's save has null where this save has a list or a record.
             if (found == values.end() && value == "null") continue;
             EXPECT_EQ(found == values.end() ? "nothing" : found->second, value) << version << " " << place;
         }

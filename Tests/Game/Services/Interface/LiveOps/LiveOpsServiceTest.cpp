@@ -47,7 +47,7 @@ struct LiveOpsServiceTest : Velmora::FrameworkTest {
     LiveOpsConfig config;
     std::unique_ptr<LiveOpsService> service = std::make_unique<LiveOpsService>(logger, reporter);
 
-    // Adds a feature that is installed and configured, but not enabled at the start.
+    // Adds a feature that the configuration allows, but that is not enabled automatically at the start.
     Feature& Add(const std::string& id, std::vector<std::string> dependsOn = {}) {
         config.liveOpsEntries.push_back({.id = id, .enable = true, .dependendsOn = std::move(dependsOn)});
         return features.try_emplace(id, id, frame, told).first->second;

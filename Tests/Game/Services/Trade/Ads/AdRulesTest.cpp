@@ -17,7 +17,7 @@ using std::chrono::hours;
 using std::chrono::seconds;
 using Velmora::Analytics::AnalyticsType;
 
-// Networks whose ads end when the test ends them.
+// Ad networks. If `isSlow` is true, an interstitial lasts until the test sets `end`.
 struct SlowAds : InstantAds {
     bool isSlow = false;
     Engine::TaskSource<bool> end;

@@ -50,7 +50,7 @@ TEST(KilledDownloadTest, TheStoredLevelIsCompleteAndMatchesItsHash) {
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the download ended by itself";
             usleep(50);
         }
-        // Storing a version takes longer on a slow machine.
+        // Some rounds wait longer than others, because storing a version takes longer on a slow machine.
         usleep(random() % (500u << (round % 6)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);

@@ -203,7 +203,7 @@ TEST_F(LevelContentTest, TheNewestAvailableListIsUsed) {
     };
     EXPECT_EQ(sizeOfMap("Summer.json", false), 1u);
     EXPECT_EQ(sizeOfMap("Summer.json", true), 2u);
-    EXPECT_EQ(sizeOfMap("Winter", true), 2u);  // no list has this name, so the last one is used
+    EXPECT_EQ(sizeOfMap("Winter", true), 2u);  // no list has this name, so the previous list is used
     EXPECT_EQ(sizeOfMap("../../Summer", true), 2u);
     EXPECT_EQ(sizeOfMap("", false), 2u);
 }
