@@ -55,7 +55,7 @@ Task<> LocalNotifications::Schedule() {
         co_await m_frame.Until([this] { return m_texts.IsInitialized(); });
         notifications = co_await Write(std::move(planned));
     }
-    // A later run has started meanwhile and will schedule the notifications.
+    // If a later run has started meanwhile, that run schedules the notifications.
     if (run != m_runs) co_return;
     m_provider.ClearAllNotifications();
     if (!m_sources.config.localEnable) co_return;

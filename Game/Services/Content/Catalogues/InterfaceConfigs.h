@@ -5,7 +5,7 @@
 #include "Engine/Interface/Layout.h"
 #include "Engine/Movement/Ease.h"
 
-// Layout and transition settings that several parts of the interface share.
+// Layout and transition settings for the interface. Not used yet.
 namespace Game::Services::Catalogues {
 
 // Settings for a RowLayout. Absent values do not change the row.

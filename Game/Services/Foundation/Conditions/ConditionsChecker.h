@@ -19,8 +19,7 @@ public:
     ConditionsChecker(const Saves::UserProgressData& progress, const Core::IStarterBoosterService& starterBoosters,
                       std::function<bool()> isLivesSystemEnabled, Velmora::Logging::IGlobalLogger& logger);
 
-    // Whether all conditions hold. Conditions without a type are ignored. A type that this class does not support never
-    // holds.
+    // Whether all conditions hold. Conditions without a type are ignored. A condition of an unsupported type never holds.
     bool Matches(std::span<const ConfigCondition> conditions) const;
 
 private:

@@ -51,8 +51,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            // Created first, so that it receives each event before the SaveGuard. Its listeners may still change
-            // something that must be saved.
+            // Create this first, so that its listeners run before the SaveGuard. They may change something that must be
+            // saved.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
             return std::make_unique<SaveGuard>(c.All<IUnsavedChanges>(), c.Get<Engine::Worker>(),
                                                c.Get<SaveGuard::WindowEvents>());

@@ -40,7 +40,7 @@ public:
 
     [[nodiscard]] Timer AddTimer(TimerInfo info);
 
-    // Calls the periodic callback of every timer at once, to refresh what the player sees.
+    // Calls the periodic callback of every timer now, to refresh what the player sees.
     void ForceRefreshPeriodicTimers();
 
     // When the player returns to the game, updates the server time and then calls every periodic callback.

@@ -76,8 +76,7 @@ struct GameplayControllerLoseEvent {
     bool lastMoveWasToHome = false;
 };
 
-// Tutorials and animations run before a level can be played. The next four events are sent in this order: the game starts
-// to collect these steps, it has collected all of them, it has completed one of them, it has completed all of them.
+// Tutorials and animations run before a level can be played. The next four events report their progress.
 struct GameplayStartupStepsCollectionStartedEvent {
     bool isMagnetEnabled = false;
     bool isHammerEnabled = false;

@@ -8,9 +8,9 @@ namespace Game::Services::LiveOps {
 class IDiggingFeatureService {
 public:
     virtual ~IDiggingFeatureService() = default;
-    // Whether an event is running that the player has not seen yet.
+    // Whether an event is running and its screen has never opened by itself.
     virtual bool IsFirstShowReady() const = 0;
-    // If IsFirstShowReady, shows the event. Ends when the player has left it.
+    // If IsFirstShowReady, opens the screen of the event. Ends when the player has left it.
     virtual Engine::Task<> RunMainMenuFlow() = 0;
 };
 

@@ -40,7 +40,7 @@ public:
     float flyDuration = 0.28f;
     float progressFillDuration = 0.35f;
     float everySecondTokenStartDelay = 0.06f;  // start delay of every second token; all tokens arrive at the same time
-    // In units of the canvas.
+    // The next four values are in units of the canvas.
     Engine::Vector2 spawnOffsetFromTarget{-190, 0};
     float spawnSpreadRadius = 80;
     float arcUp = 100;

@@ -13,7 +13,7 @@ public:
     using AnalyticsSender::AnalyticsSender;
 
     void TrySendFinishLevelOne();
-    // Prevents the event for players who have won the level before this event existed.
+    // Marks the event as sent. For players who won the first level before the game had this event.
     void SuppressFinishLevelOne();
     void ResetFinishLevelOne();
 

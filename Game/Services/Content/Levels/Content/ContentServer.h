@@ -33,7 +33,7 @@ struct AssetDownload {
 };
 
 // The server with the newest levels. For each language it has a manifest that lists all files and their hashes. Once per
-// run, the game checks whether the manifest has changed, and downloads it only then.
+// run, the game checks whether the manifest has changed. An unchanged manifest is not downloaded again.
 //
 // All timeouts are in seconds.
 class ContentServer {
@@ -53,7 +53,7 @@ public:
 
     std::string GetBaseDownloadUrl(std::string_view localeCode) const;
 
-    // Returns whether the server can be reached.
+    // Returns whether the game's backend responds.
     Engine::Task<bool> IsReachable() { return m_backend.IsServerReachable(); }
 
     // Returns the server's hash of a file, or nullopt if the server has no such file or does not answer.

@@ -110,7 +110,7 @@ struct WinStreakAward {
     std::string id;
     std::string icon;       // icon of the chest: "chest1" to "chest5"
     int32_t levelsWin = 0;  // number of keys that open the chest
-    // Older format of the content. Only used if `rewards` is empty.
+    // `coins` and `boosters` are an older format of the content. They are only used if `rewards` is empty.
     int32_t coins = 0;
     std::vector<BoosterReward> boosters;
     std::vector<NamedReward> rewards;

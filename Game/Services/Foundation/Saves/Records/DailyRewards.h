@@ -31,12 +31,11 @@ struct EndlessTreasureData {
     bool startPopupShown = false;
     Engine::StoredTime lastInteractionUtc;
     Engine::StoredTime lastNotificationPeriodStartUtc;  // start of the period for which a notification is scheduled
-    // For analytics, set when a step begins: the index of the step, the time, the index of the progress bar's next
-    // reward, and the number of steps that began since that reward became the next one.
-    int32_t phaseStartedStageIndex = -1;
+    // For analytics, set when a step begins.
+    int32_t phaseStartedStageIndex = -1;  // index of the step
     Engine::StoredTime phaseStartUtc;
-    int32_t phaseBarIndex = -1;
-    int32_t phaseStageCounter = 0;
+    int32_t phaseBarIndex = -1;     // index of the progress bar's next reward
+    int32_t phaseStageCounter = 0;  // steps that have begun with this `phaseBarIndex`, including this one
     double utcOffsetHours = 0;  // offset of the player's clock at the start of the period; only valid if `utcOffsetFrozen`
     bool utcOffsetFrozen = false;
 

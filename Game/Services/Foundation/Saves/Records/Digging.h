@@ -96,9 +96,9 @@ struct DiggingEventData {
     int32_t currentStage = 1;  // counted from 1
     std::optional<DiggingFrozenConfig> frozenConfig;
     std::optional<DiggingStageState> currentStageState;  // empty until the player reaches the stage
-    bool isFirstShowDone = false;                        // the screen opens by itself once per event
-    int32_t eventLaunchCount = 0;                        // from the second event on, the stages are shuffled
-    int32_t owedTokens = 0;  // spades received while the player could not dig; added in the next event
+    bool isFirstShowDone = false;  // the screen has opened by itself; this happens only once, not in every event
+    int32_t eventLaunchCount = 0;  // from the second event on, the stages are shuffled
+    int32_t owedTokens = 0;        // spades received while the player could not dig; added in the next event
 
     RECORD(DiggingEventData);
 

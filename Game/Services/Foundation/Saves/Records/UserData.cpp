@@ -50,7 +50,7 @@ bool IsWhole(const DiggingStageState& stage) {
            std::ranges::all_of(stage.moles, isCell, &DiggingPlacedMole::cellIndex);
 }
 
-// Checks that both lists either have ten entries or do not exist.
+// Checks that both lists have ten entries and `pointer` is a valid index, or that neither list exists.
 bool IsWhole(const UserDynamicDifficultyData& difficulty) {
     constexpr size_t Places = 10;
     if (!difficulty.progress && !difficulty.restartProgressCount) return true;

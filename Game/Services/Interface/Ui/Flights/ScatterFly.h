@@ -89,7 +89,7 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// Like ScatterFlyBatch, but with settings for a screen. The tokens never leave the screen.
+// Settings of ScatterFlyToTargetAnimation.
 struct ScatterFlyToTargetAnimationConfig {
     int32_t minTokens = 10;
     int32_t maxTokens = 20;
@@ -120,7 +120,7 @@ enum class TokensCount : uint8_t { Random, Exact };
 
 class ScatterFlyToTargetAnimation {
 public:
-    // `screen` returns the size of the window. The tokens stay inside it.
+    // `screen` returns the size of the window. The tokens scatter only inside the window.
     ScatterFlyToTargetAnimation(Engine::Tweens& tweens, Engine::Frame& frame, std::function<Engine::Vector2()> screen)
         : m_animator(tweens, frame), m_frame(frame), m_screen(std::move(screen)) {}
 

@@ -39,7 +39,7 @@ public:
     float minScaleFactor = 1;
     bool usePerRowScaling = false;
     int32_t oneRowMaxCount = 2;
-    // If the group has at least `offsetThreshold` elements, this area moves by `offsetX` to make room.
+    // With `usePerRowScaling` and at least `offsetThreshold` elements, this area moves by `offsetX` to make room.
     Engine::Reference<Engine::Area> offsetTarget;
     int32_t offsetThreshold = 7;
     float offsetX = -40;
