@@ -30,7 +30,7 @@ private:
     Services::Boosters::StarterBoosterService& m_boosters = Get();
 };
 
-// Removes the boosters that the player has chosen for the level from the inventory.
+// Removes from the inventory the boosters that the player has chosen for the level.
 class StarterBoosterConsumer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -39,7 +39,7 @@ public:
     Core::Levels::LevelDto CurrentState() const;
 
 private:
-    // The number of boosters is unlimited.
+    // Offers the given boosters in every level.
     struct Boosters : Core::IStarterBoosterService {
         explicit Boosters(std::vector<Core::BoosterType> types) : brought(std::move(types)) {}
 

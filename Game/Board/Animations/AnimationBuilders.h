@@ -43,7 +43,7 @@ constexpr Core::AnimationKey ToAnimKey(Core::ContainerHandle container) {
 
 class JobBuilder;
 
-// Adds jobs to an animation chain. The returned builder stands for the added job, and can append the next one.
+// Adds jobs to an animation chain. Each function returns a builder for the added job, which can also append the next one.
 class ChainBuilder {
 public:
     ChainBuilder(Core::AnimationWorld& world, Engine::Frame& frame, AnimationOrder order, Core::ChainHandle chain)

@@ -40,8 +40,7 @@ protected:
 
 // A card as the player sees and touches it. It does not know the rules: it shows the state that it is given, lies where
 // it is put, and reports touches to its `dragListener`.
-// Except while it is dragged, the card's object is at the place that the rules gave it. Its `picture` may still be moving
-// there.
+// While a card moves, its object is already at the target, and only its `picture` is still on the way.
 class Card : public Engine::Component, public Engine::IPointerPress, public Engine::IPointerDrag {
 public:
     static constexpr Engine::Vector2 Size{2.95f, 4};
@@ -88,7 +87,7 @@ public:
 
     // ---- Position
 
-    // PlaceOn puts the card there at once, TravelTo moves it there from where it is visible now.
+    // PlaceOn puts the card at a position on `place` at once. TravelTo moves it there from where it is visible now.
     void PlaceOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
     // Moves `picture` from a world position to the place where the card already lies.

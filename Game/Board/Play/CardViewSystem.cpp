@@ -181,7 +181,8 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
     if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowMoveToHome(move);
-    // Blocks the player's input until an uncovered card has turned over, and until two puzzle halves have joined.
+    // On the new board, blocks the player's input until an uncovered card has turned over, and until two puzzle halves
+    // have joined.
     BlockOnNewBoard(move.sourceContainerID);
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
 }

@@ -180,7 +180,7 @@ Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {
     return slot - Vector2{0, OffsetInStack(position, static_cast<int>(container.cardList.size()))};
 }
 
-// On short screens, the cards of a high stack move closer together so that the boosters do not cover them.
+// On short screens, the cards of a high stack move closer together so that the booster buttons do not cover them.
 float Tabletop::OffsetInStack(int position, int count) const {
     const float offset = CalculateCardOffsetY(position, count, m_look);
     const float highest = CalculateCardOffsetY(count - 1, count, m_look);

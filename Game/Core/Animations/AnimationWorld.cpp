@@ -216,7 +216,7 @@ void AnimationWorld::Complete(ChainHandle chainHandle, DependencyHandling depend
 void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling,
                                      JobHandle lastJobHandle) {
     if (chainHandle == ChainHandle{} || m_chains[chainHandle].isProcessing) {
-        return;  // No chain was created, or one of the chain's own animations is calling this function.
+        return;  // No chain was created, or the chain is already being updated or completed.
     }
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;
@@ -229,7 +229,7 @@ void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling
             if (dependencyHandling == DependencyHandling::Complete) {
                 CompleteDependencies(jobHandle);
                 if (!HasJobs(chainHandle) || m_chains[chainHandle].currentJobHandle != jobHandle) {
-                    continue;  // The first job is another one now, or no job is left.
+                    continue;  // The chain's first job has changed, or no job is left.
                 }
             }
         }

@@ -88,7 +88,7 @@ public:
     // job is completed at once and the returned handle is invalid.
     JobHandle AddJobToChain(ChainHandle chainHandle, uint8_t order, std::unique_ptr<IAnimation> animation);
 
-    // Makes the job wait until the other job has ended, or until the chain has no jobs left.
+    // Makes `jobHandle` wait until the job or chain `dependencyHandle` has ended.
     void AddDependency(JobHandle jobHandle, JobHandle dependencyHandle);
     void AddDependency(JobHandle jobHandle, ChainHandle dependencyHandle);
 

@@ -6,7 +6,8 @@
 
 namespace Game::Core::inline Collections {
 
-// Maps handles of another StableArray to records of type TValue. Meant for data that only some of the elements have.
+// Maps the handles of a StableArray's elements to records of type TValue. Meant for data that only some of the elements
+// have.
 template <typename TKey, typename TValue>
 class StableSparseMap {
 public:

@@ -222,7 +222,7 @@ private:
     }
     std::string MovedCard() const { return CardName(m_world, m_before.move.cardID); }
 
-    // Lists the cards of some containers, before and after the move.
+    // Lists the cards of `containers` before the move and after its undo.
     std::string GeometryFor(std::span<const ContainerHandle> containers) const {
         std::string text;
         for (size_t i = 0; i < containers.size(); ++i) {

@@ -16,16 +16,16 @@ enum class LevelDifficulty : int32_t { Standard = -1, Easy, Medium, Hard1, Hard2
 // and picture names.
 struct WordData {
     int32_t id = 0;
-    int32_t puzzleId = 0;  // 1 or more: half of a puzzle word. The `wordId` of the top half ends in "1".
+    int32_t puzzleId = 0;  // shared by a puzzle word and its two halves; 0 for other words
     int32_t order = 0;     // rank in an ordered category
-    std::string wordId;
-    bool icon = false;  // shown as a picture
+    std::string wordId;    // ends in "1" for the top half of a puzzle word
+    bool icon = false;     // shown as a picture
 };
 
 struct Category {
     int32_t id = 0;
     int32_t order = 0;
-    int32_t wordsRequired = 0;  // below 1: all of them
+    int32_t wordsRequired = 0;  // below 1: all words
     std::string categoryId;
     bool icon = false;
     std::vector<WordData> wordsData;

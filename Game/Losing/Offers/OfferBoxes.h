@@ -33,7 +33,7 @@ public:
 protected:
     // For offers that are bought in the store.
     void PurchaseOffersInitialization(const ReviveFooterBoxData& data, const OfferBoxTools& tools);
-    // For all other offers.
+    // For offers that are not bought in the store.
     void BaseInitialization(const ReviveFooterBoxData& data);
 
     virtual void TimerEndHandler() { Hide(); }

@@ -264,9 +264,9 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // The merge keeps one account and deletes the other one with its save. If the sign-in did not tell whether an account
-    // has a save, this account is kept, and its save is requested after the sign-in. The other account must then be the
-    // one of this device, because only its save is also on the device.
+    // The merge keeps one account and deletes the other one with its save. An account of another device may come without
+    // the information whether it has a save. Then this account is kept, and its save is requested after the sign-in. The
+    // account that is deleted must be the one of this device, because only its save is also on the device.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;

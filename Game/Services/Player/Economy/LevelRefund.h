@@ -6,7 +6,7 @@
 
 namespace Game::Services::Economy {
 
-// Returns the boosters that the player has used, and the coins for moves and stock restores, if a level must start again
+// Gives the player back the used boosters, and the coins for moves and stock restores, if a level must start again
 // through no fault of the player.
 class LevelRefund : Engine::ServiceUser {
 public:

@@ -31,7 +31,7 @@ struct RewardMultiplierResult {
 
 enum class MultipliedLevel : uint8_t { JustPlayed, Next };
 
-// Multiplies the coins for a level. Harder levels have a higher multiplier.
+// Calculates the multiplied coins for a level. The multiplier depends on the level's difficulty.
 class LevelRewardMultiplierProvider {
 public:
     LevelRewardMultiplierProvider(const Configuration::SoftCurrencyConfig& config, const Levels::ILevelProvider& levels,

@@ -9,8 +9,8 @@
 
 namespace Game::Services::Quests {
 
-// Manages the quests of all features and saves their progress. No feature has quests yet. The first one must call
-// InstallQuestSystem. If `feature` is not set, functions include all features.
+// Manages the quests of all features and saves their progress. No feature has quests yet. The first feature with quests
+// must call InstallQuestSystem. If `feature` is not set, functions include all features.
 class QuestSystem {
 public:
     using FeatureId = std::optional<std::string_view>;

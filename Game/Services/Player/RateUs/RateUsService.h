@@ -49,7 +49,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// For platforms whose store has no such window.
+// For platforms whose store has no window for rating the game.
 class DummyRateUs : public INativeRateUs {
 public:
     explicit DummyRateUs(Velmora::Logging::ILogger& logger) : m_logger(logger) {}

@@ -6,7 +6,7 @@
 #include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Player/Revive/ReviveMovesOfferService.h"
 
-// Providers of the boxes with offers. The boxes are shown at the bottom of the windows for lost levels.
+// Providers of the boxes with offers that IRevivePopupFooterBoxService returns.
 namespace Game::Services::Revive {
 
 class IReviveFooterBoxProvider {

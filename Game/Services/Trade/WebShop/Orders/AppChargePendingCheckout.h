@@ -24,7 +24,7 @@ class AppChargePendingCheckout : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Null if there is none.
+    // Null if no checkout is pending.
     const AppChargePendingCheckoutSnapshot* Pending();
     bool HasPending() { return Pending() != nullptr; }
     bool ServerAcknowledged() { return HasPending() && m_pending->serverAcknowledged; }
