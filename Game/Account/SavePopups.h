@@ -86,8 +86,8 @@ class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public IClou
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 };
 
-// Tells the player that the game in the cloud needs a newer version of the app. The player can quit to update it, or play
-// on without it, because the store may not have the new version for this phone yet.
+// Tells the player that the game in the cloud needs a newer version of the app. The player can quit to update the app, or
+// play on without the update, because the store may not have the new version for this phone yet.
 class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
     using Presenter::Presenter;
     void Initialize() override;

@@ -81,8 +81,8 @@ struct ILoadingScreenView : IContract {
     virtual void ShowFullBar() = 0;
 };
 
-// The short loading screen between the menu and the levels. It shows a full bar only if it follows the first loading screen,
-// which has one.
+// The short loading screen between the menu and the levels. It has no progress bar, unless it follows the first loading
+// screen. Then it shows a full bar.
 class LoadingScreenPresenter : public Presenter<ILoadingScreenView> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -24,8 +24,8 @@ public:
     void SetLastState() override;
 
 protected:
-    // Returns the state of the button, or nullopt if it is hidden. If an event or offer is due, begins it first. The
-    // feature's id and the start animation are set by this class.
+    // Returns the state of the button, or nullopt if it is hidden. Begins a show of an offer if one is due. The feature's
+    // id and the start animation are set by this class.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
     // The state that was published last. Null while the button is hidden.

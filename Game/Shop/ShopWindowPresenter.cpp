@@ -205,7 +205,7 @@ void ShopWindowPresenter::SetupRewardedTimer() {
         Get<Services::Time::TimerHandler>().AddTimer({.period = 1, .periodicCallback = Safe([show](double) { show(); })});
 }
 
-// The purchase may have removed the ads.
+// A purchase may have removed the ads.
 void ShopWindowPresenter::RefreshView() {
     if (AdsRemoved()) {
         View().RefreshSpecialPacks();

@@ -30,7 +30,8 @@ struct LevelLockerPresetList {
 
 struct SimulationRequest {
     std::optional<Core::Levels::Level> levelJson;
-    int32_t accuracy = 0;  // this and the next two are copied into the level
+    // Without a `paywallStrategy`, the next three members are copied into the level.
+    int32_t accuracy = 0;
     int32_t penalty = 0;
     bool isStableMoves = false;
     int32_t movesLimitFrom = 0;  // range for the number of moves in the simulated game

@@ -38,7 +38,7 @@ class Variable final : public ConsoleVariable {
 public:
     Variable(ConsoleVariables& all, const char* name, T value, Persistent kept = Persistent::Yes);
 
-    // Fires when a tester has entered another value.
+    // Fires when a tester has entered a valid value.
     Engine::Signal<const T&> changed;
 
     const T& Value() const { return m_value; }

@@ -45,7 +45,7 @@ private:
     Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
     int32_t m_shown = 0;
     int32_t m_value = 0;   // final value of the current count
-    int32_t m_before = 0;  // value before it
+    int32_t m_before = 0;  // value at which the count began
     int32_t m_landed = 0;
     int32_t m_landing = 0;
     Engine::Task<> m_counting;

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The windows of the win streak while the player fills the fourth chest.
+// The windows of the win streak in several states.
 std::vector<Scene> WinStreakScenes();
 
 }

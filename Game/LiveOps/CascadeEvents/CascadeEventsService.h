@@ -80,8 +80,8 @@ private:
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
     bool CanCollectCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
-    // Stops the collection of crowns if the event's time is up. Not called during a level, so that a level that was
-    // started in time still counts.
+    // Stops the collection of crowns if the event's time is up. Not called during a level, so that the crowns of this
+    // level still count.
     void BlockIfTimeIsUp();
 
     // Returns false if there is no full stage whose prize was not given yet.

@@ -26,7 +26,7 @@ class DiggingService : public WeeklyEvent,
 public:
     explicit DiggingService(Engine::Container& services);
 
-    // Also downloads the stages.
+    // Also starts the download of the stages.
     Task<> EnableAsync() override;
     Task<> DisableAsync() override;
 

@@ -6,7 +6,7 @@ namespace Game::LiveOps::inline Events {
 
 // The player's position in an event. Stages and phases count from 1, and the time left is in seconds.
 struct LiveOpsPhase {
-    std::string liveOpsId;  // of this run
+    std::string liveOpsId;  // id of the event's run
     int32_t stageNum = 1;
     std::string stageId;
     int32_t phaseNum = 1;

@@ -20,9 +20,9 @@ public:
     bool IsOfferActive() const { return m_isOfferActive; }
     bool IsAvailable() const override;
 
-    // Begins a show of the offer if one is due, and returns whether the popup may open. It opens automatically once for
-    // each show and each start of the game. After a tap on the button (`isWidget`) it opens whenever the offer is on
-    // sale.
+    // Begins a show of the offer if one is due, and returns whether the popup may open. Automatically, it opens once
+    // during each show, and again after a restart of the game. After a tap on the button (`isWidget`) it opens whenever
+    // the offer is on sale.
     Task<bool> CanOpenPopupAsync(bool isWidget);
 
     Task<> EnableAsync() override;

@@ -15,7 +15,7 @@ struct PiggyBankPopupRequest {
     Art art = Art::Main;
 };
 
-// Opens the popup, and above it the info popup that explains the bank. The first bank opens both.
+// Opens the popup, and above it the info popup that explains the bank. For the player's first bank, both open.
 class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);

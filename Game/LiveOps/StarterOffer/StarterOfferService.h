@@ -14,9 +14,9 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-// The interface of the starter offer for the rest of the game. Its popup opens automatically once for each pack and each
-// start of the game. It also replaces the popup in which the player chooses between the store and the web shop, because
-// it has a button for each.
+// The interface of the starter offer for the rest of the game. Its popup opens automatically once for each pack, and
+// again after a restart of the game. The popup has a button for the store and one for the web shop, so it also replaces
+// the popup in which the player chooses between them.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,

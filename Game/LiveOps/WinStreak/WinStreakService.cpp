@@ -91,8 +91,8 @@ void WinStreakService::OnHome() {
     SetUserAcceptedLoseStreak(false);
 }
 
-// The player may start a level during the next run before the full chests of the last run have been opened. Their
-// contents are given here, so that the next key counts for the new run.
+// The next period may have begun before the player has opened the full chests of the last run. Their contents are given
+// here, so that the next key counts for the new run.
 void WinStreakService::OnLevelEntered() {
     if (!IsTimeUp() || !PeriodToBegin()) return;
     OpenFullChests();

@@ -55,7 +55,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards(m_view);
     if (!hasRewards) {
         co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
-        // There are no popups to show, so "Play" works at once.
+        // Without popups, "Play" works at once.
         if (!co_await HasPopupsToShow()) co_return Finish();
     }
     const auto block = BlockInput();

@@ -49,7 +49,7 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         co_await frame.Until([&] { return m_isShown || isOver() || frame.Time(Engine::TimeKind::Unscaled) >= late; });
         if (before) co_await EndAsync(*before);
 
-        // The new page would hide a popup that the player has opened meanwhile.
+        // Waits while a popup is open, because the new page would hide it.
         const auto& windows = Get<Velmora::Windows::WindowsService>();
         co_await frame.Until([&] { return (!m_requestedTab.empty() && !windows.IsPopupOpen()) || isOver(); });
         before.reset();

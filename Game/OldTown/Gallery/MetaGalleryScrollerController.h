@@ -56,7 +56,7 @@ public:
     std::optional<size_t> FindRewardRow(int32_t requiredXp) const;
     // Scrolls the row to the middle of the window, as far as the ends of the list allow it.
     Task<> ScrollToTargetDataIndexAsync(size_t index, CancellationToken token);
-    // The rewards in the highest visible row for which this XP is enough. Empty if there is no such row.
+    // The rewards in the highest row that has a cell and for which this XP is enough. Empty if there is no such row.
     std::vector<RewardRowGalleryCellEntry> TryGetRewardRowByXp(int32_t targetXp) const;
 
 private:

@@ -28,7 +28,7 @@ public:
 
     // The height of a list with `rows` rows.
     float CalculateActualHeight(size_t rows) const;
-    // The height of the same list after `removed` of its rows have disappeared.
+    // The height of a list with `rows` rows after `removed` of them have disappeared.
     float CalculateHeightRemoved(size_t rows, size_t removed) const;
 };
 

@@ -38,8 +38,8 @@ protected:
         }
     }
 
-    // Returns to the main screen. With the tab bar, this window is a page that must be closed. Without it, this is a
-    // normal window.
+    // Returns to the main screen. If the menu has a tab bar, this window is a page of the menu, which the navigation must
+    // close.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();

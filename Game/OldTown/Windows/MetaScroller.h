@@ -40,13 +40,14 @@ protected:
         List().Reload();
     }
 
-    // The cell that shows this entry. Null if the entry is not visible or has another type of cell.
+    // The cell that shows this entry. Null if the entry has no cell now, or a cell of another type. Only entries in and
+    // near the visible part of the list have cells.
     template <class TCell>
     TCell* CellOf(size_t index) const {
         Object* cell = m_list->Find(index);
         return cell ? cell->Get<TCell>() : nullptr;
     }
-    // The visible cells of this type.
+    // The existing cells of this type.
     template <class TCell>
     std::vector<TCell*> Cells() const {
         std::vector<TCell*> cells;

@@ -19,7 +19,7 @@ public:
     void SubtractLives(int32_t count);
     void SetLivesToZero() { SubtractLives(Data().currentLives); }
 
-    // Moves the time of the next life.
+    // Set the time of the next life to `minutes` after or before now.
     void AddTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(Seconds(minutes)); }
     void SubtractTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(-Seconds(minutes)); }
 

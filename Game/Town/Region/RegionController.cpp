@@ -25,7 +25,7 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
         }
     }
     co_await ShowSceneAsync();
-    // The screen of the region would hide a popup that the player has opened meanwhile.
+    // Waits while a popup is open, because the screen of the region would hide it.
     const auto& windows = Get<Velmora::Windows::WindowsService>();
     co_await Get<Engine::Frame>().Until([&] { return flowToken.IsCancelled() || !windows.IsPopupOpen(); });
 

@@ -77,10 +77,10 @@ public:
     // `nextPostcard` is the picture of the next region. Empty after the last region.
     RegionFinaleView& AddFinale(const std::string& nextPostcard);
 
-    // Bubbles are placed over `anchor`. Without an anchor, they are placed below each other, by `fallbackIndex`. Released
-    // bubbles are reused.
+    // Reuses released bubbles.
     RegionObjectBubbleView& AcquireBubble();
     void ReleaseBubble(RegionObjectBubbleView& bubble);
+    // Places the bubble over `anchor`. Without an anchor, bubbles are placed below each other, by `fallbackIndex`.
     void PlaceBubble(RegionObjectBubbleView& bubble, const Object* anchor, int32_t fallbackIndex);
 
     // FlyLayer is the parent of flying stars, rewards and numbers. Stars start at StarsSource.

@@ -70,7 +70,7 @@ static std::optional<size_t> FindMole(const DiggingStageState& state, int32_t ce
     return static_cast<size_t>(mole - state.moles.begin());
 }
 
-// The cells from the mole to both ends of its row or column, each beginning next to the mole.
+// Two lists: the cells from the mole to each end of its row or column. Both begin next to the mole.
 static std::vector<std::vector<int32_t>> LinesOf(const DiggingStageState& state, const DiggingPlacedMole& mole) {
     const bool isVertical = mole.orientation == static_cast<uint8_t>(DiggingMoleOrientation::Vertical);
     const int32_t step = isVertical ? state.width : 1;

@@ -44,7 +44,7 @@ public:
     // Shows the mole looking out of its hole. Returns false if there is no mole.
     bool PlayMole(size_t mole);
 
-    // For tutorials: only `cell` can be tapped, and only `cell` and `others` are visible. ShowAll ends this.
+    // For tutorials: only `cell` can be tapped, and all cells except `cell` and `others` are darkened. ShowAll ends this.
     void ShowOnly(int32_t cell, std::span<const int32_t> others);
     void ShowAll();
 

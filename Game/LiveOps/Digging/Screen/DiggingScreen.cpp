@@ -47,8 +47,8 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     constexpr double Arrival = 0.56;
     const auto* ground = m_ground.CurrentState();
     if (!ground) co_return;
-    // True if the game was closed before the award was shown or the next stage began. A stage that is completed during the
-    // pause below is handled by CompleteStageAsync.
+    // True if the screen was last closed before the award was shown or the next stage began. A stage that is completed
+    // during the pause below is handled by CompleteStageAsync.
     const bool isStageOver = ground->isCompleted;
     co_await Get<Engine::Frame>().Seconds(Arrival);
     if (isStageOver && m_ground.HasPendingReward()) {

@@ -31,8 +31,8 @@ struct IDiggingScreen : IContract {
     virtual void ShowNotEnoughTokensToast(int32_t cell) = 0;
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
-    // The steps of the tutorial. During TutorialCellStep, only `cell` can be tapped, and only `cell` and `others` are
-    // visible. The two hints explain something and continue after a tap anywhere.
+    // The steps of the tutorial. During TutorialCellStep, only `cell` can be tapped, and all cells except `cell` and
+    // `others` are darkened. The two hints explain something and continue after a tap anywhere.
     virtual void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) = 0;
     virtual void TutorialChargeHint(const std::string& text) = 0;
     virtual void TutorialRewardBarHint(const std::string& text) = 0;

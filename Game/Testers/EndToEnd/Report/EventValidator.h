@@ -17,7 +17,7 @@ struct EventContainer {
 void Validate(TestGroupedIssues& group, const AnalyticsEntry& played, std::vector<EventContainer>& containers,
               const std::optional<IgnoringEvents>& ignoringEvents);
 
-// Returns the recorded events that were not sent again.
+// Returns the recorded events for which no event of the same name was sent. Ignored events are left out.
 std::vector<const AnalyticsEntry*> RetrieveMissingEvents(const std::vector<EventContainer>& containers);
 
 }
