@@ -8,7 +8,7 @@ namespace Engine::Drawing {
 
 namespace {
 
-// A sprite along one axis, in pixels from its left or lower end.
+// A sprite along one axis, in pixels. "Low" is its left or lower end, "High" its right or upper end.
 struct Axis {
     float size;
     float trimmedLow, trimmedHigh;

@@ -39,7 +39,7 @@ using ::Game::Services::Localization::LocalizationManager;
 
 namespace {
 
-// Prints warnings and errors to the terminal.
+// Prints warnings and errors to the terminal, and keeps them for Problems().
 class Listener : public Velmora::Logging::IGlobalLogger {
 public:
     std::vector<std::string> problems;
@@ -144,7 +144,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
 }
 
 std::vector<Scene> WindowScenes(Engine::Application& application) {
-    // Only used for the names of the windows and the types that their templates may use.
+    // This stage opens no window. Creating it registers the windows and the types that their templates use.
     WindowStage all(application);
     std::vector<Scene> scenes;
     for (const auto& [id, registration] : all.Services().Get<WindowsRegistrationStorage>().All()) {

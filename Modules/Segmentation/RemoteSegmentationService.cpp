@@ -114,7 +114,7 @@ Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& reque
         ConfigUpdated.Fire(ConfigUpdateResult::Error);
         co_return false;
     }
-    // A configuration that cannot be used must not be saved for the next start.
+    // `FindConfigs` throws if the answer isn't valid JSON, so such an answer is never saved for the next start.
     const std::string& text = *response.response;
     const std::string_view configs = FindConfigs(text);
     if (configs.empty()) {

@@ -32,9 +32,9 @@ private:
     std::string m_id;
 };
 
-// The layer of a window. Each layer is in front of the ones before it in this list. A full screen hides all earlier
-// screens and popups. A popup hides earlier popups, except those above a full screen. Overlays and modal windows hide
-// nothing.
+// The layer of a window. Each layer is in front of the ones before it in this list. A new full screen hides all earlier
+// screens and popups. A new popup hides the earlier popups, but only if no full screen is open. Overlays and modal
+// windows hide nothing.
 enum class WindowType : int32_t { Fullscreen, Popup, Overlay, Modal };
 ENUM_NAMES(WindowType, Fullscreen, Popup, Overlay, Modal)
 

@@ -78,7 +78,8 @@ private:
         Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        const ClipKey* goal = nullptr;  // last key of an interrupted clip, which still has to be applied
+        const ClipKey* goal = nullptr;  // the last key of an interrupted clip; applied if the next clip doesn't change
+                                        // this value
         Numbers blendFrom{};
     };
 

@@ -46,7 +46,8 @@ public:
         Add(all.cornerLeft, {0, m_size.y}, {});
     }
 
-    // Adds upright tiles in rows and columns, from the lowest corner on. They are cut at the edges of the floor.
+    // Fills the floor with rows and columns of tiles, from the lowest corner on. The tiles are parallel to the edges of
+    // the screen, not to those of the floor, and are cut at the edges of the floor.
     void AddCenter(const std::vector<NineSlicePicture>& tiles) {
         const auto variants = WithSprites(tiles);
         if (variants.empty()) return;

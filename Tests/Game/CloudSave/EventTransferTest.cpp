@@ -18,7 +18,7 @@ using LiveOps::Digging::DiggingStageController;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 using Services::CloudSave::CloudSaveService;
 
-// Two phones of one player. The server time is a fixed date.
+// Two phones of one player. Their server time begins at noon on `today`.
 struct EventTransferTest : testing::Test {
     EventTransferTest() {
         for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();

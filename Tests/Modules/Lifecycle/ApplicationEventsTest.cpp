@@ -81,7 +81,8 @@ TEST_F(ApplicationEventsTest, SessionsAreCountedAcrossStartsAndReturns) {
     EXPECT_EQ(first.FocusSessionStartTime(), clock.UtcNow());
     EXPECT_EQ(first.SecondsSinceSessionStart(), 90);
 
-    // The number of focus sessions is only saved when the game goes to the background.
+    // The number of focus sessions is only saved when the game goes to the background. It was 1 then, and the new start
+    // adds one.
     Engine::Files::Preferences kept(folder / "preferences", reporter);
     Sessions::SessionService second(events, kept, clock);
     second.Initialize();

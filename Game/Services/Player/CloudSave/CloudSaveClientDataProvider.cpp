@@ -113,7 +113,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
         if (!orders.Contains(order.id)) {
             unknown.push_back(order);
         } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
-            unknown.clear();  // The full list has dropped its oldest orders, so all orders before this one were known.
+            unknown.clear();  // a full list has dropped its oldest orders, including those before this known one
         }
     }
     for (auto& order : unknown) {

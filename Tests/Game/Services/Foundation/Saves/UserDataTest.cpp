@@ -37,8 +37,8 @@ TEST(UserDataTest, ASaveWithAllMembersIsReadAndWrittenWithoutChanges) {
     EXPECT_EQ(Engine::AJson::Serialize(Engine::AJson::Deserialize<UserData>(file)), file);
 }
 
-// The save of a player who has won sixty levels, written before the old town had a record. Don't change the file: players
-// have such saves. Members that were added to the save later come after those in the file.
+// The save of a player who has won sixty levels, from a version without `oldTownData`. Don't change the file: players
+// have such saves. Newer members are written after those in the file, so only the beginning is compared.
 TEST(UserDataTest, ASaveOfAnOlderVersionKeepsEverything) {
     const std::string file = File("SixtyLevels.json");
     const std::string written = Engine::AJson::Serialize(Engine::AJson::Deserialize<UserData>(file));
