@@ -70,10 +70,10 @@ public:
         auto& win = wins[Save().userProgress.currentLevel];
         const bool joins = !Streak().TakesPart() && Streak().GetResourceRewardAmountForWin() > 0;
         win.streak = joins ? "next" : Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
-        // A won level gives no spades before the stages are downloaded.
-        win.digging = Digging().CanEnter() ? Digging().RunId("digging") : "";
         phone.Get<Engine::Worker>().Finish();
         phone.TakeSnapshot();
+        // A won level gives no spades before the stages are downloaded.
+        win.digging = Digging().CanEnter() ? Digging().RunId("digging") : "";
         phone.Get<Session::LevelLifecycleService>().OnLevelWon();
         if (end == 1) {
             phone.KillAndRestoreSnapshot();
