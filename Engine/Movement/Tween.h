@@ -32,7 +32,7 @@ enum class Axes : std::uint8_t { X = 1, Y = 2, XY = 3, Z = 4, Alpha = 8, All = 1
 struct TweenNode;
 class TweenWait;
 
-// What happens to a tween if the wait for its end is cancelled, or if the waiting task ends first.
+// Decides the end of a tween if the wait for it is cancelled, or if the waiting task ends first.
 enum class IfCancelled : std::uint8_t { Kill, Complete, Continue };
 
 // Handle of an animation that `Tweens` plays. It can be copied freely. Once the animation has ended, all calls do nothing.

@@ -42,7 +42,7 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
     }
 }
 
-// What the simulated player does after a second.
+// The next action of the simulated player, after a second.
 enum class Then : uint8_t { Nothing, BuildsSomething, BuildsTheRest };
 
 Engine::Task<> PlayAsync(Engine::Application& application, Then then) {

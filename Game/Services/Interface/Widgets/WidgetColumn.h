@@ -32,7 +32,7 @@ public:
     // The number of active buttons, including those without a slot.
     int32_t TotalActive() const { return m_totalActive; }
     int32_t MaxSlots() const { return m_maxSlots; }
-    // What happens to buttons that exceed the number of slots.
+    // How to treat buttons that exceed the number of slots.
     Configuration::OverflowMode OverflowMode() const { return m_overflowMode; }
 
 private:

@@ -44,7 +44,7 @@ struct MainWidgetsConfig {
     int32_t maxEventSlots = 5;
     int32_t maxOfferSlots = 5;
     std::vector<WidgetEntry> widgets;
-    // What happens to buttons that exceed the maximum. Offers are on the left, events on the right.
+    // How to treat buttons that exceed the maximum. Offers are on the left, events on the right.
     OverflowMode leftOverflow = OverflowMode::Clamp;
     OverflowMode rightOverflow = OverflowMode::Clamp;
     RECORD(MainWidgetsConfig);
