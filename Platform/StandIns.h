@@ -13,8 +13,8 @@ void InstallStandIns(Engine::Container& container, const std::filesystem::path& 
 enum class BackendPlace { Inside, Elsewhere };
 
 // Registers the services for the game on a player's desktop: the stand-ins, but with real notifications. If the backend
-// is elsewhere, the device also has the real state of the network. A backend inside the program needs no network, so the
-// device is then always online. The container must also contain the signal for window events.
+// is inside the program, the device always counts as online, because no network is needed. Otherwise the device reports
+// the real state of the network. The container must also contain the signal for window events.
 void InstallDesktop(Engine::Container& container, const std::filesystem::path& dataFolder, BackendPlace backend);
 
 }

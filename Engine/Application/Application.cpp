@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-// Upper limit of a frame's time step, in seconds. Without it, animations would jump after the device has slept.
+// Upper limit of a frame's time step, in seconds. Without it, animations would jump after a slow frame.
 constexpr double LongestFrame = 0.1;
 
 }
@@ -31,7 +31,7 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
 }
 
 Application::~Application() {
-    // Destroy the objects first, because they use other members of this class until then.
+    // Destroy the world's objects first, because they use the other members of this class.
     while (!world.Root().Children().empty()) world.Root().Children().back()->Destroy();
     world.FreeDestroyedObjects();
 }

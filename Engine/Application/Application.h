@@ -50,8 +50,8 @@ public:
     void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
     void Draw();
-    // Ends when all textures that the latest frame uses are loaded. Awaited before a new screen is uncovered, so that
-    // loading them does not delay its first frame.
+    // Ends when all textures that the latest frame uses are loaded. Await this before a new screen is shown, so that
+    // loading does not delay the screen's first frame.
     Task<> Prepared();
     // Draws the current state into an image. No time passes.
     Drawing::Image DrawToImage();

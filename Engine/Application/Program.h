@@ -9,7 +9,10 @@ namespace Engine {
 //
 //     --size 1080x1920         size of the screen in pixels
 //     --screenshot FILE        writes a picture of the screen after --at SECONDS
-//     --film FILE              writes a sheet of pictures from --from to --at, one each --every SECONDS, --columns in a row
+//     --film FILE              writes one image with many pictures of the screen
+//     --from, --at SECONDS     times of the first and the last picture of a film
+//     --every SECONDS          time between two pictures of a film
+//     --columns NUMBER         pictures in each row of a film
 class Program {
 public:
     explicit Program(const Arguments& arguments);
@@ -18,8 +21,8 @@ public:
     bool TakesPicture() const { return !m_screenshot.empty() || !m_film.empty(); }
     // Runs the application up to the requested time and writes the picture or film.
     void TakePicture();
-    // Called repeatedly while a picture or film is taken. Frames then run faster than real time, so the program can wait
-    // here until its files are loaded.
+    // Called after each frame while a picture or film is taken. These frames run faster than real time, so the program
+    // can wait here until its files are loaded.
     std::function<void()> afterFrame = [] {};
 
 private:

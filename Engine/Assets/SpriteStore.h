@@ -23,14 +23,14 @@ struct AtlasFile;
 // The sprites of all open atlases, by name.
 class SpriteStore : public ISpriteSource {
 public:
-    // Adds the sprites of an atlas file. Throws std::runtime_error, naming the file, if it cannot be read. Each page is
-    // only unpacked when it is needed. A damaged page stays empty and is reported to `errors`.
+    // Adds the sprites of an atlas file. Throws a std::runtime_error that names the file if it cannot be read. Each
+    // page is only unpacked when it is needed. A damaged page stays empty and is reported to `errors`.
     void Open(const std::filesystem::path& file, const ErrorReporter& errors);
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
-    // Adds the sprites of an atlas until the returned object is destroyed. They never replace sprites of `Open` and
-    // `Add`. If several of these atlases have a sprite of the same name, the one added last is used.
+    // Adds the sprites of an atlas until the returned object is destroyed. If several sprites have the same name, the
+    // one from `Open` or `Add` is used, or else the one added last.
     DisposableAction AddTemporarily(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;

@@ -25,8 +25,10 @@ inline constexpr bool IsListOfPointers<std::vector<T*>> = true;
 //     T*               the service, or null
 //     std::vector<T*>  all services registered under this contract
 //
-// The clock and the error reporter are those of the frame. `Owner` is the class whose constructor is called, or void.
-// There is no conversion to `Owner`, because that would select its copy constructor.
+// `Clock` and `ErrorReporter` come from the container's `Frame`.
+//
+// `Owner` is the class whose constructor is called, or void. There is no conversion to `Owner`, because that would
+// select its copy constructor.
 template <class Owner = void>
 class AnyService {
 public:
@@ -75,14 +77,14 @@ private:
     Container& m_services;
 };
 
-// Calls the constructor of T that has the fewest parameters, all of which are services.
+// Calls the constructor of T that has the fewest parameters, and passes a service for each of them.
 template <class T, class... Arguments>
 std::unique_ptr<T> MakeWithServices(Container& services) {
     if constexpr (std::is_constructible_v<T, Arguments...>) {
         return std::make_unique<T>(Arguments(services)...);
     } else {
         static_assert(sizeof...(Arguments) < 12,
-                      "a constructor parameter is no service: use Container::Single with a factory");
+                      "a constructor parameter is not a service: use Container::Single with a factory");
         return MakeWithServices<T, Arguments..., AnyService<T>>(services);
     }
 }

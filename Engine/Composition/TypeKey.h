@@ -16,7 +16,7 @@ namespace Detail {
 
 template <class T>
 constexpr std::string_view NameOfType() {
-    // "... [T = Game::States::MenuState]"
+    // Ends with "[T = Game::States::MenuState]".
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.rfind("T = ") + 4);
     name.remove_suffix(1);

@@ -21,7 +21,7 @@ public:
 struct KeySetting {
     std::vector<uint8_t> a;
     std::vector<uint8_t> b;
-    std::vector<uint8_t> m;  // a[i] ^ b[i] ^ s is the byte of the key at position m[i]
+    std::vector<uint8_t> m;  // byte m[i] of the master key is a[i] ^ b[i] ^ s
     uint8_t s = 0;
     std::string encryptionLabel;
     std::string macLabel;

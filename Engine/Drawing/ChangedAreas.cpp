@@ -36,7 +36,7 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
         std::memcpy(words, &corner, sizeof corner);
         for (const std::uint64_t word : words) number = Mix(number, word);
     }
-    // The vertices of all other shapes determine their triangles, so only the indices of meshes must be hashed.
+    // Only a mesh can have different triangles with the same vertices, so only its indices must be hashed.
     if (!shape.isMesh) return number;
     const auto indices = list.IndicesOf(shape);
     const auto corner = [&](std::size_t i) { return std::uint64_t{indices[i]} - shape.firstVertex; };

@@ -15,8 +15,8 @@ static constexpr int leastCover = 64 * 64;
 // Pictures may be transparent within this distance of their edge, in pixels.
 static constexpr float coverEdge = 16;
 
-// Boxes are opaque up to half a pixel outside their edge, because they cover every pixel whose centre lies on them. 1/256
-// allows for rounding errors.
+// The middle part of a box covers every pixel whose centre lies on it, so it is opaque up to half a pixel beyond its
+// edge. 1/256 allows for rounding errors.
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
 // Minimum area, in pixels, of pictures that are drawn without mipmaps. For smaller ones, that would save too little time
@@ -95,7 +95,7 @@ std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexC
     return std::span(m_vertices).last(vertexCount);
 }
 
-// Goes from front to back and skips shapes that are covered, because CoverOf would have to load their pictures.
+// Goes from front to back, so that covered shapes can be skipped. CoverOf would have to load their pictures.
 void DrawList::Measure() {
     m_covers.clear();
     for (Shape& shape : std::views::reverse(m_shapes)) {

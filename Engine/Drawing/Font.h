@@ -38,8 +38,8 @@ public:
     // `font` is already a fallback.
     void AddFallback(Font& font);
 
-    // The font that draws the character: this one, the first fallback that has it, or else this one with its box for
-    // unknown characters.
+    // The font that draws the character: this one, or else the first fallback that has it. If no font has it, this one
+    // draws a box.
     Font& For(char32_t character);
 
     // Increases with every new fallback, so that texts notice that they must be laid out again.

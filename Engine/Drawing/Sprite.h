@@ -18,8 +18,8 @@ struct Sprite {
     // Area on the page. The origin is the page's upper left corner, and y is the top row.
     Rect source;
 
-    // Transparent rows and columns that were cut off when the sprite was packed. They count as part of its size. Negative
-    // where the picture extends beyond the size: the shadow of a button, for example, is ignored in layouts.
+    // Transparent rows and columns that were cut off when the sprite was packed. They count as part of its size.
+    // Negative where the picture extends beyond the size, as the shadow of a button does.
     Insets trimmed;
 
     // Width of the transparent border around `source` that is drawn as well. It keeps edges smooth when the sprite is
@@ -46,9 +46,11 @@ struct Sprite {
     Rect Area() const { return Rect::Around({}, Size(), pivot); }
 };
 
-// How a sprite fills an area of another size. Simple: the whole sprite is stretched. Sliced: the middle is stretched, and
-// the borders keep their width. Tiled: the middle is repeated instead. If a sliced sprite has borders on one axis only,
-// such as a bar with round ends, they scale with the other axis, unless `SpriteLook::unitsPerPixel` is set.
+// How a sprite fills an area of another size. Simple: the whole sprite is stretched. Sliced: the middle is stretched,
+// and the borders keep their width. Tiled: the middle is repeated, and the borders keep their width.
+//
+// If a sliced sprite has borders on one axis only, they scale with the other axis: the round ends of a bar grow with
+// its height. `SpriteLook::unitsPerPixel` turns this off.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
 // Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top.

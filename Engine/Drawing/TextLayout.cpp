@@ -20,8 +20,7 @@ constexpr char32_t softHyphen = 0xAD;
 // Height of pictures in a text, as a fraction of the font size. They are centred on the capital letters.
 constexpr float pictureHeight = 1.2f;
 
-// Words stay whole if the text then has at least this fraction of its style's size, or of the size that it would have
-// with hyphens. Otherwise words are broken at soft hyphens.
+// Words are broken at soft hyphens if the text would otherwise be smaller than this fraction of its size with hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
@@ -231,8 +230,7 @@ bool TextLayout::Fits(float size, bool mayHyphenate) {
            Height() * size <= m_area.height + 0.001f * size;
 }
 
-// Breaks the text into lines of up to `width`. Returns false if a word had to be broken anywhere else than at a soft
-// hyphen.
+// Breaks the text into lines of up to `width`. Returns false if a word had to be broken where it has no soft hyphen.
 bool TextLayout::FillLines(float width, bool mayHyphenate) {
     bool areWordsWhole = true;
     m_lines.clear();

@@ -14,10 +14,11 @@ struct Glyph;
 
 // A text that is broken into lines and ready to be drawn.
 //
-// A text that doesn't fit its area shrinks, at first only down to the smallest size of its style. Its words are broken at
-// soft hyphens (U+00AD) if it would otherwise shrink much more, or still not fit. If that is not enough, the text shrinks
-// to half of the smallest size. If even that is too large, it gets the smallest size of its style, and words are broken
-// anywhere.
+// If the text doesn't fit its area, these steps are tried in order:
+// 1. It shrinks, but not below `TextStyle::smallestSize`.
+// 2. Words are broken at soft hyphens (U+00AD), also if the text would fit without them but be much smaller.
+// 3. It shrinks further, but not below half of `smallestSize`.
+// 4. It gets `smallestSize`, and words are broken anywhere.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.

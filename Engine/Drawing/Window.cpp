@@ -188,7 +188,7 @@ struct Window::State {
                 arrived.push_back(ResizeEvent{size.x, size.y});
                 break;
             }
-            // The window was covered or hidden, or has moved to another screen.
+            // The window is visible again after it was covered or hidden, or it has moved to another screen.
             case SDL_WINDOWEVENT_EXPOSED:
             case SDL_WINDOWEVENT_SHOWN:
             case SDL_WINDOWEVENT_DISPLAY_CHANGED:

@@ -73,8 +73,8 @@ private:
         return {};
     }
 
-    // Whether a handler with this key is bound to a signal that still exists. A new signal may have the address of a
-    // destroyed one.
+    // Whether a handler with this key is bound to a signal that still exists. The key contains the signal's address,
+    // which a new signal may reuse.
     bool IsBound(const std::string& key) const;
 
     template <class T>

@@ -28,8 +28,8 @@ public:
 
     const T& Value() const { return m_value; }
 
-    // A subscriber must not call this while it handles a change. If it does, this throws
-    // ReactivePropertyReentrancyException, which also ends the outer call of `SetValue`.
+    // Throws ReactivePropertyReentrancyException if a subscriber calls this while it handles a change. The exception
+    // also ends the outer call of `SetValue`.
     void SetValue(T value) {
         if (m_changed.IsFiring()) throw ReactivePropertyReentrancyException();
         if (m_equals(m_value, value)) return;

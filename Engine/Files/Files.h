@@ -6,20 +6,19 @@
 #include <string>
 #include <string_view>
 
-// Reads and writes whole files. A full disk, a crash or a power cut during `Write` leaves the old file intact. An error
-// of the disk throws a std::filesystem::filesystem_error that names the file.
+// Reads and writes whole files. A full disk, a crash or a power cut during `Write` leaves the old file intact. Disk
+// errors throw a std::filesystem::filesystem_error that names the file.
 namespace Engine::Files {
 
 // Returns the contents of a file, or nothing if it does not exist.
 std::optional<std::string> Read(const std::filesystem::path& path);
 
-// Like `Read`, but retries for half a second after an error of the disk.
+// Like `Read`, but retries for half a second after a disk error.
 std::optional<std::string> ReadWithRetries(const std::filesystem::path& path);
 
 // Like `ReadWithRetries`, for a file that has a copy or that the program can do without. Throws when the disk reports
 // damage for the first time. If a later call, usually at the next start of the program, finds the damage again, it
-// renames the file to "NAME.refused" and returns nothing. A call that finds no damage deletes "NAME.refused", even if the
-// file itself is missing.
+// renames the file to "NAME.refused" and returns nothing. The next call without an error deletes "NAME.refused".
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 
 // Replaces a file in one step, so that readers never find a half-written file. Creates missing folders.

@@ -15,12 +15,12 @@ namespace Engine::Files {
 // keys. If a key has a value of another kind than the requested one, the fallback is returned.
 class Preferences {
 public:
-    // If the content of the file is damaged, its previous version is used. If the disk cannot read the file, throws a
-    // filesystem_error, or uses the previous version after a second failure (see ReadOrQuarantine). Damaged content and
-    // failed writes are reported to `errors`.
+    // If the content of the file is damaged, its previous version is used. Damaged content and failed writes are
+    // reported to `errors`. Throws a filesystem_error if the disk cannot read the file. If the disk reports damage
+    // again at the next start, the previous version is used (see ReadOrQuarantine).
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
-    // Tries again if the last `Save` has failed. Otherwise, changes since the last `Save` are lost.
+    // Calls `Save` again if the last call has failed. Otherwise, unsaved changes are lost.
     ~Preferences();
 
     bool Has(std::string_view key) const { return m_values.contains(key); }
@@ -56,7 +56,7 @@ private:
     const ErrorReporter& m_errors;
     std::map<std::string, Value, std::less<>> m_values;
     bool m_hasChanged = false;
-    bool m_hasFailed = false;  // the last write
+    bool m_hasFailed = false;  // whether the last `Save` has failed
 };
 
 }

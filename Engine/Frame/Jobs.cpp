@@ -78,8 +78,8 @@ void Jobs::ForAll(size_t count, size_t batch, const std::function<void(size_t, s
         if (count > 0) work(0, count);
         return;
     }
-    // A thread may start so late that this function has already returned. It then finds no batches left, and uses nothing
-    // but this shared data.
+    // Shared with the threads, because a thread may start after this function has returned. It then finds no batches
+    // left.
     struct Shared {
         std::atomic<size_t> next = 0;
         std::atomic<size_t> left;

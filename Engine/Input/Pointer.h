@@ -29,7 +29,7 @@ protected:
 
 class IPointerClick {
 public:
-    // Pressed and lifted over the same object without having been dragged.
+    // Called when the finger was pressed and lifted over the same object, without a drag.
     virtual void OnPointerClick(const Pointer& pointer) = 0;
 
 protected:
@@ -41,11 +41,11 @@ public:
     // Distance that a finger must move before a drag begins, in pixels of a screen that is 1080 pixels wide. 0: every
     // movement begins a drag.
     virtual float DragThreshold() const { return 20; }
-    // Whether the object can be dragged in this direction. If not, the nearest parent that can is dragged instead. If
-    // there is none, the object is dragged anyway.
+    // Whether the object accepts a drag in this direction. Otherwise, the drag goes to the nearest parent that accepts
+    // it. If no parent does, the drag goes to this object anyway.
     virtual bool CanDragTowards(Vector2 /*way*/) const { return true; }
-    // Called when a finger comes down that may start a drag. Returns true if this touch only stops a gliding movement.
-    // The touch then presses and clicks nothing.
+    // Called at the start of each touch. Returns true if the touch only stops a gliding movement. The touch then
+    // presses and clicks nothing.
     virtual bool StopsMovement(const Pointer&) { return false; }
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;

@@ -101,7 +101,7 @@ void TouchInput::Up(int finger, Vector2 position) {
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
 
-    // If the finger has slipped only a little, the position of its press counts.
+    // If the finger has moved only a little, test the click where the finger came down.
     const Vector2 start = touch.pointer.start;
     const Vector2 place = (position - start).Length() <= Slip * m_scale ? start : position;
     // Test this before OnPointerUp is called, because a released button may move.

@@ -42,8 +42,8 @@ public:
     Anchor anchor;
     // The point of the area, from (0, 0) to (1, 1), that `offset` refers to. The area rotates and scales around it.
     Vector2 pivot{0.5f, 0.5f};
-    // Vector from the anchor to the pivot. If the anchor is a rectangle instead of a point, the vector starts where
-    // `pivot` lies in this rectangle.
+    // Vector from the anchor to the pivot. If the anchor is a rectangle, `pivot` also selects the point in the anchor
+    // where the vector starts: (0.5, 0.5) is the anchor's centre.
     Vector2 offset;
     // Size of the area. Where the anchor stretches the area, this is added to the stretched size; negative values make
     // the area smaller.

@@ -59,7 +59,7 @@ public:
     Reference<Object> off;
     Reference<Area> knob;
 
-    // Fired for every change, also one that code makes with `Set`.
+    // Fired when the player or `Set` changes the value.
     Signal<bool> changed;
 
     void Set(bool value);
@@ -87,7 +87,7 @@ public:
 
     float value = 0;
     Reference<Area> handle;
-    // Grows from the left end of the bar to the handle.
+    // The filled part of the bar, from the left end to the handle.
     Reference<Area> fill;
 
     Signal<float> changed;

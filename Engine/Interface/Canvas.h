@@ -13,7 +13,7 @@ public:
     int32_t order = 0;
     Vector2 reference{1080, 1920};
 
-    // Pixels of the window for each unit of an outermost canvas. 1 for nested canvases.
+    // Window pixels per unit of an outermost canvas. Always 1 for a nested canvas.
     float ScaleFactor() const { return m_scale; }
 
     RECORD(Canvas);

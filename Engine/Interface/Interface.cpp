@@ -18,7 +18,8 @@ RECORD_MEMBERS(Graphic, "Graphic", color, touchable, padding)
 
 namespace {
 
-// Components may change sizes again when they react to a new size. This limits the number of layout passes.
+// Maximum number of layout passes in a row. Another pass is needed when components react to a new size, because they
+// may change sizes again.
 constexpr int MostPasses = 4;
 
 }

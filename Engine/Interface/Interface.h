@@ -10,8 +10,8 @@ namespace Engine {
 
 enum class CanvasSide : uint8_t { BehindWorld, BeforeWorld };
 
-// The user interface of an application. It lays out and draws its objects, and finds the object under a touch. All
-// objects are below canvases.
+// The user interface of an application. It lays out and draws its objects, and finds the object under a touch. Objects
+// outside a canvas are ignored.
 class Interface : public ITouchSurface {
 public:
     // Canvases are found anywhere below `root`.

@@ -79,9 +79,9 @@ private:
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // With `setsWidth`, the layout sets the width of its members; with `setsHeight`, their height. In the layout's
-    // direction, members get their preferred size; across it, the full size of the layout. Without these flags, they
-    // keep their own size. Space that remains in the layout's direction is always divided by the `flexible` shares.
+    // Whether the layout sets the width and the height of its members. If it does, a row gives each member its
+    // preferred width and the full height of the row. A column gives each member its preferred height and the full
+    // width of the column. Remaining space in the layout's direction is always divided by the `flexible` shares.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

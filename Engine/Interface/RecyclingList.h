@@ -8,15 +8,15 @@
 
 namespace Engine {
 
-// Shows a list of any length in a scroll view. Only items in the view or close to it have objects, which are reused while
-// scrolling. This component belongs on the scroll view's content.
+// Shows a list of any length in a scroll view. Only entries in the view or close to it have objects, which are reused
+// while scrolling. This component belongs on the scroll view's content.
 class RecyclingList : public Component {
 public:
     static constexpr bool NeedsPlace = true;
 
     float itemSize = 100;
     float spacing = 0;
-    // Items up to this far before the start of the view, or after its end, already have objects.
+    // Entries up to this far before the start of the view, or after its end, already have objects.
     float aheadBefore = 0;
     float aheadAfter = 0;
     Reference<ScrollView> view;
@@ -28,7 +28,7 @@ public:
     // Changes the number of entries and fills all items again. Call this after entries were added, removed or changed.
     void Show(size_t count);
 
-    // The content of a list whose items have several kinds and sizes.
+    // The content of a list whose entries have different kinds or sizes.
     class Items {
     public:
         virtual ~Items() = default;

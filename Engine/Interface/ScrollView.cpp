@@ -11,9 +11,9 @@ RECORD_MEMBERS(ScrollView, "ScrollView", direction, content)
 
 namespace {
 
-// After a second, gliding content has this fraction of its speed left.
+// Gliding content slows down to this fraction of its speed each second.
 constexpr float Glide = 0.12f;
-// After a second, content that springs back has this fraction of its distance from the end and of its speed left.
+// When content springs back, its speed and its distance from the end shrink to this fraction each second.
 constexpr float Return = 0.00002f;
 // Gliding content stops when it gets slower than this, in units per second.
 constexpr float SlowestGlide = 20;
@@ -55,7 +55,8 @@ void ScrollView::SetPosition(float position) {
 
 void ScrollView::Move(float by) {
     m_position += by;
-    // The y axis points up. So when the position grows, the content moves up, or to the left.
+    // When the position grows, vertical content moves up, and horizontal content moves to the left. The y axis points
+    // up.
     if (IsVertical()) {
         content->offset.y = m_position;
     } else {

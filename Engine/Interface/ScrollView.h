@@ -10,8 +10,9 @@ namespace Engine {
 
 class Frame;
 
-// Scrolls content that is larger than its own area. The content glides on after a flick, and springs back from its ends.
-// If a scroll view is inside another one with the other direction, each takes the drags in its own direction.
+// Scrolls `content`, which may be larger than the scroll view. The content glides on after a flick, and springs back
+// from its ends. A horizontal scroll view can be inside a vertical one, or the reverse: each takes the drags in its own
+// direction.
 class ScrollView : public Component, public IPointerDrag, public IResized {
 public:
     explicit ScrollView(Frame& frame) : m_frame(frame) {}

@@ -31,8 +31,8 @@ public:
     JsonToken Next();
     JsonToken Token() const { return m_token; }
 
-    // Moves to the end of the current value, which may be a whole object or array, and returns its text. On a name, skips
-    // the name's value.
+    // Moves to the end of the current value, which may be a whole object or array, and returns its text. If the current
+    // token is a name, this is the value after the name.
     std::string_view Skip();
 
     // The current name, string or number as written in the text, with its escape sequences.

@@ -18,8 +18,8 @@ inline size_t CharacterLength(std::string_view text) {
     return !text.empty() && static_cast<unsigned char>(text[0]) < 0x80 ? 1 : LongCharacterLength(text);
 }
 
-// Appends a character. Half of a surrogate pair, which remains where a text was cut, is replaced by U+FFFD. Otherwise it
-// would make the whole text unreadable.
+// Appends a character. Half of a surrogate pair is replaced by U+FFFD, because it would make the whole text invalid.
+// Such halves remain where a text was cut.
 void Append(std::string& text, uint32_t character);
 
 // The character of a UTF-16 surrogate pair. Returns nothing if the two units are not a pair.

@@ -14,7 +14,7 @@ Matrix3x2 Matrix3x2::Place(Vector2 position, float degrees, Vector2 scale) {
 Matrix3x2 Matrix3x2::Place(Vector2 position, Vector3 degrees, Vector2 scale) {
     Matrix3x2 placed = Place(position, degrees.z, scale);
     if (degrees.x == 0 && degrees.y == 0) return placed;
-    // About z first, then x, then y.
+    // Rotate about z first, then x, then y.
     const Angle x(degrees.x), y(degrees.y);
     const Matrix3x2 tilt{y.cosine, 0, x.sine * y.sine, x.cosine, 0, 0};
     const Matrix3x2 turned = tilt * Matrix3x2{placed.a, placed.b, placed.c, placed.d, 0, 0};

@@ -29,7 +29,8 @@ struct Rect {
 
     static constexpr Rect Between(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
 
-    // The rectangle of `size` whose point `pivot` (0 to 1 on each axis, 0.5 in the middle) lies at `position`.
+    // The rectangle with this size whose `pivot` lies at `position`. A pivot of (0, 0) is the lower left corner, (1, 1)
+    // the upper right one.
     static constexpr Rect Around(Vector2 position, Vector2 size, Vector2 pivot = {0.5f, 0.5f}) {
         return {position.x - size.x * pivot.x, position.y - size.y * pivot.y, size.x, size.y};
     }

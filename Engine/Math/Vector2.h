@@ -5,8 +5,8 @@
 
 namespace Engine::Math {
 
-// A position or direction in 2D. Everywhere in the engine, x points right and y points up: on the board, in the
-// interface, and on the screen, whose origin is its lower left corner. Only the rows of images are counted from the top.
+// A position or direction in 2D. Everywhere in the engine, x points right and y points up. The origin of the screen is
+// its lower left corner. Only the rows of images are counted from the top.
 struct Vector2 {
     float x = 0;
     float y = 0;

@@ -48,11 +48,11 @@ ENUM_NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad,
            OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
            InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Hold)
 
-// Strength of the overshoot of Back. This value goes 10 % beyond the end.
+// The usual overshoot of Back: 10 % beyond the end.
 inline constexpr float UsualOvershoot = 1.70158f;
 
-// Progress of the movement at `time`. Both are 0 at the start and 1 at the end. With Back and Elastic, the progress also
-// leaves this range.
+// Converts the time of a movement to its progress. Both go from 0 to 1. With Back and Elastic, the progress also leaves
+// this range.
 float Evaluate(Ease ease, float time, float overshoot = UsualOvershoot);
 
 // A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached. The value

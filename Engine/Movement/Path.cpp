@@ -53,8 +53,8 @@ Numbers Path::At(double part) const {
     return inPiece >= 0 && inPiece <= 1 ? on(inPiece) : Between(on(0), on(1), inPiece);
 }
 
-// The position on the curve between two neighbouring points. Its slope at both points depends on the points before and
-// after.
+// The position on the curve between two neighbouring points. The slope of the curve at a point depends on the points
+// before and after it.
 Numbers Path::OnStretch(std::size_t stretch, double part) const {
     const auto index = static_cast<std::ptrdiff_t>(stretch);
     const Numbers before = Point(index - 1), from = Point(index), to = Point(index + 1), after = Point(index + 2);

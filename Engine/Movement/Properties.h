@@ -6,7 +6,7 @@
 // Properties of objects that tweens can animate: `tweens.To(PositionOf(card), {0, 2, 0}, 0.3f)`.
 namespace Engine {
 
-// The position, rotation and scale are relative to the parent.
+// All of these are relative to the parent, except the world position.
 Property<Vector3> PositionOf(Object& object);
 Property<Vector2> WorldPositionOf(Object& object);
 Property<Vector3> RotationOf(Object& object);  // degrees

@@ -166,7 +166,7 @@ void TweenWait::await_suspend(std::coroutine_handle<> waiter) {
     m_place.waiter = waiter;
     m_place.isWaiting = true;
     TweenNode::Of(m_tween)->waits.Join(m_place);
-    // Killing or completing the tween also resumes the waiter.
+    // Kill and Complete end the tween, and this resumes the waiter. With Continue, the waiter must be resumed here.
     m_left = m_token.OnCancel([this] {
         if (m_ifCancelled != IfCancelled::Continue) return ApplyIfCancelled();
         m_place.Leave();
@@ -183,7 +183,7 @@ Ending TweenWait::await_resume() {
 }
 
 void TweenWait::ApplyIfCancelled() {
-    // The call may destroy this object.
+    // Kill and Complete may destroy this object.
     switch (m_ifCancelled) {
         case IfCancelled::Kill:
             return m_tween.Kill();

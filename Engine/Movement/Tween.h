@@ -32,13 +32,14 @@ enum class Axes : std::uint8_t { X = 1, Y = 2, XY = 3, Z = 4, Alpha = 8, All = 1
 struct TweenNode;
 class TweenWait;
 
-// Decides the end of a tween if the wait for it is cancelled, or if the waiting task ends first.
+// Whether a tween is killed, is completed or continues when the wait for it is cancelled or the waiting task ends.
 enum class IfCancelled : std::uint8_t { Kill, Complete, Continue };
 
-// Handle of an animation that `Tweens` plays. It can be copied freely. Once the animation has ended, all calls do nothing.
-// The same is true for an empty handle.
+// Handle of an animation that `Tweens` plays. It can be copied freely. Calls do nothing if the handle is empty or the
+// animation has ended.
 //
-// Options are set right after the tween was created: `tweens.To(...).Eased(Ease::OutBack).Delayed(0.1f).OnComplete(...)`.
+// Options are set right after the tween was created:
+// `tweens.To(...).Eased(Ease::OutBack).Delayed(0.1f).OnComplete(...)`.
 class Tween {
 public:
     Tween() = default;
@@ -46,7 +47,7 @@ public:
     explicit operator bool() const { return IsAlive(); }
     bool IsAlive() const;
     bool IsPlaying() const;   // neither paused nor at its end
-    bool IsComplete() const;  // at its end, where only `Reusable` tweens and tweens in a sequence stay
+    bool IsComplete() const;  // at its end; only possible for `Reusable` tweens and tweens in a sequence
 
     // Duration in seconds, with all rounds but without the delay.
     float Length() const;
@@ -145,9 +146,9 @@ inline TweenWait Tween::Ended(CancellationToken token, IfCancelled ifCancelled) 
 // Several tweens and callbacks on one timeline. First add them, then set the options of the whole sequence:
 // `tweens.NewSequence(life).Append(up).Call(swap).Append(down).Looped(2)`.
 //
-// The sequence controls the time of the tweens in it. Whenever it passes the end of a tween forwards, the callbacks for
-// that end are called. If the sequence ends early, all tweens that it hasn't passed end too. If a tween ends early, for
-// example because its object was destroyed, the other tweens continue.
+// The sequence controls the time of the tweens in it. Each time it moves forwards past the end of a tween, it calls the
+// callbacks for this end. If the sequence ends early, all tweens that it hasn't passed end too. If a tween ends early,
+// for example because its object was destroyed, the other tweens continue.
 class Sequence : public Tween {
 public:
     Sequence() = default;

@@ -17,9 +17,8 @@ void TweenNode::Notify(std::uint8_t happenings, Ending how) {
     NotifyRemaining();
 }
 
-// Calls the remaining listeners for the last events. A callback may cause another event. In that case, the remaining
-// listeners for the first event are called before those for the second. This way, no callback comes after the end of the
-// tween was reported.
+// Calls the listeners that haven't been notified of the last events yet. If a callback causes another event, all
+// listeners are notified of the first event before the second. So the end of a tween is always reported last.
 void TweenNode::NotifyRemaining() {
     while (nextNotified < listeners.size()) {
         const std::size_t index = nextNotified++;
@@ -159,8 +158,8 @@ bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Silent moves only go to the start or end of a round. `ProcessMark` sets the tweens on the way, so they need no update
-// here.
+// Updates the running tweens of a sequence. Silent moves skip this: they always go to the start or end of a round, and
+// `ProcessMark` sets all tweens on the way.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;
@@ -216,7 +215,8 @@ void TweenNode::ChangeRound(int by) {
     round += by;
 }
 
-// For Loop::Onward: shifts the start and end values of all tweens in the sequence by their difference, `by` times.
+// For Loop::Onward: advances all tweens in the sequence by `by` rounds. In each round, a tween starts from the value at
+// which it ended in the round before.
 void TweenNode::ShiftChildValues(int by) {
     for (const Child& child : children) {
         TweenNode& node = *child.node;

@@ -33,8 +33,8 @@ struct TweenState {
     };
 
     // An event on the timeline of a sequence: a tween ends or begins, a tween without length does both (Whole), or a
-    // callback is called. If several have the same time, tweens end first. The next tween then starts from their final
-    // values.
+    // callback is called. Of several marks with the same time, the ends come first, so that the next tween starts from
+    // the final values.
     struct Mark {
         enum class Kind : std::uint8_t { End, Begin, Whole, Call } kind;
         double time;

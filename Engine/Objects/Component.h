@@ -10,7 +10,7 @@ class Object;
 class World;
 
 // A part of an object that gives it its appearance or behaviour. Templates create components by name and set their
-// members, which are listed as in a record:
+// members. For this, a component is declared as a record:
 //
 //     class Spinner : public Engine::Component {
 //     public:
@@ -18,9 +18,9 @@ class World;
 //         RECORD(Spinner);
 //     };
 //
-// `OnAwake` is called once, as soon as the object is in the world and active. Templates have set all members by then. For
-// a component that code adds to an active object, `OnAwake` runs inside `Object::Add`, before the code can set members.
-// `OnEnable` and `OnDisable` are called each time the component becomes active or inactive.
+// `OnAwake` is called once, as soon as the object is in the world and active. Templates have set all members by then.
+// For a component that code adds to an active object, `OnAwake` runs inside `Object::Add`, before the code can set
+// members. `OnEnable` and `OnDisable` are called each time the component becomes active or inactive.
 class Component : public HandleTarget {
 public:
     virtual ~Component() = default;

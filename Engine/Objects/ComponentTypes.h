@@ -16,7 +16,7 @@ public:
     struct Type {
         std::function<std::unique_ptr<Component>()> make;
         const RecordType& record;
-        // Returns the address from which the member offsets count, or null if the component has another type.
+        // Returns the address to which the offsets of the members are added. Null if the component has another type.
         void* (*members)(Component& component);
         // True if the component needs the place component on its object; see SetPlace.
         bool needsPlace = false;

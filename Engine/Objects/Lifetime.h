@@ -6,7 +6,8 @@ namespace Engine {
 
 // Notifies animations and other dependent work when their owner becomes inactive or ends. Every object has a Lifetime.
 //
-// The owner calls `SetActive` and `End` itself while it is still complete, so that notified code can still use it.
+// The owner calls `SetActive` and `End`. It calls `End` before its own destruction begins, because notified code may
+// still use the owner.
 class Lifetime {
 public:
     enum class Until { Inactive, Ended };

@@ -155,8 +155,8 @@ void Object::UpdateActivity() {
     if (m_isActive == isActive) return;
     m_isActive = isActive;
     m_lifetime.SetActive(isActive);
-    // By index, because a callback of a component may add components and children, and may activate or deactivate this
-    // object again.
+    // Loop by index, because callbacks of components may add components and children. If a callback changes the
+    // activity of this object again, that call has already updated the children.
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->UpdateActivity();
     for (size_t i = 0; i < m_children.size() && m_isActive == isActive; ++i) m_children[i]->UpdateActivity();
 }

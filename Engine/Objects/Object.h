@@ -26,7 +26,7 @@ public:
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
 
-    // `Find` searches the children in their order. The interface draws them in this order.
+    // The order of the children is the order in which the interface draws them and `Find` searches them.
     Object* Parent() const { return m_parent; }
     std::span<const std::unique_ptr<Object>> Children() const { return m_children; }
     Object& AddChild(std::string name);

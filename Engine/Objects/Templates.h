@@ -37,9 +37,9 @@ public:
 // `with object="Panel/Title"` does the same to an object further inside.
 //
 // A template declares its parameters as attributes of its outermost element, with their default values, and uses them as
-// "$name", also inside a longer text. A default value may use the parameters before it. Attributes of `use` set the
-// parameters of that name; the others apply to the outermost object. The parameter `look` is passed on to used templates
-// automatically.
+// "$name", also inside a longer text. A default value may use the parameters before it. An attribute of `use` sets
+// the parameter with the same name. If there is none, it applies to the outermost object. The parameter `look` is passed
+// on to used templates automatically.
 class Templates {
 public:
     // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".

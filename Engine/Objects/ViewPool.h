@@ -41,7 +41,7 @@ public:
         return view;
     }
 
-    // Hides a view. Also moves it below `parent`, if given.
+    // Hides a view. If `parent` is given, also makes the view a child of it.
     void ResetView(T& view, Object* parent = nullptr) {
         view.Owner().SetActive(false);
         if (parent) view.Owner().SetParent(*parent);
@@ -66,7 +66,7 @@ private:
             if (!view->Owner().IsActiveSelf() && (!fits || fits(*view))) return *view;
         }
         T* view = m_templates.Create(m_address, parent).template Get<T>();
-        if (!view) throw TemplateError(m_address + ".xml: the outermost object lacks the component of the pool");
+        if (!view) throw TemplateError(m_address + ".xml: the outermost object has no component of the pool's type");
         m_views.push_back(view);
         return *view;
     }

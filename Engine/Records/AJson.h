@@ -10,7 +10,7 @@
 // newer versions of the game can read each other's saves.
 namespace Engine::AJson {
 
-// Writes every member, also if it has its default value. Absent optional values are written as null.
+// Writes every member, even if it has its default value. Absent optional values are written as null.
 template <class T>
 std::string Serialize(const T& record) {
     return ToJson(record);
@@ -20,9 +20,9 @@ std::string Serialize(const T& record) {
 // the problem.
 void Read(const RecordType& type, void* record, std::string_view json);
 
-// Members that are missing in the text keep their default values. Null makes an optional value absent and a list or text
-// empty, and resets a record. Null is an error for numbers and for value records (see VALUE_RECORD). Null elements are an
-// error in lists of value records, and skipped in lists of other records.
+// Members that are missing in the text keep their default values. Null clears an optional value, list or text, and
+// resets a record. Null is an error for a number or a value record (see VALUE_RECORD). Lists of other records
+// skip null elements.
 template <class T>
 T Deserialize(std::string_view json) {
     T record;

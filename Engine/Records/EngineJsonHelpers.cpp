@@ -87,7 +87,7 @@ T ReadMember(JsonReader& reader) {
 template <class T>
 void Write(JsonWriter& writer, const T& value) {
     T written = value;
-    // Writes the lower corner, also if the width or height is negative.
+    // The written position is the corner with the smaller coordinates, even if the width or height is negative.
     if constexpr (std::is_same_v<T, RectInt>) {
         written.x = std::min(value.x, value.x + value.width);
         written.y = std::min(value.y, value.y + value.height);

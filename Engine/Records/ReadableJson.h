@@ -9,10 +9,10 @@
 // JSON for records that people read and edit, such as the configuration of an application.
 namespace Engine {
 
-// The JSON of a record, with enumerations written as names where they have any. It can be read like the result of ToJson.
+// Like ToJson, but writes enumeration values by name if they have one. FromJson can read both forms.
 std::string ToReadableJson(const RecordType& type, const void* record);
 
-// Lists the members of a JSON text that a record of this type would ignore, because they are unknown or have another
+// Lists the members of a JSON text that a record of this type would ignore, because they are unknown or have the wrong
 // type, such as "shop.packs[2].price cannot be "cheap"". Throws a JsonError if the text is not a JSON object.
 std::vector<std::string> FindMistakes(const RecordType& type, std::string_view json);
 

@@ -25,9 +25,9 @@
 //
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
-// The order of the list is the order in files. Members have the same names in files, but without a trailing underscore,
-// which some need because C++ reserves the word (`requires_`). The string ("Game.Lives") is the record's name in error
-// messages. Enumerations need ENUM_NAMES to be read by name. Times must have the type StoredTime.
+// The order of the list is the order in files. Files use the names of the members, but without a trailing underscore:
+// `requires_` is saved as "requires", which is a reserved word in C++. The string ("Game.Lives") is the record's name in
+// error messages. Enumerations need ENUM_NAMES to be read by name. Times must have the type StoredTime.
 //
 // A member that is missing from the list is a compile error, because it would not be saved. Members that should not be
 // saved are named before the record:

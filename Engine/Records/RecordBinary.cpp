@@ -55,7 +55,7 @@ void AppendValue(std::string& bytes, const ValueType& type, const void* value) {
         case ValueKind::Time:
             return Append(bytes, static_cast<const StoredTime*>(value)->Compact());
         case ValueKind::Custom:
-            assert(!"has no binary form");
+            assert(!"a Custom value has no binary form");
             return;
         default:
             VisitNumber(type.kind, const_cast<void*>(value), [&](const auto& number) { Append(bytes, number); });
@@ -167,7 +167,7 @@ void BinaryReader::ReadValue(const ValueType& type, void* value) {
             return;
         }
         case ValueKind::Custom:
-            assert(!"has no binary form");
+            assert(!"a Custom value has no binary form");
             return;
         case ValueKind::Time:
             *static_cast<StoredTime*>(value) = StoredTime::FromCompact(Read<uint64_t>());

@@ -143,7 +143,7 @@ void Read(JsonReader& reader, const ValueType& type, void* value) {
             break;
         case ValueKind::Optional:
             if (token == JsonToken::Null) return type.clear(value);
-            // A value of the wrong type must not create the optional value with its defaults.
+            // An absent optional value stays absent if the text has a value of the wrong type.
             if (type.size(value) == 0 && !HasTokenOf(*type.element, token)) break;
             return Read(reader, *type.element, type.size(value) ? type.at(value, 0) : type.append(value));
         case ValueKind::List:

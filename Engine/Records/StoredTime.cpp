@@ -14,7 +14,8 @@ int64_t Store(int64_t ticks, StoredTime::Kind kind) {
     return static_cast<int64_t>(bits | static_cast<uint64_t>(kind) << KindShift);
 }
 
-// The ticks of a stored number. Local times are stored as UTC, which may lie some hours before the year 1.
+// The ticks of a stored number. They can be negative for a local time in the first hours of the year 1, because it is
+// stored as UTC.
 int64_t TicksIn(int64_t stored, bool isLocal) {
     const int64_t ticks = stored & (TicksEnd - 1);
     if (isLocal && ticks > TicksEnd - Day) return ticks - TicksEnd;

@@ -133,7 +133,8 @@ Emitter::Particle Emitter::MakeParticle(float part) {
                       .sprite = AnyOf(m_pictures)};
     if (staysBehind) {
         const Matrix3x2& place = m_owner->WorldMatrix();
-        // Start anywhere on the way since the last frame, so that a fast emitter leaves no gaps.
+        // Starts at a random point between the emitter's last position and its current one, so that a fast emitter
+        // leaves no gaps.
         const Vector2 back = (m_lastPlace - place.Position()) * Random(0, 1);
         particle.position = place * particle.position + back;
         particle.speed = place.Direction(particle.speed);
@@ -142,7 +143,7 @@ Emitter::Particle Emitter::MakeParticle(float part) {
     return particle;
 }
 
-// The point at a fraction of the way around the edge of the area, from its lower left corner.
+// `part` is the fraction of the way around the edge of the area, starting at its lower left corner.
 Vector2 Emitter::OnEdge(float part) const {
     const Vector2 corner = area / 2;
     const float way = part * 2 * (area.x + area.y);

@@ -56,11 +56,11 @@ public:
 
     std::vector<Burst> bursts;
     float rate = 0;    // additional particles per second
-    float length = 1;  // seconds during which particles are created; then it stops, or starts again if `loops`
+    float length = 1;  // seconds; then the emitter stops, or starts again if `loops`
     bool loops = false;
     int most = 64;    // maximum at the same time; more aren't created
     float steps = 0;  // updates per second; 0 for every frame
-    // Whether it starts whenever its object becomes active.
+    // Whether the emitter starts whenever its object becomes active.
     bool playsAtOnce = true;
 
     // Where particles start and how they move:
@@ -78,8 +78,8 @@ public:
 
     // How particles look:
 
-    std::vector<std::string> sprites;  // one is chosen at random
-    std::vector<Color> colors;         // one is chosen at random
+    std::vector<std::string> sprites;  // each particle gets a random one
+    std::vector<Color> colors;         // each particle gets a random one
     Drawing::Blend blend = Drawing::Blend::Normal;
     Range life{1};  // seconds
     Range size{1};  // height
@@ -144,7 +144,7 @@ private:
     std::minstd_rand m_random;
     bool m_isEmitting = false;
     float m_time = 0;
-    float m_owed = 0;     // fraction of the next particle that `rate` creates
+    float m_owed = 0;     // less than one particle from `rate`, carried over to the next update
     float m_waiting = 0;  // seconds since the last update
     Vector2 m_lastPlace;
 };

@@ -25,8 +25,8 @@ public:
     Vector2 size;
     Drawing::Fill fill = Drawing::Fill::Whole;
     float fillAmount = 1;
-    // If set, this sprite is only visible where the sprite of `mask` covers it or, with `isOutsideMask`, where it
-    // doesn't.
+    // If set, this sprite is only visible where the sprite of `mask` covers it. With `isOutsideMask`, it is only
+    // visible where the mask does not cover it.
     Reference<SpriteRenderer> mask;
     bool isOutsideMask = false;
 

@@ -8,8 +8,8 @@
 
 namespace Engine::Sound {
 
-// IMA ADPCM stores a sample in 4 bits: its difference from the one before, in steps that grow and shrink with the music.
-// This adds a little noise.
+// IMA ADPCM stores a sample in 4 bits: its difference from the previous sample, in steps that are larger while the
+// signal changes fast. Packing adds a little noise.
 class Adpcm {
 public:
     // Each block begins with its first sample, so that it can be unpacked by itself.

@@ -8,7 +8,7 @@
 
 namespace Engine::Sound {
 
-// Returns an empty clip if the file isn't packed music from the build.
+// Returns an empty clip if the file isn't music that the build has packed.
 static Clip ReadPacked(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
     AdpcmHeader header;
@@ -32,7 +32,7 @@ Clip Clip::Read(const std::filesystem::path& file) {
     check(SDL_LoadWAV(file.c_str(), &form, &data, &size) != nullptr);
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> wav(data, SDL_FreeWAV);
 
-    // Unpacked files from the build have this format already.
+    // Sounds that the build leaves unpacked have this format already.
     if (form.format == AUDIO_S16SYS && form.channels == 1 && form.freq == samplesPerSecond) {
         const auto* first = reinterpret_cast<const std::int16_t*>(data);
         return {.samples = {first, first + size / 2}};

@@ -16,7 +16,8 @@ constexpr int samplesPerSecond = 48000;
 struct Clip {
     std::vector<std::int16_t> samples;
 
-    // Music from the build stays packed, which takes a quarter of the memory, and has no `samples`.
+    // Music that the build has packed stays packed in memory, which takes a quarter of the space. `samples` is then
+    // empty.
     std::vector<Adpcm::Block> packed;
     std::size_t packedLength = 0;  // number of samples in `packed`
 
@@ -24,8 +25,8 @@ struct Clip {
     static Clip Read(const std::filesystem::path& file);
 
     std::size_t Length() const { return packed.empty() ? samples.size() : packedLength; }
-    // Returns the samples from `position` on. If the clip is packed, returns only those up to the end of their block,
-    // which is unpacked into `room`.
+    // Returns the samples from `position` on. For a packed clip, unpacks one block into `room` and returns the samples
+    // up to the end of that block.
     std::span<const std::int16_t> From(std::size_t position, Adpcm::Samples& room) const;
 };
 

@@ -13,8 +13,8 @@ namespace Engine::Sound {
 // Thread-safe.
 class Mixer {
 public:
-    // If the same clip started less than 30 ms ago, it is not played again, but gets the louder of both volumes. This
-    // way, five equal sounds at the same moment aren't louder than one.
+    // A clip that started less than 30 ms ago is not started again. It continues at the louder of the two volumes, so
+    // that five equal sounds at the same moment aren't louder than one.
     void Play(std::shared_ptr<const Clip> clip, float volume = 1);
     void StopSounds();
 

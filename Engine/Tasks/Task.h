@@ -53,7 +53,7 @@ public:
 
 protected:
     // Called when the coroutine suspends, before it is registered with what it waits for. Returns true if the coroutine
-    // was destroyed because `End` had been called meanwhile.
+    // was destroyed, because `End` had been called while it was running.
     bool Stop() {
         m_running = false;
         TaskState* ended = nullptr;

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Waits until every task is done, even if some fail. Returns the results in the order of the tasks. If there were errors,
-// throws the first one in that order. If tasks were only cancelled, throws `Cancelled`.
+// Waits until every task is done, even if some fail. Returns the results in the order of the tasks. If tasks have
+// failed, throws the first error in that order. If none has failed but one was cancelled, throws `Cancelled`.
 template <class T>
 Task<std::vector<T>> AllOf(std::vector<Task<T>> tasks) {
     for (auto& task : tasks) co_await task.Settled();
@@ -76,8 +76,8 @@ private:
 
 }
 
-// Waits until one of these tasks is done, and returns the index of the first one that is. The caller keeps the tasks, and
-// the others go on.
+// Waits until one of these tasks is done, and returns its index, or the lowest index if several are done. The caller
+// keeps the tasks, and the others go on.
 template <class... Ts>
 auto FirstOf(Task<Ts>&... tasks) {
     return Detail::FirstWait<Ts...>(tasks...);

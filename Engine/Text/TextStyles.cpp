@@ -16,8 +16,8 @@ TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sp
 }
 
 Drawing::Font& TextStyles::Font(const std::string& name) {
-    // Slightly bolder than the font itself, to match the other fonts. Even bolder strokes would fill the gaps in complex
-    // characters.
+    // The East Asian font is drawn slightly bolder, to match the other fonts. Even bolder strokes would fill the gaps
+    // in complex characters.
     const auto eastAsian = m_fontFolder / "EastAsian.ttc";
     if (name == "EastAsian") return m_fonts.Load(eastAsian, 0.01f);
     auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));

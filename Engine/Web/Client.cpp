@@ -108,8 +108,8 @@ private:
         }
     }
 
-    // Ends all transfers that have timed out. curl measures its timeout from the moment a transfer gets a connection;
-    // this one includes the time in the queue. Returns the milliseconds until the next timeout.
+    // Ends all transfers that have timed out, and returns the milliseconds until the next timeout. This timeout
+    // includes the time that a transfer waits in the queue. curl's own timeout only starts with the connection.
     int EndOverdue() {
         constexpr int longest = 60'000;
         const auto now = Clock::now();

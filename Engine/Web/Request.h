@@ -30,8 +30,8 @@ struct Request {
     // The maximum size of the decompressed answer, including its headers.
     uint64_t maximumBytes = 64 << 20;
 
-    // Called at the start of a frame with the size of the decompressed body so far. Only called for an answer with a
-    // status from 200 to 299, and no longer once `Send` has returned it.
+    // Called at the start of a frame with the size of the decompressed body so far. Only called for a status from 200
+    // to 299, and never after `Send` has returned.
     std::function<void(uint64_t receivedBytes)> onReceived;
 };
 

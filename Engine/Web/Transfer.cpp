@@ -107,7 +107,7 @@ std::optional<Answer> Transfer::Finish(int result) {
     curl_easy_getinfo(m_handle, CURLINFO_SIZE_DOWNLOAD_T, &received);
     m_answer.receivedBytes = static_cast<uint64_t>(received);
     curl_easy_getinfo(m_handle, CURLINFO_TOTAL_TIME, &m_answer.seconds);
-    // curl may stop a few microseconds early. Callers recognise a timeout by this duration.
+    // Callers recognise a timeout by `seconds`, but curl may stop a few microseconds early.
     if (result == CURLE_OPERATION_TIMEDOUT) m_answer.seconds = std::max(m_answer.seconds, m_request.timeoutSeconds);
     m_answer.outcome = OutcomeOf(result, m_answer.status);
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {

@@ -39,8 +39,8 @@ static Task<> Store(Task<Velmora::Windows::WindowsInstanceToken> showing, Velmor
     window = co_await std::move(showing);
 }
 
-// A question can open while the player is tapping cards. Touches are blocked at first, so that such a tap does not answer
-// it.
+// Blocks touches while the window appears. Otherwise a player who is tapping cards could answer the question by
+// accident.
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
     // The loading screen blocks all touches, so the window opens after it has closed.
@@ -55,9 +55,9 @@ Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegi
 }
 
 Task<> CloudSaveNotifications::ShowCloudNewerThanDeviceAsync() {
-    // Waits until the window begins to close.
     const auto open = co_await Open(GameWindowsNames::CloudSaveNeedUpdatePopup, Velmora::Windows::NoPayload());
     const std::string id = GameWindowsNames::CloudSaveNeedUpdatePopup.ToString();
+    // Waits until the window begins to close.
     co_await Get<Engine::Frame>().Until([&] {
         const auto windows = m_windows.OpenWindows();
         return std::ranges::find(windows, id) == windows.end();
@@ -143,7 +143,7 @@ Task<> CloudSaveNotifications::ShowHardRebootAsync() {
     const WindowsInstanceToken window =
         co_await m_windows.ShowAsync(GameWindowsNames::SocialLoginRestartPopup,
                                      SocialLoginRestartPopupPayload{finished, Placement()}, m_memory, WindowType::Modal);
-    // If the popup cannot be shown, the game quits at once.
+    // If the popup cannot be shown, the caller quits the game at once.
     if (window) co_await finished.Wait();
 }
 

@@ -60,9 +60,8 @@ struct GameplaySignals {
 
     // Sent to the board.
     Engine::Signal<int32_t> onContinueGame;  // a lost level continues with this number of additional moves
-    // Begins (true) or ends (false) the selection of a play stack for a joker. The callback, if there is one, receives
-    // the stacks that can take a joker. During the selection, the callback's owner sets the drawing order of the cards in
-    // these stacks.
+    // Begins (true) or ends (false) the selection of a play stack for a joker. The callback may be empty. It receives
+    // the stacks that can take a joker. During the selection, its popup sets the drawing order of their cards.
     Engine::Signal<bool, const WildJokerSelectionAnswer&> onActivateWildJokerSelection;
     Engine::Signal<> onLevelExit;  // the player leaves and can resume the level later
     Engine::Signal<> onLevelRestart;

@@ -85,7 +85,7 @@ public:
         try {
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
-            // If the step is skippable, the start continues after any error.
+            // After the error of a skippable step, the next steps still run.
             m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
             co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
@@ -117,7 +117,7 @@ constexpr Step BeforeTheNetwork[] = {
          if (!co_await c.Get<Velmora::Input::ITouchService>().Initialize(std::move(token))) {
              throw std::runtime_error("touch input could not be initialized");
          }
-         // Created here, so that components from templates find them.
+         // Creating a WorldService makes the service available to components in templates.
          c.Get<Engine::WorldService<Velmora::Input::IVibrationService>>();
          c.Get<Engine::WorldService<Platform::UrlOpener>>();
      }},
@@ -231,7 +231,7 @@ constexpr Step WithTheSave[] = {
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
      }},
-    // If the save cannot be read, the start fails.
+    // If the save cannot be read, the game does not start.
     {"GameplayUserStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
          co_await c.Get<Saves::CoreUserDataService>().Load();
@@ -300,7 +300,7 @@ constexpr Step AfterTheSave[] = {
          c.Get<UiTokens::UiTokensService>().BeginActivity();
          co_return;
      }},
-    // Does nothing. It is kept so that the log still has this step. The menu starts the old town.
+    // An empty step, kept so that it still appears in the log. The menu starts the old town.
     {"MetaOldInitializerStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
     {"MetaInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -322,7 +322,8 @@ Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
                                                                              std::move(token));
 }
 
-// These steps normally do not run, because the tables above have replacements for them. AddUnusedBootStep adds one.
+// The game does not run these steps, because the tables above have replacements for them. Tests add them with
+// AddUnusedBootStep.
 constexpr Step Spare[] = {
     {"AnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -339,7 +340,7 @@ constexpr Step Spare[] = {
     {"TimeInitializer", OnFailure::Stop, StartTimers},
 };
 
-// Owns the steps that a group runs.
+// Owns the steps of `Parallel` and `Background`.
 struct Groups {
     std::vector<std::unique_ptr<IBootStep>> owned;
 

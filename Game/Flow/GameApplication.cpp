@@ -45,7 +45,7 @@ using Engine::Container;
 
 namespace {
 
-// Quits the game. The player has to start it again.
+// Quits instead of restarting. The player has to start the game again.
 struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void RequestReboot() override { Get<Engine::Application>().Quit(); }
@@ -53,8 +53,8 @@ struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::Servic
 
 }
 
-// The order matters: if a contract is registered twice, the last registration counts, and hooks, steps and listeners run
-// in this order.
+// The order matters. If a contract is registered twice, the last registration counts. Hooks, steps and listeners run in
+// the order of registration.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
     using namespace Services;
     const std::filesystem::path& folder = settings.dataFolder;

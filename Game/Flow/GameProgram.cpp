@@ -48,7 +48,8 @@ bool IsNewLook(const std::string& name) {
     throw std::runtime_error("--look must be classic or new, not '" + name + "'.");
 }
 
-// Waits until the level has loaded before the first picture is taken. Sleeps because the backend answers in real time.
+// Waits until the level has loaded before the first picture is taken. Sleeps between frames, because the backend needs
+// real time to answer.
 void WaitForLevel(Engine::Program& program, const Session::CurrentLevel& table) {
     constexpr auto Frame = std::chrono::milliseconds(2);
     constexpr auto MostFrames = std::chrono::seconds(30) / Frame;

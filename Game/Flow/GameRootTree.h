@@ -17,7 +17,7 @@ struct StateSignals {
     Engine::Signal<> MenuExited;
 };
 
-// Runs the menu's screens while the game is in the menu state. Other states have no controllers here.
+// Runs the menu's screens while the game is in the menu state. Other states have no controllers in the tree.
 class GameRootController : public Velmora::Controllers::ControllerBase<>, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

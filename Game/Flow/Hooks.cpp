@@ -43,7 +43,7 @@ std::vector<Engine::TypeKey> MemoryActivityHook::StateTypes() const {
 }
 
 Task<> StateTransition::InAsync(TransitionType type) {
-    // The logo has only one look.
+    // The logo's transition is the same in the classic and the new look.
     Velmora::Windows::WindowRegistrationId id = Services::Windows::WindowsNames::TransitionWindow;
     if (type == TransitionType::Game) id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(id);
     m_window = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
@@ -90,7 +90,7 @@ class StateTransitionHook : public Hook {
     Task<> BeforeExitAsync(CancellationToken) override { return Get<StateTransition>().InAsync(TransitionType::Game); }
 };
 
-// Shows the banner as soon as one is loaded.
+// Shows the banner as soon as it has loaded.
 Task<> WaitForBannerAsync(Engine::Frame& frame, Services::Ads::IAdsService& ads) {
     if (!ads.BannerReady()) co_await frame.Until([&ads] { return ads.BannerReady(); });
     ads.ShowBanner();
@@ -119,8 +119,8 @@ protected:
     Engine::TaskScope m_work;
 };
 
-// Switches features on and off as the current configuration says. This never happens while the main screen is open, so
-// that a new configuration does not add or remove buttons there.
+// Switches features on and off as the current configuration says. Runs before the main screen opens, because buttons
+// must not appear or disappear while it is open.
 class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
@@ -181,7 +181,7 @@ class GameplayHook : public Surroundings {
         co_return;
     }
 
-    // A banner that loads later would disturb the level.
+    // Gives up after BannerWaitTime, because a banner that appears later would disturb the level.
     Task<> WaitForBannerForAWhile() {
         constexpr double BannerWaitTime = 3;
         auto& frame = Get<Engine::Frame>();

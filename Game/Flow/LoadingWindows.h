@@ -15,8 +15,8 @@ class GameLogoWindowPresenter : public Presenter<IGameLogoWindowView> {
     using Presenter::Presenter;
 };
 
-// Covers the change from one part of the game to another. Its template has an object for each type, "Logo" and "Game", with
-// the clips "in" and "out".
+// Covers the change from one part of the game to another. Its template has the objects "Logo" and "Game", one for each
+// TransitionType, with the clips "in" and "out".
 class TransitionWindowView : public WindowView, public ITransitionWindowView {
 public:
     Task<> ShowAsync() override {
@@ -81,8 +81,8 @@ struct ILoadingScreenView : IContract {
     virtual void ShowFullBar() = 0;
 };
 
-// The short loading screen between the menu and the levels. It has no progress bar, unless it follows the first loading
-// screen. Then it shows a full bar.
+// The short loading screen between the menu and the levels. It shows a full progress bar if it follows the first
+// loading screen, otherwise none.
 class LoadingScreenPresenter : public Presenter<ILoadingScreenView> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -96,7 +96,7 @@ public:
 
 private:
     // Retries until the backend answers: every few seconds, and at once when the device goes online. Some devices never
-    // report that they are online, so IsServerReachable is called in any case.
+    // report that they are online. IsServerReachable asks the backend even then.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();
@@ -111,7 +111,7 @@ private:
         }
     }
 
-    // A player who has finished all levels sees "Coming soon" until the next one is on the device.
+    // A player who has finished all levels sees "Coming soon" until a new level has been downloaded.
     Task<> UpdateLevels() {
         auto& availability = Get<Levels::LevelAvailabilityService>();
         auto& levels = Get<Levels::LevelProvider>();
@@ -164,7 +164,7 @@ private:
     Engine::TaskScope m_waiting;
 };
 
-// The order of all post-boot steps. Sounds are initialised early, because later steps may open windows. Steps that are
+// The order of the post-boot steps. Sounds are initialised early, because later steps may open windows. Steps that are
 // not listed here run last.
 constexpr std::string_view Order[] = {
     "AppChargeInitPostBootStep",

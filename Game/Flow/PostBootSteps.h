@@ -4,7 +4,7 @@
 
 namespace Game::Flow {
 
-// Registers the last steps of the start, which run when the player's data and the configuration are loaded. Other
+// Registers the last startup steps, which run when the player's data and the configuration are loaded. Other
 // directories register more of these steps.
 void InstallPostBootSteps(Engine::Container& container);
 

@@ -38,7 +38,7 @@ protected:
 class GameLogoTransitionHandler : public TransitionHandler {
     using TransitionHandler::TransitionHandler;
     StateId StateHandlerId() const override { return GeneralStatesNames::Logo; }
-    // After a failed start, the game stays in this state.
+    // If startup has failed, the game stays in the logo state.
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BootCompletedSuccess) co_return;
         if (const auto* start = Services().Try<StartLevel>()) {
@@ -88,7 +88,7 @@ class GameGameplayTransitionHandler : public TransitionHandler {
     StateId StateHandlerId() const override { return GeneralStatesNames::Gameplay; }
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BackToMenu) co_return;
-        // The level may have been opened from the mini-game of an event, which then continues.
+        // If the level was opened from an event's mini-game, the player returns to the mini-game.
         if (Get<Session::MiniGameService>().TryResume()) {
             co_await Enter<MiniGameState>();
         } else {

@@ -50,7 +50,8 @@ Task<> LogoState::ProcessAsync(CancellationToken token) {
     if (result == InitializeResult::Canceled) co_return;
     const bool isReady = result == InitializeResult::Success || result == InitializeResult::InternalError;
     if (!isReady) {
-        // For example, the save cannot be read. Without this window the player would see nothing but the logo.
+        // Startup has failed, for example because the save cannot be read. Without this window the player would see
+        // nothing but the logo.
         co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
     }
     co_await ChangeState(isReady ? BootCompletedSuccess : BootCompletedCritError);
@@ -147,7 +148,8 @@ Task<> GameplayState::ProcessAsync(CancellationToken token) {
         Controller()->Process();
         co_await m_home.Wait(std::move(token));
     }
-    // The level is still inside the call that sent the event, so its state must not end before the next frame.
+    // The event was sent by the level, whose code is still on the call stack. So the level must not be destroyed before
+    // the next frame.
     co_await Get<Engine::Frame>().Next();
     co_await ChangeState(BackToMenu);
 }

@@ -7,7 +7,7 @@
 #include "Modules/Windows/StateWindows.h"
 #include "Modules/Windows/WindowsService.h"
 
-// The states of the game. Hooks.h has what happens when one is entered or left.
+// The states of the game. For the hooks that run when a state is entered or left, see Hooks.h.
 namespace Game::Flow {
 
 using Engine::CancellationToken;
@@ -18,7 +18,7 @@ class GameState : public Velmora::States::IState, protected Engine::ServiceUser 
 public:
     GameState(Engine::Container& services, StateId id) : ServiceUser(services), m_id(std::move(id)) {}
 
-    // Overrides of EnterAsync and ExitAsync must call these functions.
+    // Overrides of EnterAsync and ExitAsync must call the base class.
     Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
     // Closes the windows that the state has opened.
     Task<> ExitAsync(CancellationToken token) override;
@@ -33,7 +33,7 @@ private:
     StateId m_id;
 };
 
-// Runs the steps of the start behind the logo.
+// Runs the startup steps while the logo is shown.
 class LogoState : public GameState {
 public:
     explicit LogoState(Engine::Container& services) : GameState(services, GeneralStatesNames::Logo) {}
@@ -92,12 +92,12 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 
 private:
-    // Set when the player wants to go home.
+    // Set when the player asks to return to the main screen.
     Engine::TaskSource<> m_home;
     Engine::Subscription m_wishes;
 };
 
-// The player is in the game of an event.
+// Runs the mini-game of an event.
 class MiniGameState : public SceneState {
 public:
     explicit MiniGameState(Engine::Container& services) : SceneState(services, GameStatesIds::MiniGame) {}

@@ -28,7 +28,7 @@ void ShowTemplate(Engine::Application& application, const std::string& address) 
         // A part of a screen is put in the middle of an empty screen.
         auto& canvas = application.templates.Create("Gallery/Stage", root);
         object.SetParent(*canvas.Find("Content"));
-        // Enables the object's components again. The first time, the object was not on the canvas yet.
+        // The components were enabled before the object was on the canvas. This enables them again.
         object.SetActive(false);
         object.SetActive(true);
     }

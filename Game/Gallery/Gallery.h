@@ -23,7 +23,7 @@ public:
     explicit Gallery(Engine::Application& application, std::string_view language = "en");
 
     const std::vector<Scene>& Scenes() const { return m_scenes; }
-    // The scenes whose names contain `name`, in any case; all of them if it is empty.
+    // The scenes whose names contain `name`, in upper or lower case. All scenes if `name` is empty.
     std::vector<const Scene*> Find(std::string_view name) const;
     const Scene& CurrentScene() const { return m_scenes[m_open]; }
     // The error that kept the current scene from opening; empty if it is open.

@@ -12,7 +12,7 @@ namespace Game::Level {
 using Engine::Task;
 using namespace Services::Windows;
 
-// After an accepted tap, further taps are ignored for this time.
+// After a hint, further taps on the hint button are ignored for this time.
 static constexpr double SecondsOfAHint = 1.5;
 
 Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {

@@ -51,7 +51,7 @@ private:
     std::deque<GameplayStartupStep> m_queue;
     GameplayStartupStep m_currentStep = GameplayStartupStep::None;
     std::optional<Engine::TaskSource<>> m_stepCompleted;
-    std::optional<Engine::CancellationSource> m_beforeBoosters;  // set only before the booster animation, to skip it
+    std::optional<Engine::CancellationSource> m_beforeBoosters;  // skips the booster animation before it has started
     Engine::TaskScope m_flow;
 };
 

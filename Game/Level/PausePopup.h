@@ -73,7 +73,7 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
         On(View().ClosePressed, [this] { return OnClosePressed(); });
         On(View().TryAgainPressed, [this] { return OnTryAgainPressedAsync(); });
         On(View().HomePressed, [this] { return OnHomePressed(); });
-        // The new state is applied before the feedback sound, so that switching sounds off is silent.
+        // These handlers apply the new state before the feedback sound, so that switching sounds off is silent.
         On(View().VibrationStateChanged, [this](bool isOn) {
             Get<Velmora::Input::IVibrationService>().SetEnabled(isOn);
             m_userData.Data<Services::Saves::UserSettingsData>().vibrationEnabled = isOn;

@@ -21,7 +21,8 @@ Task<> FeaturePopupController::WarnAlreadyShown() const {
 Task<> FeaturePopupController::Show(Velmora::Windows::WindowId window, Velmora::Windows::AnyPayload payload,
                                     Engine::TaskSource<> closed, std::function<void()> onOpened) {
     const Engine::DisposableAction done([this] { m_popup.reset(); });
-    // A popup that was requested on the main screen closes when the player leaves this screen, also if it opens late.
+    // A popup that was requested on the main screen closes when the player leaves this screen, even if it is still
+    // loading.
     const auto& isHome = Get<Services::Windows::MenuFlowSignals>().IsRootScreenShown;
     const auto left = isHome.Subscribe([this, wasHome = isHome.Value()](bool isStillHome) {
         if (wasHome && !isStillHome) TryClosePopupWithCompletion();

@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps {
 
-// Registers the analytics events of events and offers, and the parameters that they add to other events.
+// Registers the analytics of all events and offers.
 void InstallLiveOpsAnalytics(Engine::Container& container);
 
 }

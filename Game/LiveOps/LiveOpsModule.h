@@ -11,8 +11,8 @@ namespace Game::LiveOps {
 // A feature that LiveOpsService enables and disables. Register it as ILiveOps, and list it in `LiveOps.json`.
 class LiveOpsModule : public Services::LiveOps::ILiveOps, protected FeaturePart {
 public:
-    // `logTag` is the prefix of the feature's log lines, such as "[starter_offer]". If there is a `flag`, it must be on
-    // as well.
+    // `logTag` is the prefix of the feature's log lines, such as "[starter_offer]". If a `flag` is given, the feature
+    // is off while this flag is off.
     LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag,
                   Configuration::FeatureFlagKey flag = {});
 

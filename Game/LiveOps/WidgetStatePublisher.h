@@ -50,7 +50,7 @@ public:
 protected:
     // Zero if there is no end, or if the time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Called when the time is up. If the button's state contains a later end after that, the countdown continues.
+    // Called when the time is up. The countdown continues if a state with a later end is published.
     virtual void OnTimeUp() {}
 
 private:

@@ -36,7 +36,7 @@ public:
         m_rewarded->SetInteractable(!isLoading);
     }
 
-    // If the window offers no way to continue the level, it shows no offers either.
+    // Shows offers only if the window also has a button to continue the level.
     void ShowFooter(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated) override {
         const bool hasWayOn = m_buy->Owner().IsActiveSelf() || m_rewarded->Owner().IsActiveSelf();
         if (hasWayOn) m_footer->Show(content, tools, isAnimated);

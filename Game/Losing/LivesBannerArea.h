@@ -4,8 +4,8 @@
 
 namespace Game::Losing {
 
-// Controls the area at the bottom of the popups about lives. The area shows an offer. In a level, it shows the ad banner
-// if there is no offer. The next popup about lives begins with the same state of the banner.
+// Controls the area at the bottom of the popups about lives. The area shows an offer. In a level, it shows the ad
+// banner if there is no offer. The next popup about lives starts with the banner shown or hidden as before.
 class LivesBannerArea : Engine::ServiceUser {
 public:
     enum class IsInLevel : bool { No, Yes };

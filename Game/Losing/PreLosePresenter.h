@@ -40,7 +40,7 @@ using Services::Levels::Progress::LevelProgressData;
 struct Rescue {
     CoinsPurchaseType purchase;
     PayerRvLimitPlacement payerPlacement;
-    std::string action;     // action for a press on its button
+    std::string action;     // analytics action for a press on the button
     std::string reason;     // reason of the payment, and placement of the ad
     std::string placement;  // placement of the payment and of the shop
     Services::Configuration::ContinueGameItemPriceConfig Services::Configuration::SoftCurrencyConfig::* price;

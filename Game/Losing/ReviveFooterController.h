@@ -7,13 +7,12 @@ namespace Game::Losing {
 struct ReviveFooterConfig {
     ReviveFooterContext context;
     std::string requestScreenKey;
-    // If false, no offers are shown.
-    bool isSoftCurrencyActive = false;
+    bool isSoftCurrencyActive = false;  // if false, no offers are shown
     bool showBannerOnRelease = false;
 };
 
-// Shows offers at the bottom of the windows that open before a level is lost. With `reviveBannerOff`, the ad banner is
-// hidden while an offer is visible. Each window has its own controller.
+// Shows offers at the bottom of the windows that open before a level is lost. If AdsConfigs::reviveBannerOff is true,
+// the ad banner is hidden while an offer is visible. Each window has its own controller.
 class ReviveFooterController : Engine::ServiceUser {
 public:
     explicit ReviveFooterController(Engine::Container& services);

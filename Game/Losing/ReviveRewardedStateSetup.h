@@ -15,8 +15,8 @@ public:
     using ServiceUser::ServiceUser;
     using Placement = std::optional<PayerRvLimitPlacement>;
 
-    // Shows the button for an ad with the number of ads that are left, if there are any and `additionalCondition` is
-    // true.
+    // If the limit allows another ad and `additionalCondition` is true, shows the button for an ad with the number of
+    // ads that are left.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
     // -1 if the limit is disabled.

@@ -7,13 +7,12 @@
 
 namespace Game::Losing {
 
-// Shows the loss of the win streak if the level is given up: its keys disappear one after another, in a loop. The
+// Warns the player that giving up the level ends the win streak: its keys disappear one after another, in a loop. The
 // template is Losing/StreakRunsOut.
 class WinStreakProgressAnimation : public BaseView {
 public:
     void Show(const Services::LiveOps::StageProgressInfo& stage) {
         m_chest->SetSprite(Services::LiveOps::ChestPicture(stage.chestID));
-        // A long streak is shown with only this number of keys.
         constexpr int32_t MostKeys = 6;
         const int32_t count = std::clamp(stage.resourceInfo.currentProgress, 1, MostKeys);
         for (int32_t key = 1; key <= count; ++key) {

@@ -12,7 +12,7 @@ class FlowSteps : Engine::ServiceUser {
 public:
     explicit FlowSteps(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
 
-    // Cancelling the result cancels the step.
+    // Cancelling the returned task cancels the step.
     template <class Step>
     Engine::Task<> RunAsync(std::string_view name, Step step) {
         try {
@@ -22,7 +22,7 @@ public:
         }
     }
 
-    // Cancelling the result does not cancel the step. For windows and payments.
+    // The step continues even if the returned task is cancelled. For windows and payments.
     template <class Step>
     Engine::Task<> RunToEndAsync(std::string_view name, Step step) {
         return m_work.Join(RunAsync(name, std::move(step)));

@@ -127,7 +127,7 @@ Task<> MainScreenController::OnFocus(bool hasFocus) {
 void MainScreenController::RefreshFeatures() {
     if (!m_shownBar) {
         m_cascadeBar = ShowCascadeBar(*m_view);
-        // The entry flow could not unlock the bar, because the bar was hidden. So it is unlocked here.
+        // The bar missed its unlock animation while it was hidden.
         if (m_shownBar) {
             m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); }));
         }

@@ -41,7 +41,7 @@ class HouseAdView : public GameAnimatedWindowView, public IHouseAdView {
 };
 
 // An ad for the game itself, for platforms without an ad network. It counts down and can be closed at any time. The
-// player earns the reward by waiting until the end. An ad without a reward closes by itself then.
+// player earns the reward by waiting until the end. An ad without a reward closes by itself at the end.
 class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
     using Presenter::Presenter;
 

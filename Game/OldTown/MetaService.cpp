@@ -49,8 +49,6 @@ Task<> MetaService::InitializeAsync() {
     co_await AddStarsAsync(StarsToBeginWith);
 }
 
-// Changes
-
 // `change` modifies a copy of the state. It returns true if the copy is to be saved and published.
 template <class Change>
 Task<> MetaService::ModifyAsync(Messages messages, std::string subject, Change change) {
@@ -126,8 +124,6 @@ Task<> MetaService::PersistAndPublish(MetaState state) {
     co_await Get<IMetaSaveRepository>().SaveAsync(state);
     m_store.Publish(std::move(state));
 }
-
-// Events of a change
 
 Task<> MetaService::HandleEvents(std::vector<MetaDomainEvent> events) {
     std::string text;

@@ -5,10 +5,10 @@
 #include "Game/OldTown/Rules/MetaConfigValidator.h"
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 
-// Queries about the active scene. `state` may be null.
+// Helper functions of the old town. `state` may be null.
 namespace Game::OldTown {
 
-// Null if there is no active scene. Unless `error` is null, it receives the reason.
+// Null if there is no active scene. `error` (optional) receives the reason.
 const SceneState* TryGetActiveSceneState(const MetaState* state, std::string* error = nullptr);
 const SceneProgress* TryGetActiveSceneProgress(const MetaState* state);
 // The number of purchased objects in the active scene.

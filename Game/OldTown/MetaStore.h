@@ -8,8 +8,8 @@
 
 namespace Game::OldTown {
 
-// The objects that can be bought since the last change, and those that can no longer be bought. Both lists are empty
-// after a change of the active scene, because then all objects are new.
+// The objects that can be bought since the last change (`toAdd`), and those that can no longer be bought (`toRemove`).
+// Both lists are empty after a change of the active scene, because then all objects are new.
 struct MetaSceneObjectsDiff {
     MetaSceneObjectsDiff() = default;
     // `previous` is null for the first state.

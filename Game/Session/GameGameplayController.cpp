@@ -183,7 +183,7 @@ void GameGameplayController::Launch(Attempt attempt) {
 Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
     bool hasLevel = false;
     try {
-        // The request may come from inside the level's own update, so the old level is destroyed only in the next frame.
+        // The level's own update may have called Launch, so the old level is destroyed only in the next frame.
         co_await Get<Engine::Frame>().Next();
         m_level.reset();
         if (auto plan = co_await m_bootstrapper.PrepareLaunchAsync(attempt)) {

@@ -20,7 +20,7 @@ public:
 class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
-    // Returns false if there is nothing to show. Then the caller restarts the level. `interstitialPlacement` is the
+    // Returns false if there is nothing to show; the caller must then restart the level. `interstitialPlacement` is the
     // placement of the ad that is shown when the player leaves the window. It is ignored if the restart costs a life.
     bool TryShowAsync(std::string interstitialPlacement);
 

@@ -21,16 +21,16 @@ public:
     virtual void OnLevelFailed() {}
 };
 
-// Adds a reward of a won level to the pending rewards. It must do so without waiting, because the win and its rewards are
-// saved together right after this call.
+// Adds a reward of a won level to the pending rewards. `Collect` must do this without waiting, because the win and its
+// rewards are saved together right after the call.
 class IRewardsCollectHandler {
 public:
     virtual ~IRewardsCollectHandler() = default;
     virtual void Collect() = 0;
 };
 
-// Updates everything that depends on the course of levels: attempts, difficulty, the price for restoring the stock, and
-// the player's progress. Also notifies the listeners.
+// Updates everything that changes when a level is started, restarted or won: attempts, difficulty, the price for
+// restoring the stock, and the player's progress. Also notifies the listeners.
 class LevelLifecycleService : Engine::ServiceUser {
 public:
     explicit LevelLifecycleService(Engine::Container& services);

@@ -54,7 +54,7 @@ private:
     // Asks the popup whether it should open now. Returns false if the popup throws, or does not answer within three
     // seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
-    // Ends when more than `openWindows` are open, when `showing` is done, or after five seconds.
+    // Ends when more than `openWindows` windows are open, when `showing` is done, or after five seconds.
     Engine::Task<> UntilWindowOpens(size_t openWindows, const Engine::Task<PopupShowResult>& showing);
 
     static constexpr double IsDueTimeout = 3;

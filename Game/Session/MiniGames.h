@@ -8,7 +8,7 @@
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/SceneControllers/SceneController.h"
 
-// Some events have a mini-game that fills the whole screen and is a state of the application.
+// Some events have a mini-game. It fills the whole screen and is an application state of its own.
 namespace Game::Session {
 
 struct MiniGameContext {
@@ -49,7 +49,7 @@ public:
     using ServiceUser::ServiceUser;
 
     MiniGameContext& Context() { return m_context; }
-    // Whether the player is in this mini-game or on the way there.
+    // Whether this mini-game is open or about to open.
     bool IsActive(std::string_view miniGameId) const { return m_context.activeMiniGameId == miniGameId; }
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);

@@ -19,8 +19,7 @@ struct CurrentLevel {
     PlayedLevel* level = nullptr;
 };
 
-// One level while it is played: its rules and its board, and the signals between these two and the session. Owns all of
-// them.
+// The level that is being played. Owns its rules, its board, and the signals that connect them with the session.
 class PlayedLevel : Engine::ServiceUser {
 public:
     PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window);

@@ -15,7 +15,6 @@ struct WinCoinsContext {
     int32_t coinsForLevelCollected = 0;
     int32_t inGameCoinsCollected = 0;  // for the streak of good moves
     bool isInGameStreakAvailable = false;
-    // Coins that go into the piggy bank, if there is one.
     int32_t piggyBankCoinsCollected = 0;
     int32_t piggyBankMaxCoins = 0;
     bool isPiggyBankAvailable = false;
@@ -40,7 +39,7 @@ public:
     void Collect() override;
 
 private:
-    // Logs an error in one reward, so that the others are still added.
+    // Calls `share`, which adds one reward. Logs its error, so that the other rewards are still added.
     void Add(const std::function<void()>& share);
 };
 

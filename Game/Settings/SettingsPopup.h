@@ -136,7 +136,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             TrackAction("music");
             m_audio.ChangeMusicState(isOn);
             m_feedback.Play();
-            // Music that was off at the start is not playing yet.
+            // If the music was off when the game started, it is not playing yet.
             if (isOn)
                 Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
         });

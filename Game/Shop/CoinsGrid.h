@@ -4,7 +4,7 @@
 
 namespace Game::Shop {
 
-// The grid with the packs of coins. The packs are higher on long screens.
+// The grid with the packs of coins. The packs are taller on tall screens.
 class CoinsGrid : public Engine::GridLayout {
 public:
     float mostHeight = 0;

@@ -125,7 +125,7 @@ Task<bool> PaymentChoicePopupPresenter::BuyOnWeb() {
     auto& input = Get<Velmora::Input::BlockableInput>();
     auto& checkout = Get<WebShop::IAppChargeCheckout>();
     if (!co_await input.WithBlockUI(checkout.PurchaseAsync(Payload().offerId, Payload().placement))) co_return false;
-    // AppChargePaymentProvider, which has opened this window, closes it when the browser covers it.
+    // AppChargePaymentProvider closes this window when the browser covers it.
     Payload().awaiter.SetValue(PaymentChoiceResult::BuyOnWeb);
     co_return true;
 }

@@ -18,8 +18,8 @@ struct IPaymentChoicePopupView : IContract {
     virtual void SetAlternativeButtonLoading() = 0;
     virtual void SetAlternativeButtonPrice(const PriceLabel& price) = 0;
     virtual void HideAlternativeButton() = 0;
-    // The advantage of the web shop. The ribbon shows the bonus as a percentage, or a coin. The badge shows the number of
-    // extra coins.
+    // The ribbon and the badge show the bonus for buying in the web shop. The ribbon shows a percentage or a coin. The
+    // badge shows the number of extra coins.
     virtual void SetBonusRibbon(int32_t percent) = 0;
     virtual void SetCoinsRibbon() = 0;
     virtual void HideBonusRibbon() = 0;

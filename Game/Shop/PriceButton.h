@@ -5,15 +5,15 @@
 
 namespace Game::Shop {
 
-// A button with a price. It shows a spinner and is disabled while there is no price, because the store is not ready or
-// does not sell the product. Its template is Shop/PriceButton. In a view:
+// A button with a price. While the price is unknown, the button is disabled and shows a spinner. Its template is
+// Shop/PriceButton. In a view:
 //     Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
 class PriceButton : public BaseView {
 public:
     Signal<> Pressed;
 
-    // Uses the price with the currency code if the font lacks the currency sign. For products that cost no money, `price`
-    // can be any text or the key of a text.
+    // Uses the price with the currency code if the font lacks the currency sign. `price` can also hold another text or
+    // its key, such as "EndlessTreasure/Free".
     void SetPrice(const PackPrice& price);
     void SetLoading() { SetPrice({}); }
     void SetInteractable(bool isInteractable) { m_button->SetInteractable(isInteractable); }

@@ -81,7 +81,7 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
             .id = card.id, .puzzleId = card.puzzleId, .order = card.order, .wordId = card.cardID, .icon = card.icon};
     };
     std::ranges::transform(dto.layout.puzzleCards, std::back_inserter(level.puzzleCards), toWord);
-    // A category card comes before its words.
+    // In `allCards`, each category card comes before its words.
     for (const CardDto& card : dto.layout.allCards) {
         if (card.cardType == Core::CardType::Category) {
             level.categories.push_back({.id = card.id,
@@ -93,7 +93,7 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
             level.categories.back().wordsData.push_back(toWord(card));
         }
     }
-    // The open card comes first.
+    // The top card of each column and of the stock comes first.
     std::vector<const CardDto*> cards;
     for (const CardDto& card : dto.layout.allCards) {
         cards.push_back(&card);
@@ -118,8 +118,7 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
         isAccepted =
             result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
-        // One of the solver's two strategies has lost late. The second call uses the other one, which must also lose
-        // late.
+        // The solver has two strategies, and both must lose late. The second call uses the other strategy.
         controller.Reset();
         result = controller.TryToWinLevel();
         isAccepted = IsLostLate(result, level);

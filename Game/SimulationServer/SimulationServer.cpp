@@ -51,7 +51,7 @@ struct SimulationServer::Http {
 };
 
 void SimulationServer::Http::LimitConnections() {
-    // By default, the library shares the port with other servers that listen on it.
+    // Replaces the library's default options, which let several servers listen on the same port.
     server.set_socket_options([](socket_t socket) {
         const int isSet = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &isSet, sizeof isSet);
@@ -104,9 +104,8 @@ void SimulationServer::Http::AddRoutes() {
     });
 }
 
-// Reads the body without looking at its content type. Otherwise the library would treat it as form data, and reject it
-// because of its size. Returns nullopt if the body is too large or incomplete. The library then sets the error status of
-// the response.
+// Reads the body through `reader`, because the library itself rejects large bodies that are marked as form data.
+// Returns nullopt if the body is too large or incomplete. The library then sets the error status of the response.
 std::optional<std::string> SimulationServer::Http::ReadBody(const httplib::Request& request,
                                                             const httplib::ContentReader& reader) const {
     std::string body;

@@ -18,7 +18,7 @@ public:
     const std::vector<SimpleCheat>& Cheats() const { return m_cheats; }
     // Null if the id is unknown.
     const SimpleCheat* TryGet(std::string_view id) const;
-    // "[Gameplay] Win Level".
+    // For example "[Gameplay] Win Level".
     static std::string GetId(const SimpleCheat& cheat);
 
 private:

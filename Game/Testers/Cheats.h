@@ -42,14 +42,14 @@ ENUM_NAMES(CheatGroup, System, Animation, Infastructure, Currency, Meta, Ads, Ga
            RewardsBuffer, WeekendRace, Lives, LavaQuest, DailyRewards, CascadeEvents, GoldenCard, Test, RevivePopups,
            PiggyBank, Digging, Logs, EndlessTreasure, AppCharge)
 
-// The context of cheats: every service of the game, and their own state.
+// Gives cheats access to every service of the game, and keeps their state.
 class Tester : public Engine::ServiceUser, public Engine::Activity {
 public:
     explicit Tester(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
     using ServiceUser::Get;
     using ServiceUser::Services;
 
-    // Runs work in the background. It ends before the services that it uses.
+    // Runs work in the background. The work ends before the services that it uses are destroyed.
     void Start(Engine::Task<> work) { m_work.Run(std::move(work)); }
     void Stop() override { m_work.EndAll(); }
     // Writes a line to the log, which the console shows.

@@ -20,7 +20,7 @@ class Console : Engine::ServiceUser {
 public:
     Console(Engine::Container& services, Engine::Object& page);
 
-    // "Cheats", "Numbers" or "Log".
+    // `tab` is "Cheats", "Numbers" or "Log".
     void Show(const std::string& tab = "Cheats");
     void Hide() { m_page.SetActive(false); }
     // Hides the current lines of the log.

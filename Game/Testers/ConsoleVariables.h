@@ -57,7 +57,8 @@ private:
 extern template class Variable<int32_t>;
 extern template class Variable<std::string>;
 
-// The variables of a part of the game: a struct with a member for each, registered as ConsoleVariables.
+// Base of the structs that hold the variables for one part of the game. Each variable is a member. The structs are
+// registered as ConsoleVariables.
 class ConsoleVariables {
 public:
     explicit ConsoleVariables(Engine::Container& services);

@@ -47,7 +47,7 @@ void QuickCheatsOverlay::ShowStrip(bool isShown) {
     strip.Find("BuildInfo")
         ->Get<Label>()
         ->SetText("v" + Get<Platform::Device>().applicationVersion + " #" + (build.empty() ? "0000" : build));
-    // Cheats and the console may have changed the values.
+    // Creates the rows again, because cheats and the console may have changed the values.
     Object& rows = *strip.Find("Variables");
     m_variableEvents.Dispose();
     Clear(rows);

@@ -10,7 +10,7 @@ static const std::vector<std::string> Defaults{"[Gameplay] Win Level",      "[Ga
 
 QuickCheatsService::QuickCheatsService(Engine::Container& services)
     : m_preferences(services.Get<Engine::Files::Preferences>()) {
-    // A saved list may be empty: the tester has unpinned everything.
+    // If the saved list is empty, the tester has unpinned everything.
     if (!m_preferences.Has(Key)) {
         m_ids = Defaults;
         return;

@@ -11,7 +11,7 @@
 
 namespace Game::Testers {
 
-// A clock that testers can move.
+// A clock whose time testers can change.
 struct TimeCheatTarget {
     std::string title;
     std::string timeLabel;
@@ -23,8 +23,8 @@ struct TimeCheatTarget {
 TimeCheatTarget ServerTimeCheatTarget(Engine::Container& services);
 TimeCheatTarget LocalServerTimeCheatTarget(Engine::Container& services);
 
-// A window that shows a clock and moves it: by steps, to an entered time, and back. It blocks touches behind it. The shift
-// lasts until the game ends.
+// A window that shows a clock. Testers can shift its time by steps, enter a time, or reset it. The shift lasts until
+// the game ends. The window blocks touches behind it.
 class ServerTimeMgui : public Engine::Component, Engine::ServiceUser {
 public:
     static ServerTimeMgui& Create(Engine::Container& services, TimeCheatTarget target);

@@ -31,7 +31,7 @@ public:
     // Call this when one of `count` coins has landed. The number rises in proportion, and reaches its final value with
     // the last coin.
     void OnCoinLanded(int32_t count);
-    // While true, the icon bounces because coins are landing. False also ends the counting of OnCoinLanded.
+    // Makes the icon bounce while coins land. Passing false also lets the number count to its final value.
     void SetAddCoinsActive(bool isActive);
 
 protected:

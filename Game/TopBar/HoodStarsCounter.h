@@ -43,8 +43,7 @@ class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<
 public:
     using HoodCounterPresenter::HoodCounterPresenter;
     void Initialize() override {
-        // When the game closes, the top bar may be destroyed before the last OverrideValue ends, which still changes this
-        // value.
+        // When the game closes, the number can still change after the top bar has been destroyed.
         Keep(Get<DisplayedStars>().Value().Subscribe([this](int32_t count) {
             if (BaseView()) View().SetValue(count);
         }));

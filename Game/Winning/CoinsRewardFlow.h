@@ -19,8 +19,8 @@ class CoinsRewardFlow : public Services::Windows::ICoinsRewardFlow,
                         Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Adds the coins for the remaining moves to the save, together with the win. So they are not lost if the game is
-    // closed during the animations.
+    // Saves the coins for the remaining moves together with the win, so that they are not lost if the game is closed
+    // during the animations.
     void Collect() override;
     Engine::Task<> ShowWinOrShopWinScreen(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                           Engine::CancellationToken token) override;

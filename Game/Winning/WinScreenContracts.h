@@ -61,8 +61,9 @@ struct IShopWinScreen : IAdvancedWinScreen {
     // Shows how many of the coins are for good moves in a row. Hidden for 0.
     virtual void ShowStreakCoins(int32_t coins) = 0;
 
-    // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` shortly
-    // after the first coin, and `onCompleted` at the end of the clip.
+    // Callbacks of PlayStageCompleteAnimation, which adds the coins for good moves in a row to the heap of coins.
+    // `vibration` is called for each coin, `onCoinsCompleted` shortly after the first coin, and `onCompleted` at the
+    // end of the animation.
     struct StageComplete {
         std::function<void()> vibration, onStart, onCoinsCompleted, onCompleted;
     };

@@ -30,8 +30,8 @@ protected:
     // Adds the coins for the streak of good moves to the number on the screen.
     Task<> AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins);
 
-    // Gives the player all pending rewards. They belong to the player when this returns, and are saved when the task
-    // ends. Coins are only scheduled, and are added to the balance by FlyCoinsAsync.
+    // Gives the player all pending rewards at once. The task ends when they have been saved. Coins are only scheduled:
+    // FlyCoinsAsync adds them to the balance.
     Task<> AwardWin();
     // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);

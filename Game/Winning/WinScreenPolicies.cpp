@@ -25,8 +25,8 @@ using Velmora::Layers::LayerCommunicatorService;
 LegacyWinScreenContinuePolicy::LegacyWinScreenContinuePolicy(Engine::Container& services)
     : ServiceUser(services), m_saving(Get<Engine::Frame>().Errors()) {}
 
-// Pays all pending rewards, because the player does not return to the main screen, where they would be paid. So they can
-// be used in the next level.
+// Pays all pending rewards now, so that the player can use them in the next level. Otherwise they would be paid only on
+// the main screen.
 void LegacyWinScreenContinuePolicy::Execute(TriggerSource source) {
     auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
     m_saving.Run(rewards.ClaimAsync(rewards.GetAllUnclaimed()));

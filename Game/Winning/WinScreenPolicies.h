@@ -78,7 +78,7 @@ public:
     Engine::Task<> ExecuteAsync(std::string analyticsScreenKey) override;
 };
 
-// These offers are shown on the main screen instead.
+// For players who return to the main screen, which shows the offers instead.
 class NoOpWinScreenStarterOfferPolicy : public IWinScreenStarterOfferPolicy {
 public:
     Engine::Task<> ExecuteAsync(std::string) override { co_return; }

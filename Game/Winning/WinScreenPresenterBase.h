@@ -81,7 +81,8 @@ protected:
         this->View().SetCoinsText(this->template Get<Session::WinCoinsContextProvider>().Get().coinsForLevelCollected);
         co_return;
     }
-    // Called last, for the animation of the coins. When it ends, the player can press "Next", even if it fails.
+    // Called last, to play the animation of the coins. Afterwards the player can press "Next", even if the animation
+    // has failed.
     virtual Task<> PlayCoinsAsync() {
         this->View().SetNextButtonActivityState(true);
         co_return;
@@ -95,7 +96,7 @@ protected:
         m_layers.Send(Services::LayerCommunication::LevelWinContinued{});
         const bool isMainFlow = IsMainFlow();
         Policy<IWinScreenContinuePolicy>().Execute(ContinueTriggerSource());
-        // On the way to the main screen all windows are closed anyway.
+        // Returning to the main screen closes all windows anyway.
         if (!isMainFlow) this->Run(this->CloseAsync());
         this->Run(TryShowInterstitial());
     }
@@ -105,7 +106,7 @@ protected:
     void InitializeRewardsGrid() { this->View().SetUpRewardsContainer(RewardsCount()); }
 
     // Opens the popup with boosters for the next level. Returns false if no booster is available, or if the player
-    // returns to the main screen first.
+    // returns to the main screen before the next level.
     bool TryShowStarterBoosterSelectionPopup() {
         if (!Policy<IWinScreenContinuePolicy>().ShouldOpenStarterBoosterSelectionPopup()) return false;
         if (!this->template Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(Level() + 1))

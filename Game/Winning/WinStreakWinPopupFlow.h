@@ -5,7 +5,7 @@
 
 namespace Game::Winning {
 
-// Actions with which the player leaves the win screen of the win streak.
+// The flow calls these functions when the player leaves the win screen.
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;

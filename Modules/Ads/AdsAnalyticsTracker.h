@@ -57,7 +57,7 @@ public:
     void TrackAdImpression(const Values& values) { Send(EventsNames::ADImpression, values, Type::Firebase); }
     void TrackAdImpressionFacebook(const std::string& name, const Values& values) { Send(name, values, Type::Facebook); }
     void TrackRevenueToTracker(const Values& values) { m_trackers.Track(values); }
-    // The game does not call this.
+    // The game does not call TrackCumulativeRoas.
     void TrackCumulativeRoas(const Values& values) { Send(EventsNames::ADCumulativeRoasValue, values, Type::All); }
     void TrackECPM(const Values& values) { Send(EventsNames::ADECPMValue, values, InHouse); }
     void TrackFailedIntLoad(const Values& values) { Send(EventsNames::ADIntLoadFailed, values, InHouse); }

@@ -14,7 +14,7 @@ struct AdsElementsCompareConfig {
     bool isExcludeNetworksLogicActive = false;
 };
 
-// True for networks that report a wrong revenue. Some are built in, `excluded` names others. Ignores upper and lower
+// True for Facebook, Meta and the networks in `excluded`, because they report a wrong revenue. Ignores upper and lower
 // case.
 bool IsExcludedNetwork(const std::string& network, const std::vector<std::string>& excluded);
 

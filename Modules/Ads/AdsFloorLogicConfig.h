@@ -23,7 +23,7 @@ ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
     std::vector<int32_t> exponentialDelays;  // seconds between attempts
-    float revenueMultiplier = 0.1f;          // the fallback floor price as a part of the last ad's revenue
+    float revenueMultiplier = 0.1f;          // the fallback floor price divided by the last ad's revenue
     int32_t impTryThreshold = 2;             // number of the first attempt with a delay; counts from 1
     std::vector<int32_t> dynamicV4RequestExponentialDelays;
     RECORD(DynamicAdUnitConfig);

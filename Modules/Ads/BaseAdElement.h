@@ -26,7 +26,7 @@ private:
     bool m_isRetryAwaitingStarted = false;
 };
 
-// Base of interstitials, rewarded ads and banners. Only one load runs at a time. Before it, the pre-bid network is asked
+// Base of interstitials, rewarded ads and banners. Only one load runs at a time. Load first asks the pre-bid network
 // for a bid. A failed load is repeated after a while, without another bid.
 class BaseAdElement : public IAdsElement, protected Engine::ServiceUser {
 public:

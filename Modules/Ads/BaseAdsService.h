@@ -57,7 +57,7 @@ protected:
     IAdsElement& Banner() const { return m_banner; }
     AdsFloorLogicConfig& FloorLogicConfig() { return m_floorLogicConfig; }
     AdsStatesService& States() const { return m_states; }
-    // Forwards to the callback of SetCallback, even if that is set later.
+    // Forwards to the callback that SetCallback sets, now or later.
     IAdsInfoUpdateCallback& Callback() { return *this; }
 
 private:

@@ -36,13 +36,13 @@ public:
     virtual bool IsReady() const = 0;
     // The last loaded ad. Null before the first.
     virtual const AdElementInfo* ElementInfo() const = 0;
-    // Values for the event that reports that the game needs an ad. Each call uses a new event id.
+    // Values for the events InterNeeded and RewardedNeeded. Each call uses a new event id.
     virtual Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) = 0;
     // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const = 0;
 
-    // PreInit comes before the mediation starts, and sometimes again just before Init. Init comes when the mediation is
-    // ready.
+    // PreInit is called before the mediation starts, and may be called again just before Init. Init is called when the
+    // mediation is ready.
     virtual void PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& config) = 0;
     virtual void Init(IAdsInfoUpdateCallback& callback) = 0;
     virtual void OnApplicationLocaleChange(const std::string& languageCode) = 0;

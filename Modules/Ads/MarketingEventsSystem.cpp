@@ -5,8 +5,8 @@
 
 namespace Velmora::Ads {
 
-// True if the sizes are equal, or if `waiting` has a value that `added` lacks. All reports of the game have equal sizes,
-// so IsEqual depends only on the revenue.
+// True if the sizes are equal, or if `waiting` has a value that `added` lacks. The game's reports always have equal
+// sizes, so IsEqual compares only the revenue.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });
@@ -33,7 +33,7 @@ Engine::Task<> BaseMarketingEventsSystem::ProcessRepeatedly() {
 }
 
 void BaseMarketingEventsSystem::ProcessNewAdInfo() {
-    // An error of one receiver does not keep the revenue from the others.
+    // If one receiver throws, the others still get the revenue.
     const auto tell = [this](auto send) {
         try {
             send();

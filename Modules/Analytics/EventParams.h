@@ -20,7 +20,7 @@ struct EventValue : std::variant<std::monostate, std::string, bool, int32_t, int
 
     // For example "7", "0.5" or "True". Empty if there is no value.
     std::string ToText() const;
-    // Like ToText, but a decimal comma, which some languages use, becomes a point: "12.50".
+    // Like ToText, but turns a decimal comma into a point: "12,50" becomes "12.50".
     std::string ToPlainText() const;
 };
 
@@ -43,7 +43,7 @@ struct EventParams {
 
     // Does nothing if the key exists already.
     EventParams& Add(std::string_view key, EventValue value);
-    // Like Add, but does nothing if the value is unknown, which is an empty text or a number below 0.
+    // Like Add, but does nothing for an empty text or a number below 0.
     EventParams& AddIfKnown(std::string_view key, const std::string& text);
     EventParams& AddIfKnown(std::string_view key, int32_t number);
 

@@ -17,7 +17,7 @@ struct RuntimeParams {
 class IInHouseAnalyticsInitializer {
 public:
     virtual ~IInHouseAnalyticsInitializer() = default;
-    // Starts sending events. Call it once. Earlier events are kept and sent then.
+    // Starts sending events, including those from before this call. Call it once.
     virtual void Initialize(const BaseParams& params) = 0;
     virtual void ConfigureParams(const RuntimeParams& params) = 0;
     // Called when the player has asked for their data to be deleted, just before the game ends. Deletes unsent events and

@@ -28,7 +28,7 @@ private:
     Platform::AppsflyerSdk& m_sdk;
 };
 
-// This SDK adds up the parameter "value" as revenue. Events whose "value" is not a number are not sent.
+// The Facebook SDK adds up the parameter "value" as revenue. Events whose "value" is not a number are not sent.
 class FacebookAnalyticsElement : public IAnalyticsElement {
 public:
     static constexpr const char* RevenueKey = "value";

@@ -51,8 +51,8 @@ public:
 
     Engine::Task<AssetMetadataResult> GetAsync(std::string key, Engine::CancellationToken token = {});
 
-    // The URL of a file: base, "quillbrook/v2" and path, joined by single slashes. If the base is empty, it is the path
-    // alone.
+    // The URL of a file: base, "quillbrook/v2" and path, joined by single slashes. Returns only the path if the base is
+    // empty.
     static std::string BuildPublicAssetUrl(std::string_view baseCdnUrl, std::string_view relativeAssetPath);
 
 private:

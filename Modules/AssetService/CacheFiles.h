@@ -12,7 +12,8 @@
 namespace Velmora::AssetService {
 
 // The files of the cache. Each of its 256 buckets has a folder with
-//  - "data0.dat", "data1.dat" and so on: the entries, each after its length. `Recover` deletes files without valid entries.
+//  - "data0.dat", "data1.dat" and so on: the entries, each preceded by its length. `Recover` deletes files
+//    without valid entries.
 //  - "index.dat": the position of each entry.
 //  - "index.invalid": keys of entries that were found damaged since the last `Recover`.
 //
@@ -30,7 +31,7 @@ public:
         std::string data;
     };
 
-    // Entries with another version, or written before `validFromMs`, are dropped.
+    // Recover drops entries with another version, and entries written before `validFromMs`.
     CacheFiles(std::filesystem::path folder, uint16_t version, int64_t validFromMs)
         : m_folder(std::move(folder)), m_version(version), m_validFromMs(validFromMs) {}
 

@@ -23,7 +23,7 @@ public:
     // Returns nullopt if the key has no entry.
     Engine::Task<std::optional<std::string>> Get(CacheKey128 key);
 
-    // Returns false if the key has an entry already, which is kept.
+    // Returns false and keeps the old data if the key already has an entry.
     Engine::Task<bool> Set(CacheKey128 key, std::string data);
 
 private:

@@ -26,7 +26,7 @@ protected:
                                                        CloudRetryConfig retry, Engine::CancellationToken token) override;
 
 private:
-    // The reason why a request must not be sent, or nullopt if it may be.
+    // Returns why the request must not be sent, or nullopt if it can be sent.
     std::optional<CloudProcessResult> FindRefusal(const std::pair<Operation, std::string>& request) const;
     static CloudProcessResult FailureOf(const Http::HttpResult& result);
     Http::HttpRequest Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,

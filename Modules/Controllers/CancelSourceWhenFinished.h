@@ -4,8 +4,8 @@
 
 namespace Velmora::Controllers {
 
-// Wraps each of several parallel tasks. The first one to finish cancels the others through `source`. A task that is
-// cancelled this way returns T() instead of throwing.
+// Call it for each of several parallel tasks, with the same `source`. The first task that ends cancels the others. A
+// task that is cancelled this way returns T() instead of throwing.
 template <class T>
 Engine::Task<T> CancelSourceWhenFinished(Engine::Task<T> task, Engine::CancellationSource source) {
     co_await task.Settled();

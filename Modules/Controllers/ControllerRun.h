@@ -18,7 +18,7 @@ struct ControllerRun {
     Engine::Container& scope;
     std::shared_ptr<DiagnosticNode> diagnosticNode;
 
-    // Cancelled when the flow has ended, by FailSelf, or with the caller's token.
+    // Cancelled when the flow ends, when FailSelf is called, or when the caller cancels.
     Engine::CancellationSource flow;
     std::exception_ptr forgottenChildFailure;
     bool hasStopped = false;

@@ -33,7 +33,8 @@ Engine::Task<> ControllerRunner::End(RunningController& controller, std::excepti
     while (run.activeChildren > 0) {
         run.childrenDrained = Engine::TaskSource<>();
         co_await run.childrenDrained.Wait();
-        // Code that waits for the last child must get the child's error before this controller ends.
+        // Waits one more frame, so that code that awaits the last child gets the child's error before this controller
+        // ends.
         co_await m_frame.Next();
     }
 

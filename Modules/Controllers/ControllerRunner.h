@@ -13,8 +13,8 @@ public:
     explicit ControllerRunner(Engine::Frame& frame) : m_frame(frame) {}
 
     // Creates a controller in `scope`, runs it until its flow and all its children have ended, and returns the flow's
-    // result. Throws the error of the flow, or else another error of the run, such as that of a task of RunInBackground.
-    // A cancelled run can return a default result; the caller can check its own token.
+    // result. Throws if the flow, a task of RunInBackground or OnStop has failed. If the run is cancelled, the result
+    // can be a default value, so callers should check their token.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        Engine::CancellationToken token) {

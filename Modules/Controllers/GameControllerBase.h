@@ -7,8 +7,8 @@
 
 namespace Velmora::Controllers {
 
-// Binds the event handlers of a controller. Handlers run one at a time, in the order of their events. An event that fires
-// inside a handler is queued until the handler has returned. Otherwise, handlers run immediately.
+// Binds the event handlers of a controller. Handlers run immediately, but one at a time: an event that fires inside a
+// handler is queued until the handler has returned.
 class ControllerEventsBinder {
 public:
     // `onFailure` is called when a handler throws. No handler runs after that.

@@ -21,7 +21,7 @@ struct FeatureAssetCatalogEntry {
 // more.
 class FeatureAssetCatalog {
 public:
-    // Returns false if the variant has a key already, which is kept.
+    // Returns false and changes nothing if the variant already has a key.
     bool TryRegister(const FeatureAssetCatalogEntry& entry) {
         return m_entries.try_emplace(AssetAddress(entry.feature, entry.variant), entry.key).second;
     }
@@ -29,7 +29,7 @@ public:
         m_entries.insert_or_assign(AssetAddress(entry.feature, entry.variant), entry.key);
     }
 
-    // Like the functions above, for a variant of the feature whose record is a T.
+    // Like the functions above, for the feature whose record type is T.
     template <class T>
     bool TryRegister(const std::string& variant, const std::string& key) {
         return TryRegister({std::string(FeatureTypeOf<T>.name), variant, key});

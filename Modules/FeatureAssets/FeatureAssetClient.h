@@ -28,8 +28,8 @@ public:
                        BundleStore& bundles, Engine::Templates& templates, Engine::Assets::SpriteStore& sprites,
                        const Engine::ErrorReporter& errors);
 
-    // Returns the record of a variant and downloads it first if necessary. All callers share one record. It is freed some
-    // seconds after the last memory context that it was loaded into has ended. Throws a std::exception on failure.
+    // Returns the record of a variant and downloads it first if necessary. All callers share one record. It is freed
+    // some seconds after the memory contexts of all callers have ended. Throws a std::exception on failure.
     Engine::Task<const void*> LoadVariantAsync(FeatureType feature, std::string variantName, Memory::MemoryContext memory,
                                                Engine::CancellationToken token = {}, Progress progress = {});
     // Downloads a variant without loading it.

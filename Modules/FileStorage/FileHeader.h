@@ -32,7 +32,7 @@ constexpr uint32_t FromTag(std::string_view tag) {
 // The 13 bytes before each stored payload. They contain its type and its length, so that foreign and incomplete files are
 // detected:
 //
-//     0  "QBFS"    4  version, and flags in the upper half    5  content type    9  length of the payload
+//     0  "QBFS"    4  version (lower 4 bits) and flags (upper 4 bits)    5  content type    9  length of the payload
 struct FileHeader {
     static constexpr size_t Size = 13;
     static constexpr uint32_t Magic = ContentTypes::FromTag("QBFS");
@@ -42,7 +42,7 @@ struct FileHeader {
     static constexpr uint8_t FlagsMask = 0xF0;
     static constexpr uint8_t FirstVersionWithFlags = 2;
 
-    // In a temporary file: the save is not confirmed yet. The flag stays set after the confirmation and then has no
+    // Marks a temporary file that waits to be confirmed. Confirmed files may still have the flag, but there it has no
     // meaning.
     static constexpr uint8_t FlagPending = 0x10;
 

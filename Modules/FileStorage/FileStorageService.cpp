@@ -91,7 +91,7 @@ Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t cont
 Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> values) {
     for (const ValueToSave& value : values) CheckPath(value.filePath);
     co_await m_worker.Run([values = std::move(values)] {
-        // Marked as pending, so that a load after an interruption does not use one of them alone.
+        // The files are marked as pending. Otherwise, a load after a crash could use the new version of only one value.
         for (const auto& [path, contentType, payload] : values) {
             WriteTemporary(path, contentType, payload, FileHeader::FlagPending);
         }
@@ -104,7 +104,7 @@ Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> va
             Files::Delete(Together(first));
             throw;
         }
-        // The values are saved. If an error occurs from here on, the next load or save finishes the rest.
+        // From here on, the values count as saved. If an error occurs, the next load or save finishes the rest.
         try {
             FinishTogether(first);
         } catch (const std::filesystem::filesystem_error&) {
@@ -161,7 +161,8 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     co_return co_await m_worker.Run([path = std::move(filePath)] {
         const auto refused = Files::Read(path);
         if (refused) Files::Replace(Damaged(path), path);
-        // The last resort is a file that an earlier start could not read: this version of the game may be able to.
+        // If the current file is missing, the damaged one is tried last: a newer version of the game may be able to
+        // read it.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
             const auto bytes = Files::ReadOrQuarantine(other);
             if (!bytes) continue;

@@ -25,8 +25,7 @@ public:
     RECORD(CustomSpriteRenderer);
 
 protected:
-    // Doesn't rebuild the mesh of a sprite without an atlas: changes of atlases don't affect it, and it may be destroyed
-    // already.
+    // Skips a sprite without an atlas: it has not changed, and may already be destroyed.
     void OnAtlasesChanged() override {
         if (!sprite.empty()) Rebuild();
     }

@@ -16,7 +16,7 @@ namespace Velmora::Graphics {
 using TextureHandle = Engine::Handle<const Engine::Drawing::Texture>;
 using Vector4 = std::array<float, 4>;
 
-// The id of a shader property. It is a hash of the name, and so the same everywhere.
+// The id of a shader property: a hash of its name.
 constexpr int32_t PropertyId(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (const char letter : name) hash = (hash ^ static_cast<uint8_t>(letter)) * 16777619u;

@@ -4,8 +4,8 @@
 
 namespace Velmora::Graphics {
 
-// Up to four properties in which a material differs from its template. Equal properties compare equal in whatever order
-// they were set, so this can be part of a key.
+// Up to four properties in which a material differs from its template. Comparisons and hashes ignore the order in which
+// the properties were set.
 class MaterialProps {
 public:
     static constexpr int32_t Capacity = 4;

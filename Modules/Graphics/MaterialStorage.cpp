@@ -22,7 +22,7 @@ Material& MaterialStorage::AddTemplate(std::string name, Shader shader) {
 
 const Material& MaterialStorage::Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props) {
     if (!base) base = &DefaultTemplate();
-    // A destroyed texture counts as none, because it cannot be drawn again.
+    // A destroyed texture is treated like null.
     const TextureHandle texture = mainTexture ? mainTexture : TextureHandle();
     if (!texture && props.IsEmpty()) return *base;
     const Key key{*base, texture, props};

@@ -22,8 +22,8 @@ public:
     // The material that draws `mainTexture` with the template `base`. Null stands for the default template.
     const Material& Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props = {});
 
-    // The material that is like `base`, but has `texture` in this property. If `texture` is null, the property has the
-    // value from the template that `base` was made from. `base` can also be a template itself.
+    // Returns a material that is like `base`, but has `texture` as the property `propertyId`. A null texture restores
+    // the value of the template. `base` can also be a template itself.
     const Material* GetVariant(const Material* base, int32_t propertyId, const TextureHandle& texture);
 
     // Frees the materials whose texture or template is destroyed.

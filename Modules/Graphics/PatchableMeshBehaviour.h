@@ -4,8 +4,7 @@
 
 namespace Velmora::Graphics {
 
-// Changes the mesh or materials that another component of its object builds, each time they have been rebuilt. The object
-// may also have no such component; see Patchable.
+// Changes the mesh or materials of another component on its object, each time that component has rebuilt them.
 class PatchableMeshBehaviour : public Engine::Component {
 public:
     // Applies the change again. Called when a template or clip has changed members.
@@ -17,7 +16,7 @@ protected:
     void OnEnable() override { Apply(); }
     void OnDisable() override { Detach(); }
 
-    // The component that builds the mesh, or null.
+    // The component that builds the mesh. Null if the object has none.
     IPatchableMeshRenderer* Patchable() const { return m_patchable; }
     // Looks for the component that builds the mesh, if none has been found yet.
     void EnsureAttached();

@@ -18,7 +18,7 @@ struct SpritePlacing {
 // of other sprites. Adds nothing if the sprite has no texture or the mesh is full.
 void AddSprite(Mesh& mesh, size_t part, const Engine::Drawing::Sprite& sprite, const SpritePlacing& placing);
 
-// Texture coordinates of the sprite without its transparent margins: its lower left and its upper right corner.
+// Texture coordinates of a sprite without its transparent margins.
 struct PagePart {
     Vector2 lowerLeft;
     Vector2 upperRight;

@@ -47,7 +47,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
                     .errorMessage = "Not authorized user"},
                    std::nullopt};
     }
-    // False if the player has signed in again meanwhile, because the new token is valid.
+    // False once the player has a new token, for example after signing in again.
     const auto isExpired = [this] { return m_user.AccessToken() == m_expired; };
     if (m_refresh.IsRunning({}) && isExpired()) {
         const HttpResult refreshed = co_await StartOrJoinRefresh(token);

@@ -44,7 +44,7 @@ HttpRequest AuthorizedRequestBuilder::Build(const AuthorizedHttpRequestData& dat
     if (data.requestMethod == RequestMethod::Get) {
         request.url += "?ts=" + ts;
     } else {
-        // The signature holds for exactly these characters.
+        // The body must contain exactly the text that was signed.
         const std::string content = data.content->ToJson(ts);
         Engine::JsonWriter body;
         body.StartObject();

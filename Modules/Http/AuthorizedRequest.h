@@ -25,8 +25,8 @@ struct AuthorizedHttpRequestData {
     // Any record that derives from AuthorizedRequest.
     class Content {
     public:
-        // Not a default argument below because of a bug in clang 19: when a coroutine passes on a default argument, an
-        // object is destroyed that was never created.
+        // Used instead of a default argument of the constructor below. In coroutines, clang 19 destroys such arguments
+        // without having created them.
         Content() : Content(AuthorizedRequest()) {}
         template <std::derived_from<AuthorizedRequest> Record>
         Content(Record record)
@@ -43,7 +43,7 @@ struct AuthorizedHttpRequestData {
 
     std::string accessToken;
     std::string route;
-    std::optional<Content> content = Content();  // a GET request sends only its time stamp; nullopt means no content
+    std::optional<Content> content = Content();  // GET requests send only its `ts`; nullopt for no content
     std::optional<std::vector<Header>> headers;  // replaces the headers "X-API-KEY" and "accept-encoding"
     RequestMethod requestMethod = RequestMethod::Post;
     int32_t timeoutSeconds = 5;

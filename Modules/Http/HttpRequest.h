@@ -13,8 +13,8 @@ namespace Velmora::Http {
 using RequestMethod = Engine::Web::Method;
 using Header = Engine::Web::Header;
 
-// Called when a request got no answer. Returns the milliseconds until the next attempt, or nothing to give up. `retryNum`
-// counts from 0.
+// Called when a request got no answer. Returns the milliseconds until the next attempt, or nullopt to give up.
+// `retryNum` counts from 0.
 using RequestRetryService = std::function<std::optional<int32_t>(int32_t retryNum)>;
 
 // Tries again after each of these delays, and then gives up.

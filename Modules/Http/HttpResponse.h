@@ -23,7 +23,7 @@ struct HttpResult {
     int64_t responseCode = 0;  // the HTTP status; 0 if there was no complete answer, or if its data cannot be parsed
     ErrorType errorType = ErrorType::None;
     std::string errorCode;     // the backend's error code, such as "ApiJwtException"
-    std::string errorMessage;  // the body of an answer with an error status, or a description of the error
+    std::string errorMessage;  // the body of an error answer, or a description; empty after a connection error
     double seconds = 0;        // duration of the last attempt; 0 if the request has failed
 
     bool IsSuccess() const { return errorType == ErrorType::None; }

@@ -82,8 +82,8 @@ public:
     virtual bool IsEnabled(LogLevel level) const = 0;
     virtual void Write(const LogEntry& entry) = 0;
 
-    // All messages until the result is destroyed belong together. `state` names the group. The plain text of our log
-    // doesn't show it.
+    // Groups all messages until the returned object is destroyed. `state` names the group. Our log files don't show
+    // groups.
     virtual std::shared_ptr<void> BeginScope(std::string_view state) { return std::make_shared<std::string>(state); }
 
     template <class... Values>

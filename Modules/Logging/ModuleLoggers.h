@@ -15,7 +15,7 @@ public:
     // Both must outlive this logger.
     GatedLogger(ILogger& inner, const bool& isOn) : m_inner(inner), m_isOn(isOn) {}
 
-    // Does not depend on `isOn`.
+    // Ignores `isOn`: the result can be true although `Write` drops all messages.
     bool IsEnabled(LogLevel level) const override { return m_inner.IsEnabled(level); }
     void Write(const LogEntry& entry) override {
         if (m_isOn) m_inner.Write(entry);
@@ -58,8 +58,8 @@ struct LogCategory {
     constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
 };
 
-// Module loggers write many details, such as the address of every request. Therefore they are off. To find a fault, turn
-// them on here in the source. Only AppsflyerLogger is turned on by a setting instead.
+// Module loggers are off, because they write many details, such as the address of every request. Set this to true to
+// find a fault. Only AppsflyerLogger is turned on by a setting instead.
 inline constexpr bool IsVerbose = false;
 
 // The logger of one module. Each module has its own type, so that a container can find its logger.
@@ -90,7 +90,7 @@ using InHouseAnalyticsLogger = ModuleLogger<"Velmora.Analytics.InHouse.Internal.
 using ConsentServiceLogger = ModuleLogger<"Velmora.Gdpr.Service.ConsentServiceLogger">;
 using AppChargeMediationLogger =
     ModuleLogger<"Velmora.Module.IAP.AdditionalPayment.Adapter.AppCharge.Internal.AppChargeMediationLogger">;
-// Registered together with the setting that turns it on.
+// Not registered by InstallModuleLoggers, because a setting turns it on.
 using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
 
 // Registers the loggers of all modules except AppsflyerLogger. The container must provide the LogManager.

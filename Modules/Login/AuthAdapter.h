@@ -9,7 +9,7 @@ namespace Velmora::Login {
 enum class LoginAdapterState : int32_t {
     None,           // not initialised yet
     Authorized,     // the player is signed in, or the player's account is linked with this adapter
-    Authenticated,  // known from an earlier run or from the social network, but not signed in to the backend yet
+    Authenticated,  // the player's id is known, but the player is not signed in to the backend yet
     Unauthorized,
     UserUnlinked,  // the social network now reports another user than the one who is saved here
 };

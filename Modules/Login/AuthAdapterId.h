@@ -5,7 +5,7 @@
 
 namespace Velmora::Login {
 
-// The name of a way of signing in. Empty by default.
+// Identifies an AuthAdapter. A default-constructed id is empty.
 class AuthAdapterId {
 public:
     AuthAdapterId() = default;
@@ -22,7 +22,7 @@ private:
     std::string m_id;
 };
 
-inline const AuthAdapterId AnonymousAdapterId("anonymous");  // with the device alone
+inline const AuthAdapterId AnonymousAdapterId("anonymous");  // signs in with the device alone
 inline const AuthAdapterId GoogleAdapterId("google");
 inline const AuthAdapterId FacebookAdapterId("facebook");
 inline const AuthAdapterId AppleAdapterId("apple");

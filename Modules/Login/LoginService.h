@@ -22,9 +22,8 @@ enum class LoginState : int32_t {
 ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating, ResolvingConflict, SignOut, Deleting,
            Unlinking, SessionTerminated)
 
-// The player's account at the game's backend. Signs the player in, automatically at the start or in a way that the player
-// chooses, and merges, unlinks and deletes accounts. An operation that is not possible in the current state fails and
-// changes nothing.
+// Signs the player in to the game's backend, and merges, unlinks and deletes accounts. An operation that is not
+// possible in the current state fails and changes nothing.
 class LoginService {
 public:
     // If the player has used several social networks, the automatic sign-in uses the first of them in `adapters`.
@@ -50,8 +49,8 @@ public:
     Engine::Task<AuthorizeResult> MergeAsync(std::optional<User::UserInfo> main, std::optional<User::UserInfo> second,
                                              RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
 
-    // Ends a conflict without a merge. The player stays signed in as before the conflict. Returns false if there is no
-    // conflict, or if nobody was signed in.
+    // Ends a conflict without a merge. The player stays signed in as before. Does nothing and returns false if there is
+    // no conflict, or if the player was not signed in before it.
     bool CancelConflict();
 
     // Asks the backend whether the player's session is still valid.
@@ -65,7 +64,7 @@ public:
     void TerminateSession();
 
 private:
-    // Sets a temporary state of the service, and another one when the operation has ended, even if it was cancelled.
+    // Sets the service's state to `during` while an operation runs, and to `after` when it has ended or was cancelled.
     class TemporaryState {
     public:
         TemporaryState(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {

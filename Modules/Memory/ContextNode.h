@@ -9,7 +9,7 @@ class DelayMemoryContextGarbageCollector;
 
 namespace Detail {
 
-// The lifetime behind a MemoryContext, with the shorter lifetimes within it.
+// A lifetime that MemoryContexts refer to. `children` are shorter lifetimes, which end with this one at the latest.
 struct ContextNode {
     DelayMemoryContextGarbageCollector& collector;
     ContextNode* parent = nullptr;

@@ -54,7 +54,7 @@ public:
     Engine::Task<> Initialize(Engine::CancellationToken) override { co_return; }
 };
 
-// DynamicV4FloorLogic derives the values that it sends to the backend from these names.
+// Don't rename these values: DynamicV4FloorLogic derives texts for the backend from their names.
 enum class AuthorizationStatus : int32_t { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED };
 ENUM_NAMES(AuthorizationStatus, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED)
 

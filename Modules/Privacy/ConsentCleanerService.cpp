@@ -53,7 +53,7 @@ Engine::Task<bool> ConsentCleanerService::RepeatPendingDeletion() {
     co_return IsDeletionPending(m_preferences, m_user) && co_await CleanGdprData() != GdprStatus::Canceled;
 }
 
-// The deletion does not apply to another account that signs in on this device.
+// If an account has requested the deletion, it does not apply to other accounts on this device.
 bool ConsentCleanerService::IsDeletionPending(const Engine::Files::Preferences& preferences, const User::UserService& user) {
     const int32_t pending = preferences.GetInt(PendingDeletionKey);
     return pending == NextAccount || (pending != 0 && user.Account() && pending == user.Account()->userId);

@@ -16,10 +16,10 @@ class ConsentCleanerService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Canceled if the request has to be repeated.
+    // Returns Canceled if the request has to be repeated.
     Engine::Task<GdprStatus> CleanGdprData();
     // Repeats a pending request. Call it after the automatic sign-in. Returns true if the backend has accepted the
-    // request. The device then has to sign in again.
+    // request. In that case, sign the player in again: the old account is deleted.
     Engine::Task<bool> RepeatPendingDeletion();
 
     // Whether the player has asked for the deletion, and the backend has not accepted it yet.

@@ -25,7 +25,8 @@ Engine::Task<ConsentStatus> ConsentService::TryShow(bool isUserUnderAgeOfConsent
     co_return m_status;
 }
 
-// If the wait has timed out or was cancelled, the game has gone on. The consent form must not appear later.
+// If `TryShow` has timed out or was cancelled, the game has continued without an answer. The consent form must not
+// appear any more.
 void ConsentService::OnInformation(const std::optional<std::string>& error) {
     if (m_status != ConsentStatus::Pending) return;
     if (error) return Finish(error);

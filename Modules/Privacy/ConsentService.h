@@ -29,7 +29,7 @@ class IConsentService {
 public:
     virtual ~IConsentService() = default;
     virtual ConsentStatus Status() const = 0;
-    // Whether the player has to be asked, and has answered.
+    // Whether the player has to be asked, and whether they have answered.
     virtual ConsentFormStatus FormStatus() const = 0;
     virtual bool IsAdsAllowed() const = 0;
     // Asks the player if necessary, and ends after the answer. Also ends if it takes too long to find out whether the

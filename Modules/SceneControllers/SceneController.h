@@ -6,7 +6,7 @@
 namespace Velmora::SceneControllers {
 
 // A controller is a large unit of the game, such as a running level. It consists of a behaviour and a logic. The
-// behaviour is a component of its template's root object.
+// behaviour is a component on the root object of the controller's template.
 class BaseControllerBehaviour : public Engine::Component {
 public:
     // Called once, before ControllerService returns the logic.

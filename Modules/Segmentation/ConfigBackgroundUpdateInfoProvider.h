@@ -2,8 +2,8 @@
 
 namespace Velmora::Segmentation {
 
-// Knows whether a new configuration may replace the current one, which should not happen once the player is in the game.
-// Nothing checks this yet.
+// Whether a new configuration may still replace the current one. Once the player is in the game, it should not. No code
+// checks this yet.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }

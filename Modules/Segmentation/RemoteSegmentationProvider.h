@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics which configuration the game uses, at the start and after each update. Applications that handle
-// updates themselves don't need it.
+// Tells our own analytics which configuration the game uses, at the start and after each update. The game uses
+// InHouseConfigHashUpdateHandler instead.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Older versions also cached the configuration that was shipped with them. It is ignored, because a newer one is shipped
-// now.
+// Whether the cached configuration is the one that an older version of the game was shipped with. This version was
+// shipped with a newer one.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

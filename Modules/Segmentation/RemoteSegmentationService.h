@@ -41,8 +41,8 @@ public:
     // Fires when a configuration has arrived, before it is applied. The argument is its JSON text.
     Engine::Signal<std::string_view> ConfigReceived;
 
-    // Fires when a fetch has ended, except if it was cancelled or the backend's configuration is invalid. On success, the
-    // new configuration is already in use, unless updates are blocked.
+    // Fires when a fetch has ended. Does not fire if the fetch was cancelled before its request, or if the backend's
+    // configuration is invalid. On success, the new configuration is already in use, unless updates are blocked.
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 
     // Requests the configuration and applies it. `content` can tell the backend more about the player. Fetches run one
@@ -108,7 +108,7 @@ private:
     Config& m_config;
 };
 
-// Adjusts a configuration at the start and after each change. Optional: an application can register its own adapter.
+// Adjusts a configuration at the start and after each change. Registering an adapter is optional.
 template <class Config>
 class ConfigAdapter {
 public:

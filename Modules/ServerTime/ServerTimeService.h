@@ -10,7 +10,7 @@ namespace Velmora::ServerTime {
 enum class ServerTimeStatus : int32_t { NotSynced, Updating, Synced, Failed, Stopped };
 ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 
-// Where the saved time comes from: an earlier session, or an answer in this one.
+// Where the time on the clock comes from. The old cache is from an earlier session, the new one from this session.
 enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
 ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
 
@@ -26,9 +26,9 @@ public:
     // Where the time on the clock comes from, for reports.
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
-    // The time since 1970. Nullopt until there is an answer from this session or a saved one. After a restart of the
-    // device, the saved answer is only dropped if the uptime is shorter than the saved uptime. Otherwise the time is too
-    // early until the next answer.
+    // The time since 1970. Nullopt if there is no answer yet, not even a saved one. After a restart of the device, the
+    // time can be too early until the next answer: the restart is only noticed if the uptime is shorter than the saved
+    // one.
     std::optional<Engine::Ticks> Time() const;
 
     // Asks the backend for the time and returns the result. Simultaneous calls share one request. After a failure, the
@@ -61,7 +61,7 @@ protected:
 private:
     using Centiseconds = std::chrono::duration<int64_t, std::centi>;
 
-    // The backend's time of an answer, and the uptime of the device at that moment.
+    // The time in the backend's answer, and the uptime of the device when the answer arrived.
     struct Synced {
         Centiseconds time;
         Centiseconds uptime;

@@ -35,8 +35,8 @@ Engine::Task<> SessionService::OnFocus(bool hasFocus) {
     co_return;
 }
 
-// A pause and a loss of focus usually come together. Only the first of the two events counts, also when the player
-// returns.
+// When the player leaves or returns, a pause event and a focus event usually come together. Only the first of the two
+// counts.
 void SessionService::SetInBackground(bool isInBackground) {
     if (std::exchange(m_isInBackground, isInBackground) == isInBackground) return;
     if (isInBackground) {

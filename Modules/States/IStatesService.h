@@ -11,8 +11,8 @@ public:
     virtual ~IStatesService() = default;
 
     // Leaves the active state, creates a new one and enters it. Ends when the new state has begun its processing. The
-    // change continues even if one of its steps fails, or if the caller is destroyed meanwhile, as happens when the
-    // active state itself requests the change. Throws std::logic_error if another change is in progress.
+    // change continues even if one of its steps fails, or if the caller is destroyed. So the active state can request
+    // the change itself. Throws std::logic_error if another change is in progress.
     template <class State>
     Engine::Task<> EnterAsync(Engine::CancellationToken token = {}) {
         return Enter(

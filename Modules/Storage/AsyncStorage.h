@@ -53,8 +53,8 @@ public:
 
 protected:
     virtual Engine::Task<bool> Save(std::string key, StoredValue value, Engine::CancellationToken token) = 0;
-    // Loads a value of the type that has the index `kind` in StoredValue. Returns an empty value if it is missing or
-    // cannot be read.
+    // `kind` is the index of the value's type in StoredValue. Returns an empty value if the value is missing or cannot
+    // be read.
     virtual Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) = 0;
 
 private:

@@ -20,7 +20,7 @@ struct CountryInfo {
 };
 
 // Finds the country of the player's account in the device's store. Simultaneous calls share one request. The result is
-// kept, also if the device has no store. Only failed requests are repeated.
+// kept, even if the device has no store. After a failure, the next call sends a new request.
 class StoreCountryResolver {
 public:
     StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger);

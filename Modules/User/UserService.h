@@ -22,7 +22,7 @@ struct UserProgress {
     RECORD(UserProgress);
 };
 
-// An account of a social network that is linked to the player's.
+// An account of a social network that is linked to the player's account.
 struct SocialNetwork {
     std::string social;
     std::string id;

@@ -7,8 +7,8 @@
 
 namespace Velmora::Windows {
 
-// The data that a window is opened with: a record of any type. A derived record names its base class as `Base`. It can
-// then also open windows that expect the base class.
+// The data that a window is opened with: a record of any type. If the record names its base class as `Base`, it can
+// also open windows that expect the base class.
 class AnyPayload {
 public:
     AnyPayload() = default;

@@ -53,8 +53,8 @@ public:
     // Finds the controls. If the template lacks some, throws std::logic_error with their names.
     void FindControls(const ViewStyle& style);
 
-    // Calls `handler` whenever the signal fires, until the window closes. In a part of a window, until the part is
-    // destroyed.
+    // Calls `handler` whenever the signal fires, until the window closes. A part of a window calls its handlers until
+    // the part is destroyed.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
         // A view that was destroyed in this frame must not be called any more.
@@ -73,8 +73,8 @@ public:
     }
 
 protected:
-    // Creates a part of the view from its own template, below `parent`. If the template's outermost object has no TPart,
-    // one is added, provided that TPart has a default constructor.
+    // Creates a part of the view from a template, below `parent`. The template must contain a TPart, unless TPart has a
+    // default constructor.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);

@@ -62,7 +62,7 @@ protected:
         m_untilDisposed.Bind(std::move(thing));
     }
 
-    // For a callback that is stored elsewhere. It does nothing once the presenter is gone.
+    // Wraps a callback that is stored elsewhere, so that it does nothing once the presenter is gone.
     template <class Handler>
     auto Safe(Handler handler) {
         return [life = std::weak_ptr(m_life), handler = std::move(handler)](auto&&... arguments) mutable {
@@ -110,10 +110,14 @@ struct NoPayload {};
 // Decides what a window shows and does. Each opening of a window has a new presenter. It uses its view through TContract,
 // and gets the data that the window was opened with as TPayload.
 //
-// When a window opens, these steps follow each other: the controls are found, PreInitialize of the view, Initialize of
-// the presenter, Initialize, ShowAsync and AfterShow of the view. When it closes: Release of the view and of the
-// presenter, the windows below are shown again, CloseAsync of the view. From then on, the window can be opened again.
-// Dispose is called when all handlers of the presenter have ended.
+// The functions of the view and the presenter are called in this order:
+//
+//     opening: view PreInitialize, presenter Initialize, view Initialize, view ShowAsync, view AfterShow
+//     closing: view Release, presenter Release, view CloseAsync
+//     at last: presenter Dispose, view Dispose
+//
+// The windows below are shown again before CloseAsync. After CloseAsync, the window can be opened again. Dispose is
+// called when all handlers of the presenter have ended.
 template <class TContract = IContract, class TPayload = NoPayload>
 class Presenter : public BasePresenter {
 public:

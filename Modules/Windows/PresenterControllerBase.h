@@ -71,8 +71,8 @@ public:
 
 protected:
     // Everything that the controller does while its window is open. `token` is cancelled when the controller is
-    // cancelled, and after other code has closed the window. In the second case, this function may throw
-    // Engine::Cancelled; the controller's result is then TResult().
+    // cancelled, or when other code has closed the window. If this function throws Engine::Cancelled after the window
+    // was closed, the controller's result is TResult().
     virtual Engine::Task<TResult> ViewAsyncFlow(TContext context, TView& view, WindowsInstanceToken window,
                                                 Engine::CancellationToken token) = 0;
     // Called before the window is visible, to set what the player sees while it fades in.

@@ -13,7 +13,7 @@ public:
 };
 
 // The visible part of a window: a component on the root object of its template. It shows what its presenter sets, and
-// reports the player's actions. The functions are called in this order, between those of the presenter; see Presenter.
+// reports the player's actions. Presenter.h lists the order in which the functions are called.
 class WindowView : public BaseView {
 public:
     WindowType windowType = WindowType::Popup;

@@ -11,7 +11,7 @@ enum class Looks : uint8_t { Classic, Both };
 
 inline constexpr std::string_view NewUiVariant = "NewUi";
 
-// Registers windows, one in a line:
+// Registers windows:
 //
 //     WindowsBuilder windows(container);
 //     windows.RegisterPresenter<AskPresenter, AskView>().As(GameWindowsNames::Ask).WithReference("Settings/Ask", Looks::Both);
@@ -35,8 +35,7 @@ public:
     class Registration {
     public:
         // Uses this template for the view. With Looks::Both, the new look uses the template with ".NewUi" at the end of
-        // its address, or this one if there is none. Every template gets the parameter `look`, which is "classic" or
-        // "new".
+        // its address, if that exists. Every template gets the parameter `look`, which is "classic" or "new".
         RegisteredPresenter WithReference(const std::string& address, Looks looks = Looks::Classic) const;
         // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
         RegisteredPresenter WithDynamicReferences() const;

@@ -18,8 +18,8 @@ public:
 
     explicit operator bool() const { return m_opening != nullptr; }
 
-    // Closes the window that is open with this id now, even if it was closed and opened again since. Does nothing if
-    // CloseAsync was called before, also on a copy.
+    // Closes the window with this id, even if it was closed and opened again meanwhile. Further calls do nothing, also
+    // on copies of the token.
     Engine::Task<> CloseAsync();
     bool WasClosed() const;
 

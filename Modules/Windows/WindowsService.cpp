@@ -23,7 +23,7 @@ struct WindowsService::WindowData {
     std::string id;
     State state = State::Opening;
     double began = 0;   // when the window began to open
-    double opened = 0;  // when it had opened
+    double opened = 0;  // when it was completely open
     std::string_view presenterType;
     WindowType type = WindowType::Fullscreen;
     std::shared_ptr<BasePresenter> presenter;
@@ -64,8 +64,7 @@ void WindowsService::Stop() {
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
-    // Destroy the newest window first. Code that waits for an answer of a window continues here, and finds no open
-    // windows.
+    // Destroy the newest window first. If other code waits for a window's Answer, that code continues during this loop.
     while (!m_windows.empty()) {
         const Window last = std::move(m_windows.back());
         m_windows.pop_back();
@@ -269,8 +268,8 @@ Task<> WindowsService::Forget(Window window) {
 
 void WindowsService::Dispose(WindowData& window) {
     if (window.presenter) {
-        // Ending the window can complete an Answer. The code that gets it may fire signals that this presenter must not
-        // react to.
+        // End the presenter's handlers first. Destroying the window can complete an Answer, and the code that waits for
+        // it may fire signals.
         window.presenter->ReleaseKeptWhileOpen();
         // Without a view, the presenter was never initialized.
         if (window.view) window.presenter->Dispose();

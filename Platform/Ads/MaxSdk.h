@@ -13,7 +13,7 @@ struct MaxWaterfallInfo {
     std::string testName;
 };
 
-// The description of an ad by the mediation.
+// The mediation's data about an ad.
 struct MaxAdInfo {
     std::string adUnitIdentifier;
     std::string adFormat;
@@ -53,7 +53,7 @@ struct AdCallbacks {
     AdEvent<MaxAdInfo> OnAdHiddenEvent;
     AdEvent<MaxAdInfo> OnAdReceivedRewardEvent;
     AdEvent<MaxAdInfo> OnAdRevenuePaidEvent;
-    // Banners only. The game does not use these.
+    // Only banners fire these events. The game does not use them.
     AdEvent<MaxAdInfo> OnAdClickedEvent;
     AdEvent<MaxAdInfo> OnAdExpandedEvent;
     AdEvent<MaxAdInfo> OnAdCollapsedEvent;
@@ -92,7 +92,7 @@ public:
     virtual void SetUserId(const std::string& userId) = 0;
     virtual void SetHasUserConsent(bool hasConsent) = 0;
     virtual void SetExtraParameter(const std::string& key, const std::string& value) = 0;
-    // Takes all ad units that will be used.
+    // `adUnitIds` must contain all ad units that will be used.
     virtual void InitializeSdk(const std::vector<std::string>& adUnitIds) = 0;
     virtual std::string CountryCode() const = 0;
     virtual bool IsTablet() const = 0;

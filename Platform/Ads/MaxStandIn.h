@@ -9,7 +9,7 @@
 
 namespace Platform {
 
-// A mediation without networks. `screen` shows the ads, and `supply` makes them fail.
+// A mediation without ad networks. `screen` shows the ads. `supply` can make them fail.
 class MaxStandIn : public MaxSdk {
 public:
     enum class Supply : uint8_t {
@@ -25,7 +25,7 @@ public:
     // Shows an ad and returns whether the player watched it to the end. If `screen` is not set, every ad counts as
     // watched at once.
     std::function<Engine::Task<bool>(bool isRewarded)> screen;
-    // For ShowMediationDebugger.
+    // Called by ShowMediationDebugger.
     std::function<void()> debugger;
 
     bool isBannerShown = false;

@@ -15,15 +15,15 @@ public:
     // `done` gets the SDK's id of the player.
     virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
 
-    // The game must call each function before it loads the first ad of that format. If `isOptimized`, ads are loaded from
-    // these two ad units.
+    // Each of these functions must be called before the first ad of its format is loaded. If `isOptimized` is set, ads
+    // are loaded from these two ad units.
     virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
                                         const std::string& fallbackAdUnitId) = 0;
     virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,
                                     const std::string& fallbackAdUnitId) = 0;
 };
 
-// Passes everything on to the mediation.
+// Loads and shows all ads through the mediation.
 class NeftaStandIn : public NeftaSdk {
 public:
     explicit NeftaStandIn(MaxSdk& max) : m_max(max) {

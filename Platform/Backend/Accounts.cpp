@@ -20,7 +20,7 @@ Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
     m_lock = std::make_unique<Engine::Files::FolderLock>(m_path.parent_path());
     const auto text = Engine::Files::ReadOrQuarantine(m_path);
     if (text && Engine::OverwriteFromJson(m_file, *text)) std::filesystem::rename(m_path, m_path.string() + ".damaged");
-    // Open checkout pages ended with the last run of the backend.
+    // Open orders expire when the backend restarts, because their checkout pages are gone.
     for (Account& account : m_file.accounts) {
         for (Order& order : account.orders) {
             if (order.IsOpen()) order.paymentStatus = "expired";

@@ -28,7 +28,7 @@ struct Progress {
 // ("canceled"), or the page is gone ("expired").
 struct Order {
     int64_t id = 0;
-    std::string purchaseId;  // part of the address of its page
+    std::string purchaseId;  // part of the URL of the payment page
     std::string offerId;
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"

@@ -35,7 +35,7 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "Platform.Backend.AssetList", platform, assets, errors)
 
-// The build writes a list of all files next to them. The files are the same for every platform.
+// Looks up the requested files in a list that the build writes. The files are the same for every platform.
 Answer FindAssets(Call& call) {
     const auto request = call.Read<AssetList>();
     const std::string list = Engine::Files::Read(call.world.content / "quillbrook/v2/assets.json").value_or("");

@@ -108,7 +108,7 @@ Answer KeepProgress(Call& call) {
     Progress& kept = call.player->progress;
     const int64_t before = kept.timestamp;
     kept = std::move(update);
-    // Every save is newer than the one before, also within the same second.
+    // Each save gets a later timestamp than the previous one, even within the same second.
     kept.timestamp = std::max(UnixSeconds(), before + 1);
     call.world.accounts.Save();
     return ProgressStamp{kept.timestamp};

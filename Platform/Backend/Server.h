@@ -10,7 +10,7 @@
 namespace Platform::Backend {
 
 struct ServerSettings {
-    // Both must be the same as in the game.
+    // `gameEndPoint` and `secret` must be the same as in the game.
     std::string gameEndPoint;  // the first part of the path of every route
     std::string secret;        // the key of the signatures
 
@@ -32,7 +32,7 @@ struct SimulatedFault {
     int32_t status = 0;         // 0: the usual answer, after the delay
     std::string code;           // the error code in the answer
     std::string body;           // replaces the answer if `status` is set; may be invalid JSON
-    bool expireTokens = false;  // makes all access tokens of this moment invalid
+    bool expireTokens = false;  // makes all current access tokens invalid
     RECORD(SimulatedFault);
 };
 

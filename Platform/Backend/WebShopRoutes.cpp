@@ -40,7 +40,7 @@ struct OrderRow {
     std::string storeIdentifierOriginal;
     std::string paymentProductType = "appcharge";
     std::string createdAt;
-    std::string parsedUrl;  // the URL of its page
+    std::string parsedUrl;  // the URL of the payment page
     RECORD(OrderRow);
 };
 RECORD_MEMBERS(OrderRow, "Platform.Backend.OrderRow", id, platform, paymentStatus, product, storeIdentifier,

@@ -27,7 +27,7 @@ struct Device {
     int32_t screenHeight = 1920;
     int32_t memoryMegabytes = 0;
     float batteryLevel = -1;  // from 0 to 1; negative without a battery
-    // If empty, the current state of the machine. See ReadNetwork.
+    // If empty, `Network` reads the current state of the machine.
     std::optional<NetworkReachability> network = NetworkReachability::LocalNetwork;
     bool isVibrationSupported = true;
     bool isAlternativePaymentSupported = true;  // payment outside the platform's store
@@ -40,8 +40,8 @@ struct Device {
 // The folder for the player's data on this machine. Creates it if it does not exist.
 std::filesystem::path DataFolder();
 
-// Describes this machine, including the current state of its network. The device's id is created at the first start and
-// saved in `dataFolder`.
+// Describes this machine. `network` is empty, so that `Network` is always up to date. The device's id is created at the
+// first start and saved in `dataFolder`.
 Device ThisDevice(const std::filesystem::path& dataFolder);
 
 // The English name of a locale's language, such as "Portuguese" for "pt_BR.UTF-8". "Unknown" if the language is not in

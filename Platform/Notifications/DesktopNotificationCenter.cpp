@@ -105,7 +105,7 @@ void DesktopNotificationCenter::StartTimer(const Notification& notification) {
 void DesktopNotificationCenter::CancelTimers() {
     if (!std::exchange(m_hasTimers, false)) return;
     StopTimers("*");
-    // Notifications that became due meanwhile were shown by their timers.
+    // The timers have already shown the notifications that are due.
     std::erase_if(m_scheduled, [&](const auto& entry) { return entry.second.fireTime <= m_frame.Clock().UtcNow(); });
 }
 

@@ -33,7 +33,7 @@ struct Notification {
     std::string largeIcon;
 };
 
-// A kind of notifications that the player can silence in the settings of the device.
+// A kind of notification that the player can turn off in the settings of the device.
 struct NotificationChannel {
     std::string id;
     std::string name;

@@ -57,8 +57,7 @@ Task<> StoreStandIn::Sell(std::string productId) {
     const auto product = std::ranges::find(
         m_products, productId, [](const StoreProductDetails& details) -> const auto& { return details.definition.id; });
     if (product == m_products.end()) order.failureReason = "ProductUnavailable";
-    // `m_orders` has the orders that were not delivered yet, and orders of products that can be bought only once. The
-    // products of these orders cannot be bought now.
+    // A product in `m_orders` cannot be bought again: it was not delivered yet, or it can be bought only once.
     const auto isSame = [&](const StoreOrder& kept) { return kept.products == order.products; };
     if (order.failureReason.empty() && std::ranges::any_of(m_orders, isSame)) order.failureReason = "DuplicateTransaction";
     if (order.failureReason.empty() && sheet) {

@@ -10,12 +10,12 @@
 namespace Platform {
 
 // A store that takes no money. It saves the orders in a file, as a real store does on its server, so that paid orders
-// survive a crash of the game. Members below make it fail in various ways.
+// survive a crash of the game. Tests can make it fail in various ways.
 class StoreStandIn : public StoreController {
 public:
     StoreStandIn(Engine::Frame& frame, std::filesystem::path file);
 
-    // The price of a product in dollars: "1.99". A product without one is unknown to the store.
+    // Returns the price of a product in dollars, such as "1.99", or nothing if the store does not sell the product.
     std::function<std::optional<std::string>(const std::string& productId)> priceOf;
     // Asks the player whether to buy. If it is not set, the player always agrees.
     std::function<Engine::Task<bool>(const StoreProductDetails& product)> sheet;
@@ -27,7 +27,7 @@ public:
     int failingConfirmations = 0;        // how many of the next confirmations fail
     std::vector<std::string> confirmed;  // the transactions confirmed in this run
 
-    // Adds a paid order to the file. It may come from another device or an earlier run of the game.
+    // Adds a paid order to the file, as if it came from another device or an earlier run of the game.
     void AddOrder(StoreOrder order);
 
     Engine::Task<bool> Connect() override { co_return isConnected; }

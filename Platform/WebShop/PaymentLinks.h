@@ -46,10 +46,10 @@ struct ErrorMessage {
     std::string message;
 };
 
-// The price points of an offer. The game does not request them.
+// Empty, because the game does not request price points.
 struct PricePointsModel {};
 
-// Receives the results of the shop, on any thread. Unknown errors and orders are null.
+// Receives the results of the shop, on any thread. An error or order is null if it is unknown.
 class ICheckoutPurchase {
 public:
     virtual ~ICheckoutPurchase() = default;
@@ -71,8 +71,8 @@ public:
 };
 
 // For payment pages that report the state of their order at URL/result, as those of our own backend do. The state is
-// requested again and again until the order is no longer open. Otherwise the game would learn the result later, from the
-// list of completed orders.
+// requested again and again until the order is no longer open. This is faster than waiting for the list of completed
+// orders.
 class BrowserPaymentLinks : public PaymentLinksController {
 public:
     BrowserPaymentLinks(const AppchargeConfig& config, UrlOpener& browser, Engine::Web::Client& client, Engine::Frame& frame)

@@ -9,7 +9,7 @@ namespace Tools::Art {
 
 namespace {
 
-// Settings for the pictures below them, from lines such as "size 62".
+// Lines such as "size 62" change these settings for all pictures further down in the list.
 struct Settings {
     float scale = 1;
     float units = 1;

@@ -141,8 +141,7 @@ Picture ReadDrawing(const std::filesystem::path& file, float scale, const std::s
     picture.image = ToImage(surface.get());
     Engine::Drawing::Sprite& sprite = picture.sprite;
     sprite.source = Whole(picture.image);
-    // The origin of a drawing's coordinates is the upper left corner of the size that layouts use. Shadows and glows lie
-    // outside of it.
+    // Layouts use the area from (0, 0) to `size`. Shadows and glows lie outside of this area, but inside the viewBox.
     auto size = Numbers(root, "data-size");
     if (size.size() != 2) size = {view[0] + view[2], view[1] + view[3]};
     sprite.trimmed = {.left = view[0] * scale,

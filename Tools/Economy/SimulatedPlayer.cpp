@@ -146,7 +146,7 @@ void SimulatedPlayer::Win(const PlayedLevel& level, bool isFirstAttempt) {
 
 bool SimulatedPlayer::Runs(const Game::Services::Time::Schedule& schedule, Progress& progress) const {
     using Hours = std::chrono::duration<double, std::ratio<3600>>;
-    // 1 January of the year 1 was a Monday.
+    // The year 1 began on a Monday, so the remainder is the hour of the week.
     const double startHour = std::fmod(Hours(schedule.first.time_since_epoch() + Engine::YearOneTo1970).count(), Week);
     const double sinceFirstStart = m_hour - startHour + Week;
     if (std::fmod(sinceFirstStart, Week) >= Hours(schedule.duration).count()) return false;

@@ -14,7 +14,7 @@ namespace Tools::Economy {
 
 using Levels::PlayedLevel;
 
-// The result of a simulation. Amounts are sums over all days.
+// The result of a simulation. Numbers without a comment are sums over all days.
 struct Ledger {
     std::map<std::string, double> coinsEarned;  // by source
     std::map<std::string, double> coinsSpent;   // by purpose
@@ -86,7 +86,7 @@ private:
 
     std::map<std::string, Progress> m_crowns;
     Progress m_streak, m_lava, m_puzzle, m_digging, m_race, m_piggyBank;
-    std::vector<double> m_rivals;  // the hours at which they finish the race
+    std::vector<double> m_rivals;  // the hour at which each rival finishes the race
     size_t m_gifts = 0;
     size_t m_region = 0;
     std::map<std::string, size_t> m_built;  // number of finished steps of each building

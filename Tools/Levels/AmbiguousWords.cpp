@@ -45,7 +45,7 @@ std::string Join(std::span<const std::string> words) {
     return joined;
 }
 
-// The letters that the words of a category contain, and where they contain them.
+// Each word of the category contains one of `letters`, at `place`.
 struct Clue {
     enum { Inside, Start, End, Rhyme } place;
     std::vector<std::string> letters;
@@ -78,8 +78,8 @@ std::string FindIn(const std::vector<std::string>& word, const Clue& clue) {
     return found == clue.letters.end() ? std::string() : *found;
 }
 
-// The endings that `rhyme` shares with the words of its category. They show how much of a word has to match, and which
-// vowels may come before: "avión" rhymes with "ratón", for example.
+// The endings that the words of a category share with `rhyme`. Vowels before a shared ending give a second one: for
+// "ratón", the word "camión" gives ON and ION.
 std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText& category) {
     std::set<std::string> endings;
     for (const WordText& word : category.words) {
@@ -94,8 +94,8 @@ std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText&
     return {endings.begin(), endings.end()};
 }
 
-// The letters that a category's name asks for. If it ends with a group such as "animal", these are the group's words in
-// the language's notes. Otherwise it is the last word itself, as in "Starts with a pea".
+// The words that `name` stands for: for "an animal", all animals in the language's notes. If the notes don't contain
+// it, it stands for its last word, such as "pea" for "a pea".
 std::vector<std::string> ReadHidden(std::span<const std::string> name, const LanguageNotes& notes) {
     for (auto rest = name; !rest.empty(); rest = rest.subspan(1)) {
         for (const ThingsInWords& things : notes.things) {
@@ -144,7 +144,7 @@ void ForWordsOutside(const LevelText& level, const CategoryText& category, const
 std::vector<std::string> FindJoined(const Language& language) {
     const JoinedWords& rules = language.notes.joined;
     if (rules.list.empty()) return {};
-    // All words that would result from filling a gap, with the message for the case that the word exists.
+    // Each filled gap, such as "HOUSEBOAT", with the message to report if this word exists.
     std::unordered_multimap<std::string, std::string> joined;
     for (const LevelText& level : language.levels) {
         for (const CategoryText& category : level.categories) {

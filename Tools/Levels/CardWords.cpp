@@ -8,7 +8,7 @@
 
 namespace Tools::Levels {
 
-// Words below this part of their usual size are hard to read on a phone.
+// Words below this fraction of their usual size are hard to read on a phone.
 static constexpr float SmallestPart = 0.7f;
 
 CardWords::CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts)

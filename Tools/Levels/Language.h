@@ -19,8 +19,7 @@ struct RefusedRules {
     RECORD(RefusedRules);
 };
 
-// A category whose words contain something in their letters, such as "* hides inside". The star stands for the hidden
-// thing.
+// Names of categories such as "An animal hides inside". The star in "* hides inside" stands for the hidden thing.
 struct LetterRiddle {
     std::string name;
     std::string place;  // "inside", "start", "end", or "rhyme"
@@ -39,13 +38,13 @@ struct ThingsInWords {
 // A word list that tells which words can be joined from two, such as "boathouse".
 struct JoinedWords {
     std::string list;           // a file with one word a line; empty: no check
-    bool acrossSpaces = false;  // "boat" also fits a gap with a space, as in "___ house"
+    bool acrossSpaces = false;  // true: also checks gaps beside a space, as in "___ boat"
     bool withCapitals = false;  // true: also uses the list's words with a capital, such as German nouns
 
     RECORD(JoinedWords);
 };
 
-// Notes on a language, from a file beside its folder such as Assets/Levels/En.json.
+// Notes on a language, from a file such as Assets/Levels/En.json.
 struct LanguageNotes {
     RefusedRules refuses;
     std::vector<LetterRiddle> riddles;

@@ -99,8 +99,7 @@ std::vector<std::string> AllCards(const Level& level) {
     return cards;
 }
 
-// Distributes the cards to stacks and stock. Their order does not matter yet; only the number of cards in each place
-// does.
+// Puts the right number of cards into each stack and the stock. Table::Deal shuffles them later.
 void LayOutByNumber(Level& level, double onStacks) {
     std::vector<std::string> cards = AllCards(level);
     const int count = static_cast<int>(std::lround(static_cast<double>(cards.size()) * onStacks));
@@ -132,8 +131,8 @@ public:
         }
     }
 
-    // The number of moves with which the solver's more careful strategy wins. 0 if either of the solver's two strategies
-    // does not win.
+    // Plays the deal with both strategies of the solver. Returns 0 if one of them loses, otherwise the number of moves
+    // of the more careful one.
     int PlayOut() {
         SimulationController solver(m_context);
         const auto careful = solver.TryToWinLevel();
@@ -255,8 +254,8 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
     try {
         DealtLevel dealt;
         Level& level = dealt.level;
-        // Deals are not random in the game: a player who restarts the level gets this same deal, because only this one
-        // was tested with simulated people.
+        // The game always uses this deal, also when a player restarts the level, because only this one was tested with
+        // simulated people.
         level = {.levelId = text.number,
                  .slotsDefault = HomeSlots,
                  .movesLimit = text.moves,

@@ -58,7 +58,7 @@ WordText ToWord(std::string text) {
     return word;
 }
 
-// For example "Fruit: 🍎, Pear", or "Growing up: Baby > Child > Adult" for an ordered category.
+// Converts a line such as "Fruit: 🍎, Pear", or "Growing up: Baby > Child > Adult" for an ordered category.
 CategoryText ToCategory(std::string_view name, std::string_view words) {
     CategoryText category{.name = std::string(name), .isOrdered = words.find('>') != std::string_view::npos};
     for (std::string& text : Split(words, category.isOrdered ? '>' : ',')) {
@@ -78,7 +78,7 @@ int ToNumber(std::string_view text, std::string_view word) {
     return number;
 }
 
-// For example "Level 12, hard, lockers 2, 30 moves".
+// Converts a line such as "Level 12, hard, lockers 2, 30 moves".
 LevelText ToLevel(std::string_view line) {
     LevelText level;
     const std::vector<std::string> words = Split(line, ',');

@@ -21,8 +21,8 @@ public:
         : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)) {}
 
 private:
-    // Prefers moves to a home slot, then moves onto another card. The player overlooks some of them. Otherwise fills an
-    // empty stack or draws a card.
+    // The player prefers moves to a home slot, then moves onto another card, but overlooks some of them. Otherwise the
+    // player fills an empty stack or draws a card.
     const MoveData* ChooseMove(const std::vector<MoveData>& moves) override {
         MoveFilter filter(m_world);
         const MoveData* home = nullptr;
@@ -51,7 +51,7 @@ private:
         if (home) return home;
         if (!matches.empty()) return OneOf(matches);
         if (!fillings.empty() && (!draw || Happens(50))) return OneOf(fillings);
-        // If there is none of these moves, makes the first one in the list.
+        // If the player has overlooked every move, makes the first one.
         return draw ? draw : &moves.front();
     }
 

@@ -23,9 +23,9 @@ struct Chord {
 
     static Chord Read(std::string_view text);
 
-    // A tone of the chord. 1 is the root, and higher numbers are the tones above it, in the next octaves too. 0 is the
-    // bass. Root and bass lie between the G below the octave's C and the F# above it, so that all chords have a similar
-    // pitch.
+    // Tone 0 is the bass and tone 1 the root. Higher numbers are the tones above the root, and continue in the next
+    // octaves. The bass and the root are at most half an octave from the C of `octave`, so that all chords have a
+    // similar pitch.
     Pitch Tone(int number, int octave) const;
 
     // Like Tone, but moved into one fixed octave, so that the pitch changes little from chord to chord.

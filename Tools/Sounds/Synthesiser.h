@@ -15,7 +15,7 @@ using Samples = std::vector<float>;
 struct Instrument {
     struct Part {
         bool isNoise = false;
-        // Factor to the note's frequency.
+        // Frequency of the part, relative to the note's.
         float ratio = 1;
         float loudness = 1;
         // Seconds until the part is inaudible.

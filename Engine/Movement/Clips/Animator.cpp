@@ -222,8 +222,8 @@ void Animator::Advance(float seconds) {
         left = std::max(0.0f, left - rest);
         Apply();
 
-        // A callback for an event may play another clip. This clip has reached its end nevertheless, so PlayToEnd returns
-        // true.
+        // Take `m_end` before the events fire. Otherwise, a callback that plays another clip would let PlayToEnd return
+        // false, although this clip has reached its end.
         auto end = m_hasEnded ? std::exchange(m_end, std::nullopt) : std::nullopt;
         FireEvents();
         if (end) end->SetValue(true);

@@ -13,11 +13,11 @@ namespace Engine::Movement {
 class ClipLibrary;
 
 // Plays animation clips for an object and the objects below it, one at a time. Code can start a clip directly. It can
-// also set parameters, for which the clip file has rules that lead to another clip.
+// also set parameters; rules in the clip file then select the next clip.
 //
 // The start clip plays each time the object is activated, unless `Play` was called while the object was inactive. If a
-// tween changes the same value, the clip wins while it plays, unless the tween has `InLateUpdate`. After its clip has
-// ended, an animator changes nothing.
+// clip and a tween change the same value, the clip wins, unless the tween has `InLateUpdate`. After its clip has ended,
+// an animator changes nothing.
 class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}
@@ -70,7 +70,7 @@ protected:
     void OnDisable() override;
 
 private:
-    // A value that the clips change, in the objects of this animator.
+    // A value that the clips change, and the object or component that has it.
     struct Bound {
         std::shared_ptr<const bool> life;
         Engine::Object* object = nullptr;

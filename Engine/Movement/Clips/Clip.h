@@ -58,8 +58,7 @@ struct Clip {
     std::string next;  // name of the clip that plays after this one
     bool loops = false;
     float length = 0;
-    // Updates per second; 0 for every frame. For slow animations that never end. All clips with the same rate are updated
-    // in the same frame, so in the frames between there may be nothing to draw.
+    // Updates per second; 0 for every frame. A low rate saves drawing in slow animations that never end.
     float rate = 0;
     RECORD(Clip);
 

@@ -6,7 +6,7 @@ namespace Engine::Movement {
 
 namespace {
 
-// Calls `function` with the member in its own type, if that is one of the types that consist of several numbers.
+// If the member is a vector or a colour, calls `function` with the member in its own type.
 template <typename Function>
 void VisitCompound(const ValueType& type, void* member, Function&& function) {
     if (&type == &ValueTypeOf<Vector2>) function(*static_cast<Vector2*>(member));

@@ -170,7 +170,7 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     m_uses.push_back(use);
     m_table.BlockWhile([use] { return !use->isOver; });
 
-    // Starts after the earlier animations of the booster's card.
+    // The booster's card moves to its place after its earlier animations.
     const CardHandle boosterID = data.boosterCardID;
     m_animations.Chain(ToAnimKey(boosterID))
         .AppendCallback([this, use, boosterID] {

@@ -64,8 +64,8 @@ public:
     void SetKey(Core::LockerType colour);
     // Shows a golden frame with one stone for each health point. 0 removes the frame.
     void SetGolden(int health);
-    // Shows how many cards are dragged together. Only for the top one of them. Hidden for 0 and 1. A category card shows
-    // the dragged words and the required words instead, such as "2/5".
+    // On the top card of a dragged group, shows the number of cards in the group. 0 and 1 hide the badge. A category
+    // card shows the dragged words and the required words instead, such as "2/5".
     void SetBadge(int cards);
 
     // ---- Appearance
@@ -96,7 +96,7 @@ public:
     bool IsSliding() const { return m_motion->IsSliding(); }
     // Ends the travel at once, at its target.
     void FinishTravel() { m_motion->Finish(); }
-    // Sets the drawing order among the cards around it.
+    // Sets the card's drawing order among the cards around it.
     void SetOrder(uint16_t order);
     // While `isSorted` is true, other code sets the drawing order of the resting card.
     void SetSortedForJoker(bool isSorted) { m_motion->SuspendSorting(isSorted); }
@@ -111,8 +111,7 @@ public:
 
     IDragListener* dragListener = nullptr;
 
-    // Takes the card into the player's hand, which holds the dragged cards, and keeps it at a world position. `picture`
-    // moves there from where it is now.
+    // Adds the card to the dragged cards, at a world position. `picture` moves there from where it is now.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void Release() { m_motion->Release(); }

@@ -14,8 +14,8 @@ struct CardTravel {
     float seconds = 0.18f;
     float delay = 0;              // seconds before the card starts
     bool isHiddenBefore = false;  // hides the card during the delay
-    // For a group of cards: each card first moves to this position, relative to its own target. `delay` starts after
-    // that.
+    // If set, the card first moves to this position, to gather with the other cards of its group. The position is
+    // relative to the card's own target. `delay` starts after the gathering.
     std::optional<Engine::Vector2> gathering = std::nullopt;
     float gatheringSeconds = 0.12f;
     bool leavesAbove = false;  // after gathering, a card that leaves is drawn above those that still wait
@@ -42,8 +42,8 @@ public:
     // While `isSuspended` is true, other code sets the drawing order of the resting card.
     void SuspendSorting(bool isSuspended);
 
-    // Moves the picture from a world position to the card, and follows the card if that moves meanwhile. The returned
-    // tween does not include the settling at the end.
+    // Moves the picture from a world position to the card, and follows the card if it moves. The returned tween does
+    // not include the settling at the end.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
     // Finish and Reset put the picture in its place at once. Finish also runs the callbacks of the travel, Reset does
     // not.

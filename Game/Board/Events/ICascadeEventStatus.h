@@ -37,7 +37,7 @@ public:
     // Whether the events are enabled for the player and the current time is known.
     virtual bool IsAvailableAndSynced() const { return false; }
     virtual bool IsAvailableForLevel([[maybe_unused]] int32_t levelNumber) const { return false; }
-    // Whether the player has earned tokens in this level, which are lost if the player gives it up.
+    // Whether the player would lose tokens by giving up this level.
     virtual bool ShouldPreventTokenLoss() const { return false; }
     virtual std::string CascadeEventId() const { return {}; }
     // Seconds until the event ends, or until the next event if all stages are complete.

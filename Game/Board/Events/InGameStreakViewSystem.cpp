@@ -30,7 +30,8 @@ void InGameStreakViewSystem::ShowChange(const Core::CardEventData& change) {
         m_view.UpdateInGameStreakView(BarOf(game.currentStreakStage, game.currentStreak), isWon, {});
         return;
     }
-    // The rules are already at the next stage, unless the last stage repeats. The completed stage is shown full first.
+    // Shows the completed stage with a full bar first. The rules are already at the next stage, unless the last stage
+    // repeats.
     const int completed = game.currentStreakStage - (change.isInGameStreakCycled ? 0 : 1);
     InGameStreakBar bar = BarOf(completed, 0);
     bar.filled = bar.slots;

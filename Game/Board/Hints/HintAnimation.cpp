@@ -22,7 +22,7 @@ constexpr float LeaveDuration = 0.15f;
 constexpr float PauseDuration = 0.5f;  // before the animation repeats
 
 // For ShowDraw.
-constexpr float DrawDelay = 0.5f;  // from the start until the hand appears, and from then until the card appears
+constexpr float DrawDelay = 0.5f;  // before the hand appears, and again before the card appears
 constexpr float DrawDuration = 0.3f;
 constexpr float DrawnDuration = 0.7f;
 constexpr float DrawPause = 1.1f;

@@ -18,8 +18,8 @@ namespace {
 
 constexpr float KeyLossDuration = 0.5f;  // as long as the clip
 
-// Positions of the key and the padlock, relative to the middle of the card. On face-down cards both are at the upper
-// edge.
+// Positions relative to the middle of the card. The key is at the upper edge, and so is the padlock of a face-down
+// card.
 constexpr Vector2 UpperEdge{0, 1.5f};
 constexpr Vector2 Padlock{0, -0.2f};
 
@@ -71,7 +71,7 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // ---- Collecting keys
 
-// If a magnet collects the key, the key flies after the magnet's pull.
+// If a magnet is working, the key waits until the magnet's animation has ended.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
     // The rules have already unlocked the card, but it keeps its lock until the last key has arrived.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);

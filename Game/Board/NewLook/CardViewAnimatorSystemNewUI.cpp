@@ -19,7 +19,7 @@ constexpr float LateDelay = 0.5f;
 constexpr size_t SeenStockCards = 10;
 constexpr size_t SeenWasteCards = 4;
 
-// Distance from the edge of the screen at which the cards start, outside of it.
+// The cards start at this distance outside the edge of the screen.
 constexpr float Outside = 3;
 
 }

@@ -21,7 +21,7 @@ using Core::ContainerType;
 using Core::LogicWorld;
 using Services::Audio::AudioClipType;
 
-// Drawing order of a completed category while it leaves. It is above any card that takes its place.
+// Drawing order of a completed category while it disappears: above any new card in its home slot.
 static constexpr uint16_t OnTopOfAll = 200;
 static constexpr float SecondsToCollect = 0.16f;   // duration of the clip "Collect"
 static constexpr float SecondsToComplete = 0.78f;  // slightly less than the duration of the clip "Complete"
@@ -96,7 +96,7 @@ void CardViewSystem::PutBack() {
 
 void CardViewSystem::Drop(const CardViewEventData& drop) {
     const ContainerHandle source = m_hand.Source();
-    // The level may have ended meanwhile.
+    // The level may have ended during the drag.
     if (!drop.isActionSuccessful || !IsPlaying() || !m_table.CanTakeFrom(source)) return PutBack();
 
     const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(drop.cardID));
@@ -192,8 +192,8 @@ void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
     if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }
 
-// Plays a sound at the start if several cards move together. When the last card has arrived, plays another sound and an
-// effect of the home slot. A completed category has its own effect.
+// If several cards move together, plays a sound at the start. When the last card has arrived, plays another sound and
+// an effect of the home slot. For a completed category, CompleteCategory does this instead.
 void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;
@@ -220,8 +220,8 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
     }
 }
 
-// The joined card replaces the half in the player's hand at the position where it was dropped. While it flies to the
-// place of the other half, the two halves slide together on it.
+// Replaces the dropped half with the joined card, which then flies to the place of the other half. During the flight,
+// the joined card shows how the two halves slide together.
 void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     const Engine::Vector2 place = m_table.CardOf(move.puzzlePart1CardID).picture->WorldPosition();
     m_table.ShowNewCardAt(move.cardID, place);

@@ -22,7 +22,7 @@ public:
     void Destroy() override;
 
 protected:
-    // Additional width beside the columns that must fit onto the screen, in board units.
+    // Width to keep free beside the columns, in board units.
     virtual float ExtraWidth() const { return 0; }
 
 private:

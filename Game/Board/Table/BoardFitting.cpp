@@ -19,7 +19,7 @@ constexpr int FewestColumns = 4;
 // Height of the stock, the home slots and the first cards of the play stacks, without the gaps between these three rows.
 constexpr float RowsHeight = 12;
 
-// Margin on each side of the widest row. On tall screens up to MarginToSpare of it may be cut off, so that the board is
+// Margin on each side of the widest row. On tall screens, up to MarginToSpare of it is cut off to make the board
 // larger.
 constexpr float Margin = 1.15f;
 constexpr float MarginToSpare = 0.5f;
@@ -73,7 +73,7 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     const float left = std::max(0.0f, 2 * halfHeight * share - HeightOf(board, look));
     const float top =
         halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight - left / 2;
-    // Boards with more columns are drawn smaller. Their rows are placed up to one unit lower.
+    // If there are more than four play stacks, they and the home slots are placed up to one unit lower.
     const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
     board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});
     board.upperRight->SetPosition(Vector2{halfWidth, top});

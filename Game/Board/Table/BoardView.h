@@ -37,7 +37,7 @@ public:
     Engine::Reference<Engine::Object> playStacks;
     Engine::Reference<StockContainer> stock;
 
-    // The highest that a stack can be on this screen, in units of the board.
+    // Greatest height of a play stack that fits on this screen, in board units.
     float stackRoom = std::numeric_limits<float>::infinity();
 
     RECORD(BoardView);

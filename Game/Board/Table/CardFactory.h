@@ -13,8 +13,8 @@ namespace Game::Board {
 // Creates the cards of a level, each from the template of its type and with its word or picture.
 class CardFactory {
 public:
-    // `pictures` contains the sprites of picture cards: the card's id followed by "(L)", and by "(S)" for the small one.
-    // `flip` is how cards of the classic board turn face up. With Flip::Long they also rise and drop.
+    // `pictures` contains two sprites for each picture card, for example "apple(L)" and the smaller "apple(S)". `flip`
+    // is how cards of the classic board turn face up. With Flip::Long they also rise and drop.
     enum class Flip : uint8_t { Plain, Long };
     CardFactory(Engine::Templates& templates, const Engine::ISpriteSource& pictures, Look look, Flip flip)
         : m_templates(templates), m_pictures(pictures), m_look(look), m_flip(flip) {}

@@ -33,8 +33,7 @@ public:
     Engine::Reference<Engine::Object> stockCards;
     Engine::Reference<Engine::Object> wasteCards;
 
-    // The button for drawing a card.
-    Engine::Reference<Engine::Button> pile;
+    Engine::Reference<Engine::Button> pile;  // a tap draws a card
     Engine::Reference<Engine::Object> pileCards;
     Engine::Reference<RestoreStockView> restoreStockView;
     Engine::Reference<Engine::TextRenderer> count;

@@ -323,8 +323,8 @@ std::vector<CardHandle> Tabletop::FindRemovedCards() const {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
-        // A dropped card is not laid out before the rules have answered the move. The system that handles the answer
-        // shows it.
+        // A dropped card (`isLaid` is false) is skipped, because the system that handles the result of the move
+        // animates it.
         const bool isBusy = view.isHeldBack || !view.isLaid || view.cardView->IsTravelling() || view.cardView->IsInHand();
         const bool isLeaving = view.cardView->State() == CardState::Invisible;
         if (isGone && !isBusy && !isLeaving) gone.push_back({i});

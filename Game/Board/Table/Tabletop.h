@@ -16,7 +16,7 @@ namespace Game::Board {
 struct TravelGroup;
 
 // Shows the cards of a level on the table. When the rules have moved cards, their containers are laid out again: each
-// card that belongs elsewhere now travels there from where it is visible, and all other cards stay. So the board always
+// card whose place has changed flies there from its current position, and all other cards stay. So the board always
 // matches the rules, even if moves follow one another quickly.
 class Tabletop final : public IDragListener {
 public:
@@ -78,8 +78,8 @@ public:
     // Cards that are still visible although the rules have removed them from the board.
     std::vector<Core::CardHandle> FindRemovedCards() const;
 
-    // World position of a card in a play stack or home slot. For the place of a card that is yet to come, pass the number
-    // of cards as `position`.
+    // World position of a card in a play stack or home slot. To get the place of the next card that will arrive, pass
+    // the number of cards as `position`.
     Engine::Vector2 PositionOf(Core::ContainerHandle containerID, int position) const;
 
     BoardView& View() const { return m_view; }

@@ -4,8 +4,8 @@
 #include "Game/Board/Look.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// Paths and durations of moving cards, for each board. On the classic board a group of cards flies directly. On the new
-// one it closes up in the hand, lands as one pile, and then spreads out.
+// Paths and durations of moving cards, for each board. On the classic board, the cards of a group fly directly to their
+// places. On the new board, they land as one pile and then spread out.
 namespace Game::Board {
 
 // Number of cards of the waste that are visible beside one another. Older cards lie below them.

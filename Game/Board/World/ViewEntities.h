@@ -11,7 +11,7 @@ namespace Game::Board {
 
 class Card;
 
-// A visible card, and the place and state of its last layout. It may still be moving there.
+// The view of a card, and its place and state after the last layout. The card may still be moving to that place.
 struct CardViewEntity {
     Engine::Handle<Card> cardView;
     Core::ContainerHandle containerID;
@@ -19,7 +19,7 @@ struct CardViewEntity {
     Core::CardState restingState = Core::CardState::Invisible;
     bool isLaid = false;
     bool isComing = false;  // the card comes from another container and may still be moving
-    // Another system animates the card. Until it is released, it is not laid out elsewhere and does not disappear.
+    // True while another system animates the card. Tabletop must not move or hide it then.
     bool isHeldBack = false;
 };
 
@@ -27,7 +27,7 @@ enum class FeedbackToShow : uint8_t { None, Emoji, Bubble, Announcer };
 
 enum class AnnouncerType : uint8_t { Done, WellDone, MagicMoment, WinningMove };
 
-// The next praise for the player, and how many were shown.
+// The next praise for the player, and the number of praises shown so far.
 struct FeedbackStateEntity {
     FeedbackToShow feedbackToShow = FeedbackToShow::None;
     AnnouncerType announcerTypeToShow = AnnouncerType::Done;

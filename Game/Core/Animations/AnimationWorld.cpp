@@ -93,8 +93,8 @@ void AnimationWorld::AddDependency(JobHandle jobHandle, AnimationDependency depe
 // ---- Running
 
 void AnimationWorld::Update() {
-    // Iterates backwards: when a chain is removed, the last one takes its index and has been updated already. Chains that
-    // are added during the loop are first updated in the next frame.
+    // Removing a chain moves the last chain to its index. The loop runs backwards, so that chain has already been
+    // updated. Chains that are added during the loop are first updated in the next frame.
     for (int i = m_chains.Length() - 1; i >= 0; --i) {
         if (i < m_chains.Length()) {
             AdvanceChain(m_chains.ToIndexHandle(static_cast<uint16_t>(i)));
@@ -216,7 +216,7 @@ void AnimationWorld::Complete(ChainHandle chainHandle, DependencyHandling depend
 void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling,
                                      JobHandle lastJobHandle) {
     if (chainHandle == ChainHandle{} || m_chains[chainHandle].isProcessing) {
-        return;  // No chain was created, or the chain is already being updated or completed.
+        return;  // The chain could not be created, or is already being updated or completed.
     }
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;

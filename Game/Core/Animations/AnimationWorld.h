@@ -67,8 +67,8 @@ struct AnimationDependency {
     DependencyHandle nextDependencyHandle;
 };
 
-// How Complete treats a job that still has unfinished dependencies: it stops there, ignores them, or completes them
-// first.
+// How a chain is completed if one of its jobs still waits for dependencies. Stop ends before that job, Ignore completes
+// it anyway, and Complete completes its dependencies first.
 enum class DependencyHandling : int32_t { Stop, Ignore, Complete };
 
 // Runs the animations of the board in order. Each card, container or other object has a chain of jobs. A job may also

@@ -27,7 +27,7 @@ public:
     TValue* TryGetValue(IndexHandle<TKey> key) { return Has(key) ? &m_values[m_sparse[key.index]] : nullptr; }
     const TValue* TryGetValue(IndexHandle<TKey> key) const { return const_cast<StableSparseMap&>(*this).TryGetValue(key); }
 
-    // Every record, in the order in which they were added.
+    // All records, in the order in which they were added.
     StableArray<TValue>& Values() { return m_values; }
     const StableArray<TValue>& Values() const { return m_values; }
 

@@ -74,8 +74,8 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
-    // The streak, the boosters and the level counters are saved as soon as they change. The cards must be saved too, so
-    // that both still match after a crash.
+    // The streak, the boosters and the level counters are saved as soon as they change. The cards must be saved as
+    // well, or they would no longer match after a crash.
     if (std::exchange(m_hasChangedSinceSave, false)) {
         SaveLevelState(SaveOption::Debounce);
     }

@@ -35,7 +35,7 @@ public:
     virtual int32_t VisualFeedbackShows() const = 0;
     // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;
-    // Number of restores of the stock that count for the price of the next one, including the free first restore.
+    // Number of stock restores that were not undone, including the free first one. Determines the price of the next.
     virtual int32_t PaidRestoreCount() const = 0;
 
     // Tells the board whether restoring the stock from the waste is the only possible move.

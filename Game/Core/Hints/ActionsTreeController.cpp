@@ -161,8 +161,8 @@ void ActionsTreeController::BuildTree() {
     const MoveData present;
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
-    // The search undoes all its moves, so the copy ends in its original position. Its list of moves is restored here.
-    // Unlimited undo is only available while isSimulationSync is false.
+    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. Unlimited undo
+    // is only available while isSimulationSync is false.
     const std::vector<MoveData> possibleMoves = PossibleMoves();
     m_logicWorld.gameState.isSimulationSync = false;
     ExploreAll(AddPossibleMoves(root));
@@ -192,7 +192,7 @@ static int GetMultiplier(const MoveData& move) {
     return 1;
 }
 
-// Returns whether the moves after this depth are only counted, not made.
+// Returns whether moves at this depth are the last that are made. The moves that can follow them are only counted.
 static bool IsDeepest(int depth) { return depth + 1 == MaxDepth; }
 
 // Makes the move of the node, scores all moves that can follow, and undoes the move.

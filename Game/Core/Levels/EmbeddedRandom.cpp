@@ -32,7 +32,7 @@ EmbeddedRandom::EmbeddedRandom(int32_t seed) {
     }
     for (int round = 0; round < 4; ++round) {
         for (int i = 1; i < 56; ++i) {
-            // This difference may overflow 32 bits, because the first numbers can be as low as -1985680249. Unsigned
+            // This difference may overflow 32 bits, because m_seedArray[55] can start at -1985680249. Unsigned
             // arithmetic makes it wrap.
             const auto difference =
                 static_cast<uint32_t>(m_seedArray[i]) - static_cast<uint32_t>(m_seedArray[1 + (i + 30) % 55]);

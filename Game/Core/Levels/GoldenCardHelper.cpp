@@ -50,7 +50,7 @@ private:
 
 float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 
-// Falls from 1 to 1 - `strength` as `share` falls from 1 to 0.
+// Returns 1 if `share` is 1, and less for a smaller `share`, down to 1 - `strength`.
 float Penalise(float strength, float share, float exponent) {
     return Lerp(1.0f - strength, 1.0f, std::clamp(std::pow(share, exponent), 0.0f, 1.0f));
 }

@@ -39,7 +39,7 @@ struct LevelGameplayConfig {
     int32_t totalCategories = 0;
     int32_t stockSize = 0;
     int32_t movesLimit = 0;  // as in the level file
-    int32_t accuracy = 0;    // width, in percent, of the accepted range around the moves limit for a simulated game
+    int32_t accuracy = 0;    // percentage; a simulated game may differ from the moves limit by half of it
     int32_t penalty = 0;     // percentage added to the moves limit when `isStableMoves` is set
     bool isStableMoves = false;
     LevelDifficulty difficulty = LevelDifficulty::Easy;

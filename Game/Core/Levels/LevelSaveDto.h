@@ -11,7 +11,8 @@ namespace Game::Core::Levels {
 
 enum class LevelOutcome : uint8_t { InProgress, Won, Lost, Failed };
 
-// These records define the format of the player's save file. Their members have the names and the order of the file.
+// These records define the format of the player's save file. Their members have the same names and the same order as in
+// the file.
 
 struct CardSaveDto {
     std::optional<std::string> cardID;

@@ -8,9 +8,9 @@
 
 // Rules for where a magnet or hammer may be dropped, and for its effect there.
 //
-// A magnet that is dropped on a card pulls another card of the same category there. In an ordered category it pulls the
-// next card, for a puzzle half the other half, and otherwise any card. The hammer moves the card on which it is dropped
-// to the bottom of the stock. If a booster is dropped on a locked card, it fetches a key for the locker instead.
+// A magnet pulls another card of the same category to the card on which it is dropped: the next card of an ordered
+// category, the other half of a puzzle word, or otherwise any card. The hammer moves the card on which it is dropped to
+// the bottom of the stock. If a booster is dropped on a locked card, it fetches a key for the locker instead.
 namespace Game::Core::inline Rules::StarterBoosterHelper {
 
 // The values of a MagnetSearchSequence.

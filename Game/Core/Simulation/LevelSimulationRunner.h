@@ -34,9 +34,9 @@ public:
     explicit LevelSimulationRunner(std::function<int32_t()> getRandomSeed = Levels::RandomSource::GetRandomSeed)
         : m_getRandomSeed(std::move(getRandomSeed)) {}
 
-    // Leaves the chosen deal in `level`, which must be the `levelData` of the context. If no deal is suitable, uses the
-    // last deal that was won, or for NoPossibleMoves the last one in which one of the two strategies got stuck late. If
-    // there is no such deal, uses the first one.
+    // Leaves the chosen deal in `level`, which must be the `levelData` of the context. If no deal is suitable, chooses
+    // the last one that came close: one that was won, or for NoPossibleMoves one in which only one of the two
+    // strategies got stuck late. If none came close, chooses the first deal.
     std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;

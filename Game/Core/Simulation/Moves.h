@@ -11,7 +11,8 @@ namespace Game::Core::inline Simulation {
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move);
 
 // Filters out useless moves: moving a card from the bottom of its container to an empty play stack, and moving the same
-// card to a second empty place of the same type. Use one filter for each position, and pass the moves in their order.
+// card to a second empty place of the same type. Use a new filter after each move, and pass all moves of a card one
+// after another.
 class MoveFilter {
 public:
     explicit MoveFilter(const LogicWorld& logicWorld) : m_world(logicWorld) {}

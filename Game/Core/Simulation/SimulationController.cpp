@@ -36,13 +36,14 @@ void SimulationController::DestroySystems() {
 SimulationResult SimulationController::TryToWinLevel() {
     GameStateEntity& gameState = m_logicWorld.gameState;
     gameState.simulationSteps = SimulationWorld::MaxSteps;
-    // Steps that were left before the last call of DoSimulation.
+    // The steps left before the last call of DoSimulation. If the strategy gives up there, `simulationSteps` is 0.
     uint16_t lastSeenSteps = 0;
     bool isStuck = false;
     while (!gameState.IsWon() && gameState.simulationSteps > 0 && !isStuck) {
         lastSeenSteps = gameState.simulationSteps;
         DoSimulation();
-        // If the rules reject a move, the list of moves is not updated, and no strategy would ever move again.
+        // If the rules reject a move, the list of moves is not updated. Then no strategy moves again, and the loop
+        // would never end.
         isStuck = IsSettled();
     }
     const SimulationResult result{.isWon = gameState.IsWon() && gameState.simulationSteps > 0,

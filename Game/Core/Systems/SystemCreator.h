@@ -13,12 +13,12 @@ namespace Game::Core::inline Systems::SystemCreator {
 // The systems with all rules of a level.
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
-// For tests: the basic systems and those in `rules`.
+// For tests: the rules that CreateTestLogicSystems adds to the basic systems.
 enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4, Streak = 8 };
 void IsFlagSet(TestRules);
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);
 
-// The rules without the streak and the golden cards. They are enough to try out moves and undo them.
+// All rules except the streak and the golden cards. Used to try out moves and undo them.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
 // The systems for a simulated game. It never undoes moves, but needs the list of possible moves.

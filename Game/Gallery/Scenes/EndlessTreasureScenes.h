@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The chain of gifts in both sizes and at its end, and a gift that is taken.
+// The short and the long chain of gifts at several moments, and a gift that is taken.
 std::vector<Scene> EndlessTreasureScenes();
 
 }

@@ -26,7 +26,7 @@ struct QuestScene {
             auto& save = services.Get<Services::Saves::UserDataService>().Data();
             save.userProgress.currentLevel = 30;
             save.lavaQuestsProfile.isTutorialPassed = true;
-            // Makes the event run on every day.
+            // Sets the start of the event to yesterday, so that it is running now.
             configs.lavaQuestsConfig.events = {configs.lavaQuestsConfig.events[0]};
             auto& schedule = configs.lavaQuestsConfig.events[0].schedule;
             const auto yesterday = std::chrono::floor<std::chrono::days>(*quest.Now()) - std::chrono::days(1);

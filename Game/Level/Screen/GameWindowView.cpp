@@ -107,7 +107,7 @@ GameplayWindowParameters GameWindowView::RequestGameplayWindowParameters() const
 }
 
 void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
-    // Visible part of the world, in world units, for which the panel has its original size.
+    // The panel has its original size when the camera shows this much of the world, in world units.
     constexpr Vector2 Standard{13.111f, 28.926f};
     if (!m_movesPanel.Get()) return;
     const Engine::Object& parent = *m_movesPanel->Owner().Parent();

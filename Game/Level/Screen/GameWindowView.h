@@ -67,7 +67,7 @@ public:
     Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) override;
     void StopAnimation() override;
 
-    // The window may already be destroyed when the game is closed, while the level still exists.
+    // When the game closes, the level may call this after the window's objects have been destroyed.
     void LockUI(bool isLocked) override {
         if (m_lock.Get()) m_lock->SetActive(isLocked);
     }

@@ -20,10 +20,10 @@ using Saves::BirthdayOfferEditionState;
 inline constexpr std::string_view LogTag = "[Birthday Offer]";
 inline constexpr std::string_view BirthdayOfferOpsId = "bd_offer";
 
-// A show: the time in which an edition is on sale, or would be if the show began now.
+// A show: the time in which an edition is on sale.
 using BirthdayOfferScheduleDto = OfferShow;
 
-// A time in which shows of an edition may begin, from the configuration. It contains its start, but not its end.
+// A time in which shows of an edition may begin, from the configuration. Includes `start`, but not `end`.
 struct BirthdayOfferWindow {
     UtcTime start;
     UtcTime end;

@@ -108,7 +108,7 @@ public:
     }
 
 protected:
-    // Does nothing, because the countdown may start more than once. `Initialize` sends the event instead.
+    // Does nothing, because `Initialize` has already sent this event.
     void TrackShown() override {}
     void TrackAction(const std::string& action, const std::string& = {}) override {
         m_analytics.TrackAction(m_content.editionId, m_content.productId, m_content.placement, action);

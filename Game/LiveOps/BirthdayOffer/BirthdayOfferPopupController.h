@@ -14,8 +14,8 @@ public:
     Task<> ShowAsync(std::string placement, std::string editionId, std::function<void()> onOpened);
     void TryClosePopupWithCompletion() override;
 
-    // While the result exists, TryClosePopupWithCompletion leaves the popup open, because the popup shows that the time
-    // is up and then closes itself.
+    // While the returned object exists, TryClosePopupWithCompletion does not close the popup. The popup shows that the
+    // time is up, and then closes itself.
     [[nodiscard]] Engine::DisposableAction NotifyPresenterClosing();
 
 private:

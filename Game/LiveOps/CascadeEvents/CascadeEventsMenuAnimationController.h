@@ -18,7 +18,8 @@ public:
     Engine::Task<> TriggerBarFillAnimation(CascadeEventMenuBarAnimationSettings settings,
                                            CascadeEventBarFillAnimationPayload payload);
 
-    // Ends when all objects have landed. `firstReached` is completed when the first one has landed, or if there are none.
+    // Ends when all objects have landed. `firstReached` is completed when the first one has landed, or at once if there
+    // are none.
     Engine::Task<> SpawnAndMoveRewardResource(std::string rewardImage, int32_t resourceAmount,
                                               CascadeEventMenuRewardsAnimationSettings settings,
                                               Engine::TaskSource<> firstReached);

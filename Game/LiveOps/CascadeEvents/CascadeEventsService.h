@@ -56,11 +56,11 @@ public:
     // ---- The bar
     // The current state of the bar, with the stages whose filling has not been shown yet.
     CascadeEventsBarPayload PrepareAndReturnCurrentBarPayload() const;
-    // Like PrepareAndReturnCurrentBarPayload, but for a bar that is about to show the filling.
+    // Like PrepareAndReturnCurrentBarPayload, but also sets `willCompleteAfterAnimation`.
     CascadeEventsBarPayload PrepareAndReturnRewardsBarPayload() const;
     // Gives the prize of the first full stage whose prize was not given yet. The caller plays its flight.
     void ClaimNextStageRewardAndSave();
-    // Call it when all fillings have been shown. Gives the prizes that were not given before.
+    // Call it when all fillings have been shown. Gives the remaining prizes.
     void FinalizeRewardsCycleAndSave();
 
 private:
@@ -84,9 +84,9 @@ private:
     // level still count.
     void BlockIfTimeIsUp();
 
-    // Returns false if there is no full stage whose prize was not given yet.
+    // Returns false if no prize is due.
     bool GiveNextPrize(Arrives arrives);
-    // If the last stage is full, completes the event.
+    // Also completes the event if its last stage is full.
     void GiveRemainingPrizes();
     void TrackFilledStages(const std::vector<StageFill>& filled, int32_t crowns) const;
     void TrackCollectedCrowns(bool noRestarts) const;

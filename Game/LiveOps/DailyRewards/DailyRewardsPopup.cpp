@@ -128,7 +128,7 @@ void DailyRewardsPopupPresenter::Initialize() {
     KeepWhileOpen(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DailyRewardsPopup));
     On(View().ClosePressed, [this] {
         TrackAction("close", m_contextOfGift);
-        if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, no caller closes it
+        if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, the popup closes itself
         Payload().awaiter.SetValue();
     });
     On(View().DayPressed, [this](int32_t day) { OnDayPressed(day); });

@@ -21,8 +21,8 @@ public:
         : FeaturePopupController(services, "Daily rewards gift") {}
 };
 
-// Gives the player one reward a day, in weeks of seven rewards. After certain numbers of claimed days, there is a gift in
-// addition. Missed days have no effect: the player continues with the next reward.
+// Gives the player one reward a day, in weeks of seven rewards. After certain numbers of claimed days, there is also a
+// gift. Missed days have no effect: the player continues with the next reward.
 class DailyRewardsService : public LiveOpsModule, public Services::LiveOps::IDailyRewardsService {
 public:
     explicit DailyRewardsService(Engine::Container& services);
@@ -39,8 +39,8 @@ public:
     // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
-    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. It only opens
-    // automatically if there is a reward to claim, and not twice on the same day, unless the game was restarted.
+    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. It opens
+    // automatically only if there is a reward to claim, and only once a day until the game is restarted.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);

@@ -24,7 +24,7 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
     if (today) {
         const auto last = LastReceivedDate(saved, *today);
         m_isClaimed = last == today;
-        // If the clock was set back, there are no rewards until it has passed the last date again.
+        // If the clock was set back, there is no reward until the date is after `last` again.
         m_isAvailable = !last || *last < *today;
     }
     if (m_isAvailable && m_data.lastReceivedRewardIndex >= DaysInWeek - 1) {
@@ -37,7 +37,8 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
 
     if (!config.enableMonthlyRewards || config.monthlyRewards.empty()) return;
     m_gifts = config.monthlyRewards;
-    // The player has claimed all gifts that the configuration contains now. Starts again with the first gift.
+    // After all gifts have been claimed, starts again with the first one. The configuration may now contain fewer
+    // gifts.
     if (m_data.lastReceivedGiftIndex >= static_cast<int32_t>(m_gifts.size()) - 1 && m_data.lastReceivedGiftIndex >= 0) {
         m_data.lastReceivedGiftIndex = -1;
         m_data.receivedRewardsCount = 0;

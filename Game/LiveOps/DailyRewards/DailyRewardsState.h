@@ -33,8 +33,8 @@ public:
     // `today` is empty while the time is unknown. Then no reward is available.
     DailyRewardsState(const DailyRewardsData& saved, const DailyRewardsConfig& config, std::optional<RewardDate> today);
 
-    // The saved state. If a new week or a new round of gifts begins today, it has already begun here. To receive a
-    // reward, change a copy of this state and save it.
+    // The saved state, updated if a new week or a new round of gifts begins today. To receive a reward, change a copy
+    // of it and save the copy.
     const DailyRewardsData& Data() const { return m_data; }
     const std::vector<RewardPack>& RewardsByDay() const { return m_week; }
     // The gifts, sorted by the number of claimed days that they require. May be empty.

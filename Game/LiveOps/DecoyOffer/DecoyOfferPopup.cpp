@@ -58,7 +58,7 @@ void DecoyOfferPopupView::RenderColumns(const std::vector<DecoyColumnDisplayMode
         for (size_t row = 0; row < rows.size(); ++row) {
             Object& shown = *view.Rewards().Children()[row];
             shown.SetScale(column.scale);
-            // No amount: the player either has ads or not.
+            // The removal of ads has no amount.
             if (rows[row].type == Shop::RewardType::NoAds) shown.Find("Text")->SetActive(false);
         }
 
@@ -89,7 +89,7 @@ void DecoyOfferPopupPresenter::Initialize() {
 
     Start(m_offer.Notifier(), Services::Analytics::ScreenAnalyticsKeys::DecoyOffer);
     const auto height = [](const DecoyColumnDisplayModel& column) { return GroupRewards(column.rewards).size(); };
-    // Searches from the end: of equally tall columns the last one counts.
+    // If several columns are equally tall, the search from the end finds the last one.
     const auto tallest = std::ranges::max_element(m_columns.rbegin(), m_columns.rend(), {}, height);
     View().RenderColumns(m_columns, static_cast<size_t>(m_columns.rend() - tallest - 1),
                          Get<Shop::SpecialPackViewContentBuilder>());

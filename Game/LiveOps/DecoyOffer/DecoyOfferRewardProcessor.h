@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Gives the rewards of a bought pack. If the show in which the player began to pay is still the current one, it ends.
+// Gives the rewards of a bought pack. Ends the current show if the purchase was started in it.
 class DecoyOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit DecoyOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "decoy_offer") {}

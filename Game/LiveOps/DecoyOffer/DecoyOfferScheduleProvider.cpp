@@ -9,7 +9,8 @@ namespace Game::LiveOps::DecoyOffer {
 using Engine::UtcTime;
 using Services::Time::Schedule;
 
-// One period of each valid entry in the schedule, in their order. `find` is FindPeriod or FindNextPeriod.
+// Returns one period for each valid entry in the schedule, in the order of the entries. `find` is FindPeriod or
+// FindNextPeriod.
 static std::vector<DecoyOfferScheduleDto> FindAll(const Services::Configuration::DecoyOfferConfig& config,
                                                   std::optional<UtcTime> time, decltype(&Schedule::FindPeriod) find) {
     std::vector<DecoyOfferScheduleDto> found;

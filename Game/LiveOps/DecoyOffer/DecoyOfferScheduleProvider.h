@@ -17,7 +17,7 @@ inline constexpr std::string_view LogTag = "[decoy_offer]";
 using DecoyOfferScheduleDto = OfferShow;
 
 // The schedule of the offer: days of the week or of the month, in the server's time. Skips invalid entries of the
-// configuration. If events overlap, the first one counts.
+// configuration. If events overlap, the first one in the configuration counts.
 class DecoyOfferScheduleProvider {
 public:
     DecoyOfferScheduleProvider(const Services::Configuration::DecoyOfferConfig& config,

@@ -87,7 +87,7 @@ private:
     void OnHome() override { RetryDownload(); }
 
     bool WinsGiveTokens() const;
-    // Gives spades that were kept because the player could not use them when they were bought.
+    // Gives spades that the player received when they could not be used.
     void GiveOwedTokens();
     void LoadStages();
     void RetryDownload();

@@ -177,7 +177,7 @@ void EndlessTreasurePopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::EndlessTreasurePopup));
     On(View().ClosePressed, [this] {
         TrackScreenAction(Keys::ScreenActionClose);
-        if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, no caller closes it
+        if (!Payload().awaiter) Run(CloseAsync());  // without an awaiter, the popup closes itself
         Payload().awaiter.SetValue();
     });
     On(View().StepPressed, [this] { OnStepPressed(); });
@@ -380,7 +380,7 @@ void EndlessTreasurePopupPresenter::TrackClaimed(const EndlessTreasureStepViewDa
     TrackNextStage(state);
 }
 
-// Sends one event for each step.
+// Sends the event only once for each step.
 void EndlessTreasurePopupPresenter::TrackNextStage(const EndlessTreasurePopupState& state) {
     if (state.VisibleSteps().empty() || state.currentStepIndex == m_phase.StartedStageIndex()) return;
     m_phase.BeginStage(state.currentStepIndex, state.currentResourceRewardIndex + (state.hasPendingResourceReward ? 1 : 0));

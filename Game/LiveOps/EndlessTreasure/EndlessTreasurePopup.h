@@ -77,8 +77,8 @@ private:
     bool m_isExtended = false;
 };
 
-// The popup of the event. It shows the chain of gifts, of which only the first one can be claimed, and the bar that is
-// filled by the gems in the gifts.
+// The popup of the event. It shows the chain of gifts, and the bar that is filled by the gems in the gifts. Only the
+// first gift can be claimed.
 class EndlessTreasurePopupPresenter : public Presenter<IEndlessTreasurePopupView, EndlessTreasurePopupPayload> {
 public:
     using Presenter::Presenter;

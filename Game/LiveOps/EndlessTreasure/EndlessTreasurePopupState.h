@@ -7,7 +7,7 @@
 #include "Engine/Frame/Clock.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// The data that the popup shows. It is created for each request.
+// The data that the popup shows. `GetPopupState` creates it anew at each call.
 namespace Game::LiveOps::EndlessTreasure {
 
 enum class EndlessTreasureStepKind : uint8_t { Free, Rewarded, Paid };

@@ -72,7 +72,7 @@ void EndlessTreasureService::OnHome() {
     if (Now() && IsEnabled()) FollowConfiguration();
 }
 
-// The configuration may make the current period longer or shorter, or extend one that is over.
+// Applies changes of the configuration to the current period. Can also extend a period that is already over.
 void EndlessTreasureService::FollowConfiguration() {
     auto& treasure = Treasure();
     const double hours = Run().period.utcOffsetHours;
@@ -97,7 +97,8 @@ Task<> EndlessTreasureService::InitializeAsync() {
     return WeeklyEvent::InitializeAsync();
 }
 
-// The window stays open when the period ends, so that the player sees the last gift.
+// Closes the window only if the configuration disables the event. When the period ends, the window stays open, so that
+// the player sees the last gift.
 Task<> EndlessTreasureService::DisableAsync() {
     if (!IsEnabled()) m_popup.TryClosePopupWithCompletion();
     return WeeklyEvent::DisableAsync();
@@ -242,7 +243,7 @@ void EndlessTreasureService::FinalizeStepClaim() {
     Changed.Fire();
 }
 
-// The window may still be open after the period has ended. A bought gift unlocks the next one then, too.
+// Also unlocks the next gift after the end of the period, because the window may still be open.
 void EndlessTreasureService::OnProductGiven(std::string_view productId) {
     const auto* step = m_chain.GetCurrentStepConfig();
     if (!step || Treasure().activePeriodStartUtc.IsNever() || ParseStepKind(step->type) != EndlessTreasureStepKind::Paid ||

@@ -36,10 +36,10 @@ public:
     EndlessTreasurePopupState GetPopupState() const;
     EndlessTreasureAnalyticsContext GetAnalyticsContext() const override;
 
-    // Shows the video or the purchase for the next gift, gives the gift, and returns whether the player has received it.
-    // Only one claim runs at a time. It continues if the caller's task is cancelled. The counters of coins and lives are
-    // updated when these have landed (see RewardFlights/Landing.h), except for bought gifts. If there is no network for a
-    // purchase, the player is told so, and `retry` is called when the player tries again.
+    // Shows the video or the purchase for the next gift, gives the gift, and returns whether the player has received
+    // it. Only one claim runs at a time. It continues if the caller's task is cancelled. Except for bought gifts, the
+    // counters of coins and lives are updated when the rewards have landed: see RewardFlights/Landing.h. If there is no
+    // network for a purchase, the player is told so, and `retry` is called when the player tries again.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
     // Whether the player can get the gift of the full bar.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }

@@ -40,7 +40,7 @@ struct Gift {
     std::function<void()> onTapped;    // before the rewards fly: the last moment to give them
     std::function<void()> onResolved;  // when the rewards have flown, or the window has closed
 };
-// Opens the present and lets its rewards fly at a tap. For `RunWhileOpen`.
+// Opens the present and lets its rewards fly at a tap. Run it with `RunWhileOpen`, so that it ends with the window.
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift);
 
 }

@@ -11,7 +11,7 @@ namespace Game::LiveOps::inline Events {
 // target, and LiveOps/RewardsInfo, which is placed below.
 class InfoView : public BaseView {
 public:
-    // For LiveOps/RewardsInfo.
+    // Only for the template LiveOps/RewardsInfo.
     void SetRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
     // The tip points to the middle of `place`. The bubble itself never leaves the screen.
     void ShowAt(const Object& place);

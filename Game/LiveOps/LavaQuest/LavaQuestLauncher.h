@@ -10,7 +10,7 @@ class LavaQuestLauncher : public Session::IMiniGameLauncher, public Session::IMi
 public:
     using ServiceUser::ServiceUser;
 
-    // `source` is the origin for analytics events.
+    // `source` names the button or popup that opens the quest, for analytics.
     void Launch(std::string source);
     const std::string& InvokeSource() const { return m_invokeSource; }
 

@@ -142,7 +142,7 @@ Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
     m_hood.HideCounter(HoodCounterId::Coins, true);
 }
 
-// Waits until the player closes the window. If the time of the event runs out before, the board shows that.
+// Waits until the player closes the window. If the event's time runs out first, the board shows this.
 Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(WindowSignals signals) {
     co_await Get<Engine::Frame>().Until([&] { return signals.closed.IsDone() || m_quest.HasPendingAnimationData(); });
     if (signals.closed.IsDone()) co_return;

@@ -64,7 +64,7 @@ LavaQuestService::Occurrence LavaQuestService::FindOccurrence(UtcTime now) const
         const auto period = event.schedule.ToSchedule().FindPeriod(now, 0);
         if (!period) continue;
         const bool runs = period->Contains(now), hasFound = found.period && found.period->Contains(now);
-        // Prefers events that are running: the one that began last. Otherwise takes the next one.
+        // Prefers the running event that began last. If none is running, takes the next one.
         const bool isBetter =
             !found.period || (runs && !hasFound) ||
             (runs == hasFound && (runs ? period->start > found.period->start : period->start < found.period->start));
@@ -89,7 +89,7 @@ EventRun LavaQuestService::Run() const {
 }
 
 bool LavaQuestService::ContinuesAfterTimeUp() const {
-    // The player has not claimed the prize yet, or has not been told that the time is up.
+    // The event continues until the player has claimed the prize and has been told that the time is up.
     return EventState() == WaitingForRewardClaim || (m_pending && m_pending->animationType == FailRunTimeExpired);
 }
 
@@ -205,7 +205,7 @@ void LavaQuestService::FailRun(FailAnimation story) {
         PrepareRun();
         AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
     }
-    // The player is told in any case that the event's time is up.
+    // Removes any animation, except the one that shows that the event's time is up.
     if (story == FailAnimation::Skipped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
 }
 

@@ -44,14 +44,12 @@ public:
     // The time until the player may start another run. Zero if there is no need to wait, or if the time is unknown.
     Ticks CooldownLeft() const;
 
-    // The bots.
     int32_t TotalBotsCount() const { return CountBots(Quest().botsDataAtStep, 0); }
     int32_t ActiveBotsCount() const { return CountBots(Quest().botsDataAtStep, Quest().passedSteps); }
     int32_t GetAnimationSeedAtStep(int32_t step) const { return AnimationSeed(Quest().botsDataAtStep, step); }
     std::vector<std::string> GetCurrentBotIcons() const;
     const std::string& GetPlayerIcon() const { return m_visuals.GetPlayerIcon(); }
 
-    // The run.
     void JoinRun();
     // Called for a won level, which is one step. The step is saved together with the win.
     void Collect() override;
@@ -139,7 +137,7 @@ private:
     std::optional<LavaQuestAnimationData> m_pending;
     // The state at the last call of `UpdateState`.
     LavaQuestEventState m_lastState = LavaQuestEventState::NotStarted;
-    bool m_hasWon = false;  // the player has won the run since the start of the game, and will see the prize
+    bool m_hasWon = false;  // the run was won in this session, and the player will see the prize
     Services::Time::Timer m_timer;
     std::vector<Engine::Subscription> m_subscriptions;
 };

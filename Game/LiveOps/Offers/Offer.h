@@ -40,7 +40,7 @@ public:
     virtual OfferActivationResult EvaluateActivation() const = 0;
     // Begins a show if EvaluateActivation returns `NewShow`. Returns the same result.
     virtual OfferActivationResult TryActivate() = 0;
-    // Marks the show as ended in the save. A purchase is final. Expired shows are only marked while the server's time is
+    // Saves why the show has ended. `Expired` never replaces `Purchased`, and is only saved while the server's time is
     // known.
     virtual void FinishOfferShow(OfferFinishReason reason);
 

@@ -47,7 +47,7 @@ protected:
         return first == contents.end() ? nullptr : &*first;
     }
 
-    // Ignores upper and lower case.
+    // `contentId` is not case-sensitive.
     template <class Content>
     static const Content* FindContent(const std::vector<Content>& contents, std::string_view contentId) {
         const auto found = std::ranges::find_if(contents, [&](const Content& content) {

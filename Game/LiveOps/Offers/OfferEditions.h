@@ -14,9 +14,9 @@ struct EditionNames {
 };
 
 // The products of an offer with editions. An edition is on sale on certain dates and has a list of products with their
-// contents. A product can have different contents in several editions. Then the active edition counts, which is the one
-// that the player saw last. It stays active after its sale has ended, because an order may arrive late. `EditionId` and
-// `ProductId` are the members that contain the ids.
+// contents. If several editions have the same product, the contents of the active edition are used. The active edition
+// is the one that the player saw last. It stays active after its sale has ended, because an order may arrive late.
+// `EditionId` and `ProductId` are the members that contain the ids.
 template <class Edition, auto EditionId, auto ProductId>
 class OfferEditions : public OfferContents {
 public:
@@ -64,8 +64,8 @@ protected:
             edition ? "found" : "null");
     }
 
-    // Skips rewards without an amount. Also skips rewards of an unknown type, with a warning that contains `caller`.
     enum class Spelling : uint8_t { AnyCase, Exact };
+    // Skips rewards without an amount. Also skips rewards of an unknown type, with a warning that contains `caller`.
     std::vector<GameRewardEntry> ToGameRewardEntries(const std::vector<Configuration::NamedReward>& rewards,
                                                      std::string_view caller, Spelling spelling = Spelling::AnyCase) const {
         std::vector<GameRewardEntry> entries;

@@ -38,7 +38,8 @@ public:
         ChangeInteractable(false);
         return GameAnimatedWindowView::CloseAsync();
     }
-    // Closes the popup without an animation. PlayCloseAnimation has been called before, unless the offer has ended.
+    // Plays no animation, because PlayCloseAnimation has already done that. If the offer ends, the popup closes without
+    // one.
     Task<> CloseAsync() override { return WindowView::CloseAsync(); }
 
 protected:
@@ -96,7 +97,7 @@ protected:
         TrackAction("close");
         co_await CloseWithResult();
     }
-    // Plays the animation, then lets FeaturePopupController close the window.
+    // Plays the closing animation, then lets FeaturePopupController close the window.
     Task<> CloseWithResult() {
         co_await this->View().PlayCloseAnimation();
         if (!this->Payload().awaiter) co_return co_await this->CloseAsync();  // opened without a controller

@@ -30,7 +30,7 @@ bool OfferRewardProcessor::GiveReward(const std::string& productId, const std::s
                            .levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId),
                            .deferCoins = showRewardAnimations});
     m_started.Forget(id);
-    // The rewards are given. An error here must not make the store deliver the order again.
+    // The player already has the rewards, so an error here must not make the store deliver the order again.
     Get<Engine::Frame>().Errors().Guard([&] { OnGiven(purchase.show); });
     return true;
 }

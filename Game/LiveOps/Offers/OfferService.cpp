@@ -54,8 +54,7 @@ bool OfferService::IsAvailableOnRevive(const Configuration::ReviveConfig& config
            (!config.notEnoughCoins || Get<IRewardService>().GetBalance(RewardType::Coins).count < reviveCoins);
 }
 
-// FinishPurchased notifies the button and the pack in the shop. DisableAsync would not do that if the offer is already
-// disabled.
+// Calls FinishPurchased as well, because SwitchOff does nothing if the offer is already disabled.
 void OfferService::OnPurchaseCompleted(const std::string&) {
     FinishPurchased();
     SwitchOff();

@@ -16,7 +16,7 @@ public:
     // `id` is the id of the offer in `LiveOps.json` and of its button.
     OfferService(Engine::Container& services, std::string_view id, Offer& offer);
 
-    // Whether the offer was on sale when that was last checked, for example before its popup opened.
+    // Whether the offer was on sale at the last check, for example before its popup opened.
     bool IsOfferActive() const { return m_isOfferActive; }
     bool IsAvailable() const override;
 
@@ -49,7 +49,6 @@ protected:
     // Whether the window of a lost level may show the offer. `reviveCoins` is the price for continuing the level.
     bool IsAvailableOnRevive(const Configuration::ReviveConfig& config, int32_t reviveCoins) const;
 
-    // Called when the offer is no longer on sale.
     void Forget() { m_isOfferActive = m_isActiveOfferShown = false; }
 
     Offer& m_offer;

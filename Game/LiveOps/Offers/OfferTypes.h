@@ -42,7 +42,7 @@ protected:
         return -1;
     }
 
-    // Searches all packs. Null if there is none.
+    // Searches all packs. Null if no pack has this content.
     const Configuration::PackContentItemWithCondition* GetContentById(std::string_view contentId) const {
         for (const TypeConfig& type : Types()) {
             if (const auto* content = FindContent(type.contents, contentId)) return content;

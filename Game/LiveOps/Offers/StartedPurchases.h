@@ -16,7 +16,7 @@ public:
 
     // Product ids are passed without the prefix for the store.
     void Add(Saves::StartedPurchase purchase);
-    // The latest started purchase of the product that the store has not rejected. Null if there is none, for example
+    // The latest purchase of the product, without those that the store has rejected. Null if there is none, for example
     // because the player has paid on another device.
     const Saves::StartedPurchase* Find(std::string_view productId) const;
     // Called when the rewards have been given.

@@ -39,7 +39,7 @@ bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
     const StoredTime shown = Bank().lastTimeOfferShown;
     if (shown.IsNever()) return false;
     if (shown.Utc() == period.start) return true;
-    // Older saves do not contain the offset from UTC.
+    // Older saves have no offset from UTC, so it is read as 0. For them, the current offset is tried as well.
     const UtcTime now = *Now();
     if (Bank().utcOffsetHours != 0 || GetUtcOffsetHours(now) == 0) return false;
     const auto live = GetRunningPeriod(m_rewards.Config().schedule, now, GetUtcOffsetHours(now));

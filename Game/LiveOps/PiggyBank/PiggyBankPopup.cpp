@@ -96,7 +96,7 @@ void PiggyBankPopupPresenter::ShowButtons() {
 }
 
 Task<> PiggyBankPopupPresenter::OnClosePressed() {
-    // In the close event, analytics has one placement for the button and the automatic popup.
+    // Analytics expects the placement "main" in the close event, even if the button opened the popup.
     if (Payload().placement == "widget") Payload().placement = "main";
     return OfferPopupPresenter::OnClosePressed();
 }

@@ -7,8 +7,8 @@ namespace Game::LiveOps::PiggyBank {
 
 struct IPiggyBankPopupView : IOfferPopupView {
     Signal<> BuyPressed, GoPressed, InfoPressed;
-    // Sets the number of coins. The popup counts up to it from 0 when it is fully visible. The first half of the bar ends
-    // at `min`, from which on the bank can be bought. The second half ends at `max`, when the bank is full.
+    // Sets the number of coins. The popup counts up to it from 0 when it is fully visible. The bank can be bought from
+    // `min` coins on, which is the middle of the bar. It is full at `max`, the end of the bar.
     virtual void SetCoinsCount(int32_t value, int32_t min, int32_t max) = 0;
     // Rewards besides the coins.
     virtual void SetContent(std::span<const GameRewardEntry> rewards,

@@ -15,12 +15,14 @@ struct PiggyBankPopupRequest {
     Art art = Art::Main;
 };
 
-// Opens the popup, and above it the info popup that explains the bank. For the player's first bank, both open.
+// Opens the popup of the bank, and the info popup that explains it. For the player's first bank, the info popup opens
+// automatically in front of the other one.
 class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);
 
-    // Whether there is a bank that the player has not seen: the first one ever, or a later one.
+    // Whether the player has not seen the current bank yet. FirstShowReady is for the first bank ever, NewShowReady for
+    // all later ones.
     bool FirstShowReady() const { return m_firstShowReady; }
     bool NewShowReady() const { return m_newShowReady; }
     void SetFirstShowReady(bool isReady) { m_firstShowReady = isReady; }

@@ -67,7 +67,8 @@ void PiggyBankService::AddCoins(int32_t coins, bool isShownByWidget) {
 
     int32_t& earned = Data<Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
-    // The bank may already hold more than its maximum: from the first bank of the week, or under an older configuration.
+    // The bank may already hold more than its maximum, for example with the coins of the week's first bank. The player
+    // keeps them.
     earned = std::max(before, std::min(before + coins, type->maxTargetCoins));
     Save();
     for (const int32_t target : {type->minTargetCoins, type->maxTargetCoins}) {
@@ -121,8 +122,8 @@ PiggyBankAnalyticsContext PiggyBankService::GetAnalyticsContext() const {
             .iteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), FullProductId(), PiggyBank)};
 }
 
-// Does not mark the bank as bought, because PiggyBankRewardProcessor has already done that. The next bank may have begun
-// since then.
+// Does not mark the bank as bought, because PiggyBankRewardProcessor has already done that. If the next bank has begun
+// since then, it would be marked by mistake.
 void PiggyBankService::FinishPurchased() {
     Forget();
     m_popup.TryClosePopupWithCompletion();

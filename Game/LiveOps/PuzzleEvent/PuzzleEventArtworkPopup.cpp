@@ -130,8 +130,8 @@ void PuzzleEventArtworkPopupPresenter::Buy(int32_t part) {
     if (artwork.isCompleted) Run(ClaimRewardAsync());
 }
 
-// The award is due since the last part was bought. If the game is closed before it is given, it is given at the next
-// start.
+// The save already says that the award is due. If the game is closed before the award is given, the player gets it at
+// the next start.
 Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
     View().BlockTouches();
     const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();

@@ -4,7 +4,7 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
 #include "Game/Services/Foundation/Saves/Records/PuzzleEvent.h"
 
-// The views that both screens of the event use.
+// The views that the gallery and the screen of a picture have in common.
 namespace Game::LiveOps::PuzzleEvent {
 
 using ArtworkParts = std::vector<Services::Saves::PuzzleEventArtworkPartData>;
@@ -18,7 +18,7 @@ public:
     void Show(size_t part, size_t parts, int32_t price);
     void SetPriceVisible(bool isVisible) { m_price->SetActive(isVisible); }
     void SetAffordable(bool isAffordable) { m_priceGround->SetSprite(isAffordable ? "badge-green" : "badge-grey"); }
-    // Plays the animation in which the cover disappears. The picture below is visible at once.
+    // Removes the cover with an animation.
     void Unlock();
     void Refuse() { m_animator->Play("refuse"); }
 

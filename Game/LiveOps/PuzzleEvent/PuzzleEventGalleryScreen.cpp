@@ -27,7 +27,7 @@ void PuzzleEventGalleryArtworkView::Initialize(const Saves::PuzzleEventArtworkDa
     constexpr const char* Looks[] = {"locked", "open", "done", "open", "locked"};
     m_state = StateOf(artwork);
     const auto parts = artwork.parts.value_or(ArtworkParts());
-    // The lock hides the picture, so covers are not needed.
+    // A locked picture is hidden by its lock, so it needs no covers.
     auto& picture = Add<PuzzleEventArtworkView>(*m_artworkPlace, "LiveOps/PuzzleEvent/Framed");
     picture.Show(image, artwork.isUnlocked ? parts : ArtworkParts(), PuzzleEventArtworkView::Prices::Hidden);
     const auto bought = std::ranges::count_if(parts, &Saves::PuzzleEventArtworkPartData::isBought);
@@ -108,7 +108,7 @@ void PuzzleEventGalleryScreenPresenter::Initialize() {
     Get<PuzzleEventAnalytics>().SendPopupShowEvent(PuzzleEventAnalyticsKeys::GalleryPopup, Payload().placement);
 }
 
-// Players who have not bought any part yet see the tutorial every time.
+// Until the player has bought a part, the tutorial is shown every time the gallery opens.
 Task<> PuzzleEventGalleryScreenPresenter::PlayOpeningAsync() {
     constexpr double Start = 0.1;
     co_await Get<Engine::Frame>().Seconds(Start);

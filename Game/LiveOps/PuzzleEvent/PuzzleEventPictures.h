@@ -32,7 +32,7 @@ struct PuzzleEventGalleryStorage {
     std::vector<PuzzleEventPicture> galleryImages;
     RECORD(PuzzleEventGalleryStorage);
 
-    // Ignores upper and lower case. Returns an empty picture if there is none with this name.
+    // `name` is not case-sensitive. Returns an empty picture if there is none with this name.
     PuzzleEventPicture GetSpriteByName(std::string_view name) const;
 };
 

@@ -48,7 +48,7 @@ bool PuzzleEventSystem::MayBegin(Occasion) const {
     return LevelNumber() >= Config().minNotifyLevel && !Config().dynamicAssetConfig.empty();
 }
 
-// If there is no jigsaw for the number of parts, adds parts up to the next larger jigsaw.
+// Changes the number of parts to that of the next larger jigsaw, or of the largest one.
 static void FitToJigsaw(std::vector<Saves::PuzzleEventArtworkPartData>& parts) {
     const auto* count = std::ranges::lower_bound(PartCounts, parts.size());
     parts.resize(count == std::end(PartCounts) ? count[-1] : *count, {.currencyPrice = DefaultPartPrice});
@@ -239,7 +239,7 @@ bool PuzzleEventSystem::TryUnlockPuzzlePart(std::string_view puzzleId, int32_t i
     return true;
 }
 
-// The award is due from now on.
+// Also marks the award as due. ClaimReward gives it.
 void PuzzleEventSystem::CompleteArtwork(Artwork& artwork) {
     artwork.isCompleted = artwork.shouldShowTransition = artwork.markForClaimReward = true;
     m_isFreshlyCompleted = true;

@@ -28,10 +28,10 @@ public:
 
     // Whether the pictures of this run are downloaded. Before that, the event is not shown.
     bool IsInitialized() const { return m_hasPictures && TakesPart(); }
-    // Players who are close to the required level see the event's button with a lock.
+    // Whether the player has reached the required level. Until then, the event's button has a lock.
     bool IsUnlockedByLevel() const { return LevelNumber() >= MinLevel(); }
     int32_t MinLevel() const { return Config().minLevel; }
-    // Whether there is something left to do, and time for it.
+    // Whether the event is running and has pictures left to complete.
     bool IsWidgetActive() const { return IsInitialized() && IsRunning() && !IsEventCompleted(); }
     bool IsEventCompleted() const;
     // Whether the event has been completed since the last won level.
@@ -59,9 +59,9 @@ public:
     void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) override;
     // Buys a part. Returns false if that is not possible, and changes nothing.
     bool TryUnlockPuzzlePart(std::string_view puzzleId, int32_t part);
+    enum class Coins : uint8_t { AtOnce, Fly };
     // Gives the award of a complete picture, once. With Coins::Fly, the coin counter is updated when the coins have
     // landed. Awards that the player does not claim are given automatically, at the latest at the next start of the game.
-    enum class Coins : uint8_t { AtOnce, Fly };
     void ClaimReward(std::string_view puzzleId, Coins coins);
 
     // ---- Gift and announcements

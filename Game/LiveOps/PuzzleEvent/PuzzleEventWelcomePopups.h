@@ -48,7 +48,8 @@ public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
 };
 
-// The gift is given before its flight. If the player only closes the popup, it can be opened again.
+// Gives the gift before it flies to the counter. If the player closes the popup without taking the gift, the popup can
+// be opened again.
 class PuzzleEventWelcomePopupGiftPresenter : public PuzzleEventWelcomePopupPresenter {
 public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;

@@ -41,8 +41,8 @@ private:
                           : "LVL " + std::to_string(m_puzzle.MinLevel());
     }
 
-    // Waits until the animation of the lock is over, and then publishes the state without the lock. Otherwise the
-    // animation would play again when the player next comes to the main screen.
+    // Waits until the animation of the lock is over, and then removes the animation from the published state. Otherwise
+    // it would play again when the player next comes to the main screen.
     Task<> UnlockAsync() {
         m_isUnlocking = true;
         co_await Get<Engine::Frame>().Seconds(3);

@@ -58,7 +58,7 @@ std::optional<StarterOfferRewardProvider::Showable> StarterOfferLifecycleControl
         // Skip packs without a content that fits the player.
         const std::string contentId = m_rewards.GetValidContentIdFor(next);
         if (!contentId.empty()) return StarterOfferRewardProvider::Showable{next, contentId};
-        if (next == Saved().offerType) break;  // back at the start of the loop
+        if (next == Saved().offerType) break;  // all packs have been checked
     }
     return std::nullopt;
 }

@@ -26,7 +26,7 @@ public:
     // With `loopOffers` the first pack follows the last one.
     int32_t GetNextAvailableOfferTypeIndex(int32_t current) const override;
 
-    // The first pack with a content that fits the player.
+    // A pack with a content that fits the player.
     struct Showable {
         int32_t offerType = -1;
         std::string contentId;

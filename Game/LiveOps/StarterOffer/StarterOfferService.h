@@ -27,7 +27,7 @@ public:
         : OfferService(services, StarterOfferOpsId, services.Get<StarterOfferLifecycleController>()) {}
 
     bool IsOfferActive() const override { return m_isOfferActive; }
-    // Whether the offer was on sale when that was last checked, and its time is not up.
+    // Whether the offer was on sale at the last check, and its time is not up.
     bool IsOfferValidAndActive() const;
     void StartTimer() override { m_offer.StartTimer(); }
 

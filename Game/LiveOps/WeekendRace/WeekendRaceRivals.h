@@ -16,13 +16,13 @@ using Services::Saves::WeekendRaceParticipantData;
 
 inline constexpr size_t BotsCount = 4;
 
-// Empty if the stage has no rivals. If there are not enough names, the remaining bots get numbers.
+// Empty if the stage has no rivals. Bots without a nickname get a name such as "Player_3".
 std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const WeekendRaceStageConfig& stage,
                                                      std::vector<std::string> nicknames, Engine::UtcTime now,
                                                      EmbeddedRandom& random);
 
-// The extra time in minutes for each level except the last one, in addition to `minStageMinutes`. All levels together
-// take `minutes`.
+// The minutes that a bot needs for each level beyond `minStageMinutes`. The last level has no entry, because it takes
+// no extra time. All levels together take `minutes`.
 std::vector<float> GetBotIntervals(float minutes, int32_t levels, float minStageMinutes, EmbeddedRandom& random);
 
 // The state of one of the five boats.
@@ -30,8 +30,8 @@ struct WeekendRaceParticipant {
     std::string name;  // empty for the player
     int32_t levelsProgress = 0;
     int32_t lastSeenProgress = 0;  // progress when the player last opened the race
-    int32_t position = 0;          // 1 leads
-    int32_t finishPosition = 0;    // 0 until it has arrived
+    int32_t position = 0;          // 1 is the leader
+    int32_t finishPosition = 0;    // 0 until the boat has arrived
 };
 
 // The player comes first. The others are always in the order of their lanes. `level` is the player's current level.

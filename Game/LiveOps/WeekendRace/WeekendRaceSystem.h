@@ -17,7 +17,7 @@ public:
 
     explicit WeekendRaceSystem(Engine::Container& services);
 
-    // Fired when a race was joined, has changed, or was claimed.
+    // Fired when the player has joined a race or claimed its result, and when its progress may have changed.
     Engine::Signal<> RaceChanged;
 
     bool IsInitialized() const override { return IsInteractionAvailable(); }
@@ -48,7 +48,7 @@ public:
 
     // Whether the event is on and the player has reached its level.
     bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other); }
-    // Whether the event can be used now.
+    // Whether the player is in a run of the event. The player may not have joined a race yet.
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
@@ -88,7 +88,7 @@ private:
     bool m_isMainStartPlacement = true;  // until the main screen has been shown once
     bool m_isWin = false;                // a level was won since the main screen was last shown
     bool m_isJoinPopupShowing = false;
-    // Invites the player again after this number of won levels.
+    // Number of won levels after which the player is invited again.
     int32_t m_levelsForNextForceJoinPopup = 1;
     int32_t m_lastPlayerLevel = 0;
     bool m_shouldShowForceJoinPopup = true;

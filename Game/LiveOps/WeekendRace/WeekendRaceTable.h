@@ -29,7 +29,8 @@ struct IWeekendRaceTable : IContract {
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
     // For a race that continues after the weekend.
     virtual void ShowLastRace() = 0;
-    // For a finished race. Without a prize it tells when the next race starts; 0 means now.
+    // For a finished race. If there is no prize, the text says when the next race begins. `nextRaceIn` is 0 if it can
+    // begin now.
     virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
 

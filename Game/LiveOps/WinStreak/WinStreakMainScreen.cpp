@@ -95,7 +95,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
 // Opens all full chests, and then shows the next one.
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {
     for (const StageProgressInfo& chest : stages) {
-        // The keys of the next chest are animated when it appears.
+        // The window animates the keys of this chest when the chest appears, so they count as shown.
         m_streak.UpdateLastShownStageProgress(chest.resourceInfo.currentProgress);
         if (!chest.IsCompleted()) co_return;
         // One input block for each chest, because a block that lasts too long is treated as an error.

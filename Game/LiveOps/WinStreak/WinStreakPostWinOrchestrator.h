@@ -15,7 +15,7 @@ public:
     Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) override {
         if (Get<WinStreakService>().ShouldShowInfoPopup()) {
             auto explaining = ExplainAsync(showDelay);
-            co_await explaining.Settled();  // the player can continue even if it fails
+            co_await explaining.Settled();  // the player can continue even if the popup fails
         }
         co_await onContinue();
     }

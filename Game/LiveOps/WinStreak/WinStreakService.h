@@ -28,7 +28,8 @@ public:
     // closed immediately.
     void Collect() override { JoinWithWin(); }
 
-    // Keys.
+    // ---- Keys
+
     int32_t GetResourceRewardAmountForWin() const override;
     void ApplyPendingKeysToProgress() override;
     bool ShouldPreventStreakLoss() const override;
@@ -37,7 +38,8 @@ public:
     // continues the level after all.
     void SetUserAcceptedLoseStreak(bool hasAccepted) override;
 
-    // Chests.
+    // ---- Chests
+
     std::vector<StageProgressInfo> AllStagesProgressInfo() const;
     StageProgressInfo CurrentStageProgressInfo() const override;
     StageProgressInfo FirstUnclaimedStageProgressInfo() const override;
@@ -49,7 +51,7 @@ public:
     // The number of keys that the window showed last. Its animation starts there.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
-    // How full the button on the main screen was before the keys that it has not shown yet. Empty if it has shown all
+    // How full the button on the main screen was before the latest keys. Empty if the button has already shown these
     // keys.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }

@@ -34,8 +34,7 @@ public:
     // Looks up the next level again and updates the "Play" button.
     void RefreshPlayButton();
 
-    // Refreshes the buttons of events and offers while the entry flow is running. Does nothing afterwards, because the
-    // flow ends with such a refresh.
+    // Refreshes the buttons of events and offers, unless the entry flow has ended and already done this.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }

@@ -36,8 +36,7 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// New players go from level to level without the main screen. The win screen has already shown them their rewards, so no
-// rewards fly here.
+// For new players. The win screen has already shown them their rewards, so no rewards fly here.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
@@ -68,12 +67,11 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(PauseBeforePopups); });
 }
 
-// Claims the rewards while the loading screen still covers the main screen, so that the player owns them in any case. The
-// flights only show that they arrive.
+// Claims the rewards before they fly, so that the player gets them even if the flights are cancelled.
 Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
-    // If the flights are cut short, the counter still jumps to the new balance.
+    // If the flights are cancelled, the counter still jumps to the new balance.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
-    // The widgets need a second to show their old state. It passes behind the loading screen.
+    // The widgets need a second to show their old state. They start now, while the loading screen still covers them.
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
     co_await WaitUntilVisibleAsync();

@@ -70,7 +70,6 @@ class WinStreakLeaveStep : public Step {
     using Step::Step;
     Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
         if (!context.check.isContinueGame) {
-            // Runs in the background.
             (void)Get<FlowSteps>().RunToEndAsync(
                 "Win streak", [&event = Get<Services::LiveOps::IWinStreakService>()] { return event.TryLeaveEvent(); });
         }

@@ -13,7 +13,6 @@ using Services::Analytics::LevelAnalyticsPlacement;
 class IMainLevelStartContext {
 public:
     virtual ~IMainLevelStartContext() = default;
-    // The next level has a saved game.
     virtual bool HasLevelSave() const = 0;
     virtual bool IsContinueGame() const = 0;
     virtual void HideUi() = 0;
@@ -23,8 +22,7 @@ public:
     virtual void CompletePlay() = 0;
 };
 
-// Starts the next level from the main screen: after a press on "Play", if no step aborts, or when a window requests it.
-// Exists as long as the screen.
+// Starts the next level when the player presses "Play" or a window requests it. Exists as long as the main screen.
 class MainLevelStartFlow : Engine::ServiceUser {
 public:
     MainLevelStartFlow(Engine::Container& services, IMainLevelStartContext& context);

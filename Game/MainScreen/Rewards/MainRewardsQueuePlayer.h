@@ -19,7 +19,7 @@ private:
                                Services::Windows::MainFlowRewardResolveContext context, TaskSource<> allowNext);
 };
 
-// Gives windows above the main screen the target positions of its reward flights.
+// Tells windows above the main screen where their rewards must fly to.
 class MainRewardTargetResolver : Engine::ServiceUser {
 public:
     // The positions are available until this object is destroyed.

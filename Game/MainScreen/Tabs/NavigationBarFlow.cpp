@@ -110,8 +110,8 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
                   [&](const std::string& tabId) { OnTabRequested(view, tabId); });
 }
 
-// Only the last request counts. A request for the open tab cancels an earlier request for another one. The requested tab
-// is highlighted at once.
+// Only the last request counts. A request for the open tab cancels an earlier request for another tab. The requested
+// tab is highlighted at once.
 void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
     m_requestedTab = tabId == m_openTab ? "" : tabId;
     view.SetSelectedTab(tabId);

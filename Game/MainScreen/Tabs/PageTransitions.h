@@ -43,8 +43,8 @@ private:
     }
 };
 
-// Slides a page out of the screen. Left and Right are the direction of the movement. Up and Down are the direction in
-// which the page came in, so it moves back.
+// Slides a page out of the screen. With Left and Right, it moves in that direction. With Up and Down, it moves in the
+// opposite direction, back to where it came from.
 class MoveTransitionOut : public MoveTransition {
 public:
     MoveTransitionOut(Engine::Tweens& tweens, MoveTransitionType type) : MoveTransition(tweens, {}, EndOf(type)) {}

@@ -40,7 +40,7 @@ Task<> WindowNavigationHandler::OpenAsync(NavigationRequest request) {
         request.payload
             ? request.payload
             : Get<Services::NavigationBar::IPayloadMapper>().Map(Velmora::Windows::WindowRegistrationId(request.id));
-    // Set before the window opens, so that a window that fails to open is not requested again and again.
+    // Set even if the window then fails to open. Otherwise ApplyRequestAsync would try to open it forever.
     m_page = Page{request.id, {}};
     auto& windows = Get<Velmora::Windows::WindowsService>();
     // The tab bar must be in front of the page, so that the player can leave it.

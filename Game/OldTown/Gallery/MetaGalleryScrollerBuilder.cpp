@@ -6,7 +6,7 @@ std::vector<GalleryScrollerCellData> MetaGalleryScrollerBuilder::Build(const Met
     std::vector<GalleryScrollerCellData> rows;
     const auto& rewards = m_config.XpRoad();
     auto reward = rewards.begin();
-    // `UnlockXp` is only the XP that the previous scene gives. The player's XP is the sum over all scenes.
+    // `UnlockXp` of a scene counts only the XP from the previous scene, so the values are added up.
     int32_t unlockXp = 0;
     for (const SceneConfig& scene : m_config.Config().Scenes) {
         unlockXp += scene.UnlockXp;

@@ -20,7 +20,7 @@ public:
     std::string galleryRewardAnimatedObjectTemplate = "OldTown/FlyingReward";
     float sceneRowHeight = 120;
     float rewardRowHeight = 120;
-    // The number of rows that are created before they become visible.
+    // The number of rows that are created above and below the visible part of the list.
     int32_t preloadCellsBefore = 3;
     int32_t preloadCellsAfter = 5;
     float sliderAnimationDuration = 2;  // seconds
@@ -56,7 +56,8 @@ public:
     std::optional<size_t> FindRewardRow(int32_t requiredXp) const;
     // Scrolls the row to the middle of the window, as far as the ends of the list allow it.
     Task<> ScrollToTargetDataIndexAsync(size_t index, CancellationToken token);
-    // The rewards in the highest row that has a cell and for which this XP is enough. Empty if there is no such row.
+    // Searches only the rows that have a cell now. Returns the rewards in the highest row for which `targetXp` is
+    // enough. Empty if there is none.
     std::vector<RewardRowGalleryCellEntry> TryGetRewardRowByXp(int32_t targetXp) const;
 
 private:

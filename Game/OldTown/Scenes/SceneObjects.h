@@ -21,8 +21,8 @@ struct UnlockConditionsItem {
     RECORD(UnlockConditionsItem);
 };
 
-// A level of a building. It is visible after the player has bought it. Prices and XP are only stored here for editors of
-// the configuration. The game reads them from the configuration.
+// A level of a building. It is visible after the player has bought it. The game reads prices and XP from the
+// configuration, not from here.
 class SceneObjectView : public Engine::Component {
 public:
     std::string buildingId;
@@ -64,7 +64,7 @@ class DefaultSceneObjectsOrchestrator : public Engine::Component {
 public:
     std::string sceneId;
     int32_t unlockXp = 0;
-    std::string configJson;  // only for editors, like the prices of the views
+    std::string configJson;  // not used by the game
     RECORD(DefaultSceneObjectsOrchestrator);
 
     // Hides all objects. Throws if two of them have the same key.

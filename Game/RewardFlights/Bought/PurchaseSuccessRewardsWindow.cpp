@@ -28,7 +28,7 @@ Task<> PurchaseSuccessRewardsPresenter::ShowAsync() {
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error("{0}", error.what());
     } catch (const Engine::Cancelled&) {
-        // The reward was destroyed during its animation, so the window closes too.
+        // A reward was destroyed during its animation. The window must still close.
     }
     // Started with Run, because this task is cancelled when the window closes.
     Run(haveLanded ? CloseInternal() : CloseWithoutFlightAsync());

@@ -25,7 +25,7 @@ public:
     virtual void ProcessTokenSpawn(IRewardItemView&) {}
 };
 
-// For rewards that only play a sound and vibrate when they start. If no clip is set, they do neither.
+// Plays a sound and vibrates when the reward starts to fly. Does neither if no clip is set.
 class SimpleCallbackProcess : public IRewardAnimationCallbackProcess, protected Engine::ServiceUser {
 public:
     struct Feedback {

@@ -26,7 +26,7 @@ private:
     Engine::Task<PopupShowResult> ShowEntryPopup();
 
     static constexpr double UnlockBarAnimationDuration = 1.4;
-    // Kept until everything that it contains has been shown.
+    // The changes that must be shown, as flags. Reset only after all of them have been shown.
     Decision m_flowDecision = Decision::None;
 };
 

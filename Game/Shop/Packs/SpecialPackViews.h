@@ -15,7 +15,7 @@ public:
 
     void Initialize(const PackViewTools& tools, bool useNewUi);
     void UpdateContent(const SpecialPackPayload& pack);
-    // Shows the replacement of the pack after the ads have been removed.
+    // Call this after the ads have been removed. Shows the pack's replacement, if it has one.
     void RefreshPackContent();
 
     // SlotId is the pack's id in `shopConfig`. PackId is the product that it sells now.

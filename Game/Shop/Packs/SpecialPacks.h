@@ -53,8 +53,8 @@ struct PiggyBankPackPayload : OfferPackPayload {
 struct BirthdayOfferPackPayload : OfferPackPayload {
     int32_t tagType = 0;
     int32_t tagDiscount = 0;
-    std::string illustrationPrefab;  // templates; may be empty
-    std::string backgroundPrefab;
+    std::string illustrationPrefab;  // name of a template, or empty
+    std::string backgroundPrefab;    // name of a template, or empty
 };
 
 // A pack of any kind. The first type is for packs without an offer.
@@ -63,7 +63,7 @@ inline SpecialPackPayload& Common(OfferPack& pack) {
     return std::visit([](SpecialPackPayload& payload) -> SpecialPackPayload& { return payload; }, pack);
 }
 
-// Whether the replacement is sold: if the ads have been removed, or if the pack itself is disabled.
+// The replacement is sold if the ads have been removed, or if the pack itself is disabled.
 inline bool UsesReplacedPack(const SpecialPack& pack, const std::optional<SpecialPack>& replacedPack, bool adsRemoved) {
     return replacedPack && replacedPack->enable && (adsRemoved || !pack.enable);
 }

@@ -26,7 +26,7 @@ using Velmora::Windows::StateWindows;
 
 namespace {
 
-// Chooses the next level and leaves the current one.
+// Leaves the current level and makes `level` the next one.
 void GoToLevel(Tester& t, int32_t level) {
     auto& save = t.Get<UserDataService>();
     auto& progress = save.Data<UserProgressData>();
@@ -92,7 +92,7 @@ constexpr Cheat Gameplay[] = {
     {"Reset hammer tutorial", ResetTutorial<&StarterBoosterData::isHammerCardTutorialShown>},
 };
 
-// Turns golden cards over that lie face down. Only their pictures change.
+// Turns face-down golden cards over. Only their pictures change.
 void ShowGoldenCards(Tester& t) {
     using Core::CardState;
     t.Get<Engine::World>().Root().ForEach<Board::Card>([](Board::Card& card) {

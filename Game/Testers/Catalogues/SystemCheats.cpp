@@ -13,7 +13,6 @@ namespace {
 void ShowServerTime(Tester& t) { ServerTimeMgui::Create(t.Services(), ServerTimeCheatTarget(t.Services())); }
 void ShowLocalServerTime(Tester& t) { ServerTimeMgui::Create(t.Services(), LocalServerTimeCheatTarget(t.Services())); }
 
-// A game that starts in a level has no ad networks.
 void ShowMediationDebugger(Tester& t) {
     t.ConsoleHidden.Fire();
     if (auto* ads = t.Services().Try<Platform::MaxSdk>()) ads->ShowMediationDebugger();
@@ -52,7 +51,7 @@ constexpr Cheat System[] = {
 
 template <void (Services::Ads::IAdsDebugService::*Set)(bool), bool IsActive>
 void SetAds(Tester& t) {
-    // A game that starts in a level does not have this service.
+    // A game that was started with --level does not have this service.
     if (auto* ads = t.Services().Try<Services::Ads::IAdsDebugService>()) (ads->*Set)(IsActive);
 }
 

@@ -19,7 +19,8 @@ std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
     return read == 3 ? std::optional(move) : std::nullopt;
 }
 
-// Notes where the card would land if the player released it now. Runs before the release is processed later in the frame.
+// Notes where the card would land if the player released it now. Runs early in the frame, before a release is
+// processed.
 void CardMoves::UpdateTarget() {
     if (!m_table.level || !m_held) return;
     auto& board = m_table.level->Board();

@@ -5,7 +5,7 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Reports each card that the player drops on another place, also if the rules reject the move.
+// Reports each card that the player drops on another place, even if the rules reject the move.
 class CardMoves : Engine::ServiceUser {
 public:
     explicit CardMoves(Engine::Container& services);

@@ -160,7 +160,7 @@ public:
     std::string GetElementInfo() const override { return GetUIPath(); }
     bool IsActive() const override { return m_table.level != nullptr; }
 
-    // Whether the card still lies in the place from which the player took it.
+    // Whether the card lies in the place where the recorded move begins.
     bool IsUIObjectClickable(const std::string& payload) override {
         const auto move = CardMoves::Read(payload);
         if (!move || !m_table.level) return false;

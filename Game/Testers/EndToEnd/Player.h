@@ -35,7 +35,7 @@ private:
     Engine::Frame& m_frame = Get();
     Recording m_recording;
     std::optional<IgnoringEvents> m_ignoringEvents;
-    // The events that were recorded after the current step, or after the last step that has any.
+    // The recorded events to compare with. They belong to the latest step that has any.
     std::vector<Report::EventContainer> m_eventContainers;
     bool m_isEventsCompleted = true;
     Report::TestResult m_currentTestResult;

@@ -36,7 +36,7 @@ void Recorder::OnEventReceived(const Velmora::Analytics::AnalyticEventInfo& even
 }
 
 Engine::Task<> Recorder::Capture(AnalyticsEntry event) {
-    // At the end of the frame, the touch that caused the event has been recorded as a step.
+    // Waits until the touch that caused the event has been recorded as a step.
     co_await m_frame.Next(Engine::FramePhase::PostLateUpdate);
     auto& batches = m_recording.analyticsEntryBatches;
     if (batches.empty() || batches.back().startPoint != GetRecordingId()) batches.push_back({GetRecordingId(), {}});

@@ -19,7 +19,7 @@ struct ReporterData {
 struct IgnoringEventData {
     std::string eventName;
     bool isIgnoreAnalyticsType = true;    // the analytics services that get the event are not compared either
-    std::vector<std::string> parameters;  // parameters that are not compared; empty: no parameter is compared
+    std::vector<std::string> parameters;  // the parameters to ignore; if empty, the whole event is ignored
     RECORD(IgnoringEventData);
 };
 

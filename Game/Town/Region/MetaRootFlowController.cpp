@@ -99,7 +99,7 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
         const auto back = requests.EnterRegionRequested.Subscribe([&] { isWanted = visit.IsCancelled(); });
         co_await EnterActiveRegionAsync(memory, visit.Token());
         token.ThrowIfCancelled();
-        // If the player has left while rewards were flying, they are credited now.
+        // Credits rewards that were still flying when the player left.
         co_await RegionHudController::ClaimPendingAsync(Services());
         if (!isWanted && IsTabOpen()) {
             Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Home));

@@ -20,7 +20,7 @@ private:
     Task<> OpenRegionsAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     bool IsTabOpen() const;
-    // Whether the player has the stars for a step that can be built now. The tab has a red mark then.
+    // Whether the player has enough stars for a step that can be built now. If so, the tab has a red mark.
     bool CanBuild() const;
 
     struct Surroundings {

@@ -130,13 +130,13 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
             if (*life) view->ReleaseBubble(*bubble);
         }
     });
-    // Bubbles that have not appeared when the player decides stay hidden, because their tasks are destroyed.
+    // These tasks end when the player decides. Bubbles that have not appeared by then stay hidden.
     std::vector<Task<>> appearing;
     for (auto* bubble : bubbles) appearing.push_back(bubble->ShowAsync(0.06f * static_cast<float>(appearing.size())));
     co_return co_await first.Wait(std::move(token));
 }
 
-// Building
+// ---- Building
 
 Task<> RegionHudController::PurchaseObjectAsync(RegionObjectStep step, CancellationToken token) {
     const auto result = m_service.PurchaseObject(m_balance->regionId, step.objectId);
@@ -229,7 +229,7 @@ Task<> RegionHudController::PlayXpPopupAsync(const Object* target, int32_t xp, C
     co_await popup->Get<Animator>()->PlayToEnd("rise", std::move(token));
 }
 
-// The end of a region
+// ---- The end of a region
 
 Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     m_isEvening = true;

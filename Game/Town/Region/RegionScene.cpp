@@ -64,7 +64,7 @@ RegionObject* MetaSceneRoot::Find(std::string_view objectId) const {
 Task<> MetaSceneRoot::ZoomInAsync(const RegionObject& object, CancellationToken token) {
     constexpr float Nearer = 1.8f;
     const auto& area = *view->Get<Engine::Area>();
-    // Moves the object to the middle of the screen, but never beyond the edge of the land.
+    // Centres the object on the screen, as far as the edge of the land allows.
     const Vector2 middle = (object.Owner().WorldPosition() + object.Top().WorldPosition()) * 0.5f;
     const Vector2 place = view->WorldMatrix().Inverse() * middle;
     const Vector2 most = area.LocalRect().Size() * ((Nearer - 1) / 2);
@@ -84,7 +84,7 @@ Task<> MetaSceneRoot::MoveViewAsync(Vector2 offset, float scale, CancellationTok
     token.ThrowIfCancelled();
 }
 
-// Evening
+// ---- Evening
 
 constexpr float DuskSeconds = 1.2f;
 constexpr float LightSeconds = 0.3f;

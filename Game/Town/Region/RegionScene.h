@@ -59,7 +59,7 @@ public:
     Engine::Task<> ZoomInAsync(const RegionObject& object, Engine::CancellationToken token);
     Engine::Task<> ZoomOutAsync(Engine::CancellationToken token);
 
-    // For the new UI: the region is at dusk and the windows are lit while the player is still building.
+    // Shows the region at dusk with lit windows. The new UI does so while the player is still building.
     void ShowDusk();
     // Lets evening fall over a completed region. Objects with the names "Light" and "Evening" appear, unless ShowDusk has
     // already shown them.

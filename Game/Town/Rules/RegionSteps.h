@@ -27,7 +27,7 @@ struct RegionObjectBuild {
 };
 std::string ToString(const RegionObjectBuild& build);
 
-// The next step of each object, if its requirements are met. In the order of the balance.
+// The next step of each object, in the order of `balance`. Leaves out steps whose requirements are not met.
 std::vector<RegionObjectStep> CollectAvailableSteps(const ActiveRegionState& region, const RegionBalance& balance);
 // All steps that are left, combined into one build for each object.
 std::vector<RegionObjectBuild> CollectRemainingBuilds(const ActiveRegionState& region, const RegionBalance& balance);

@@ -15,7 +15,7 @@ public:
     virtual FloorType InterstitialFloorType() const = 0;
     virtual FloorType RewardedFloorType() const = 0;
     virtual void Initialize(const AdsFloorLogicConfig& config) = 0;
-    // Keeps the mediation from repeating failed loads by itself, for all ad units of the chosen FloorTypes.
+    // Turns off the mediation's automatic retries for all ad units of the chosen FloorTypes.
     virtual void SetExtraParams() = 0;
 
     FloorType TypeOf(AdElementType type) const {

@@ -19,7 +19,7 @@ struct PlatformFloorKeys {
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
     // Milliseconds, in spite of the name: the wait after each failed round of `levelKeys`. The last entry is not used,
-    // because the wait after the last round is that of AdElementRetryProvider.
+    // because AdElementRetryProvider sets the wait after the last round.
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 

@@ -10,7 +10,7 @@ namespace Velmora::Ads::Mediation {
 // Converts the ad info of the mediation.
 AdElementInfo CreateAdElementInfo(const std::string& adUnitId, const Platform::MaxAdInfo& ad, std::string adUnitName);
 
-// Values for the event that reports that the game needs an ad. `info` is null if no ad was ever loaded.
+// Values for the events InterNeeded and RewardedNeeded. `info` is null if no ad was ever loaded.
 Analytics::EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo* info, int32_t adEventId);
 
 // Sends events about loaded ads and failures.

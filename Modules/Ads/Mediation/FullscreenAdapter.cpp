@@ -67,7 +67,7 @@ void BannerAdapter::Init(IAdsInfoUpdateCallback& callback) {
         }));
 }
 
-// Does not call OnLoadComplete. So Load does nothing from now on: the mediation loads the next banners by itself.
+// Does not call OnLoadComplete, so that later calls of Load do nothing. The mediation loads the next banners by itself.
 void BannerAdapter::OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad) {
     States().SetState(Type(), AdsStates::LoadedSuccess);
     Get<AdElementsAnalytics>().LogAdsLoaded(ad, Type(), m_callback);
@@ -94,6 +94,6 @@ void BannerAdapter::Hide() {
     m_mediation.HideBanner(BaseUnitId());
 }
 
-Engine::Task<bool> BannerAdapter::InternalShowAsync() { throw std::logic_error("A banner has no end to wait for"); }
+Engine::Task<bool> BannerAdapter::InternalShowAsync() { throw std::logic_error("ShowAsync does not support banners"); }
 
 }

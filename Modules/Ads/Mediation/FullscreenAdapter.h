@@ -62,7 +62,7 @@ private:
     std::string BaseUnitId() const override;
     void InternalLoad() override;
     void InternalShow() override;
-    // Throws std::logic_error: a banner has no end to wait for.
+    // Throws std::logic_error, because a banner stays visible until Hide is called.
     Engine::Task<bool> InternalShowAsync() override;
     void OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad);
 

@@ -79,7 +79,7 @@ using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
 // Registers the parts that NeftaAdsService and ApplovinAdsService share.
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
-// Registers everything that is needed for ads. BaseAdsService is the service; AdsInitializingService starts it.
+// Registers everything that is needed for ads. AdsInitializingService starts the BaseAdsService.
 void InstallNeftaAds(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
 }

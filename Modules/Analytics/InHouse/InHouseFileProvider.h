@@ -26,7 +26,7 @@ public:
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
     // Removes sent and unreadable events from the front of the files. If that fails, returns false, and a later call
-    // removes them. Until the game ends, LoadEventsFromFile leaves out the events in `sent` in any case.
+    // tries again. Either way, LoadEventsFromFile skips the events in `sent` until the game ends.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

@@ -25,8 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Doesn't rebuild the mesh: the atlas holds its sprites directly, so new names change nothing. The sprites may even
-    // be destroyed already.
+    // Doesn't rebuild the mesh: the atlas holds its sprites directly, not by name. Their textures may already be
+    // destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

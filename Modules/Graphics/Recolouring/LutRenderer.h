@@ -23,7 +23,7 @@ public:
 
 protected:
     void ApplyPatch() override;
-    // Only the row is reset. The materials keep the table.
+    // Resets the row in the mesh, but leaves the table in the materials.
     void OnPatchableDetached(IPatchableMeshRenderer& generator) override { PatchRow(generator.Renderer().mesh, 0); }
 
 private:

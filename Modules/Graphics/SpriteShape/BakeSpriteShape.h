@@ -10,7 +10,7 @@ class SpriteShapeCaptureModifier final : public IGeometryModifier {
 public:
     // Copies the next shape of this controller only.
     void Arm(const SpriteShapeController& controller);
-    // Returns the copied shape and forgets it. Returns nullopt if there is none of this controller.
+    // Returns the copied shape and forgets it. Returns nullopt if no shape of this controller was copied.
     std::optional<ShapeGeometry> TryConsume(const SpriteShapeController& controller);
 
     int32_t GetVersion() const override { return m_version; }

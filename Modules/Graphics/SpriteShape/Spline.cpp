@@ -84,7 +84,7 @@ std::vector<LinePoint> Follow(const Spline& spline) {
     const auto isSomewhere = [](const LinePoint& point) {
         return std::isfinite(point.position.x) && std::isfinite(point.position.y) && std::isfinite(point.height);
     };
-    // A mesh cannot have more points, so such a spline is a mistake.
+    // Such a spline is a mistake: it has more points than a mesh can hold, or numbers that are not finite.
     if (line.size() > 0xFFFF || !std::ranges::all_of(line, isSomewhere)) return {};
     if (!spline.isOpen && TwiceTheArea(OutlineOf(line)) < 0) std::ranges::reverse(line);
     const size_t last = line.size() - 1;
@@ -99,7 +99,7 @@ std::vector<LinePoint> Follow(const Spline& spline) {
         const Vector2 in = LeftOf(line[before].position, line[i].position),
                       out = LeftOf(line[i].position, line[after].position);
         const Vector2 middle = (in + out).Normalized();
-        // Limited, because it would become extremely long in a sharp bend.
+        // Limits the length of `outwards`, which would be extreme in a sharp bend.
         constexpr float longest = 1.6f;
         line[i].outwards = middle / std::max(1 / longest, Engine::Math::Dot(middle, in == Vector2() ? out : in));
     }
@@ -156,7 +156,7 @@ bool Join(std::vector<Vector2>& part, const Triangle& triangle) {
 
 std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline) {
     std::vector<std::vector<Vector2>> parts;
-    // In reverse, because each triangle borders on triangles that were cut off after it.
+    // Begins with the last triangle, because each one borders on triangles that were cut off after it.
     for (const Triangle& triangle : std::views::reverse(Triangulate(outline))) {
         const auto join = [&](std::vector<Vector2>& part) { return Join(part, triangle); };
         if (std::ranges::none_of(parts, join)) parts.emplace_back(triangle.begin(), triangle.end());

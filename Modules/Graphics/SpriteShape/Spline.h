@@ -32,8 +32,8 @@ bool FromText(std::string_view text, Spline& spline);
 // A point of the line after its curves were divided into short straight steps.
 struct LinePoint {
     Vector2 position;
-    // Direction to the left of the line, which is the outside of a closed line. It is longer than 1 in bends, so that an
-    // edge keeps its width there.
+    // Direction to the left of the line. On a closed line, left is outside. The vector is longer than 1 in bends, so
+    // that an edge keeps its width there.
     Vector2 outwards;
     float height = 1;
     // Length of the line from its beginning to this point.
@@ -42,7 +42,7 @@ struct LinePoint {
     const SplinePoint* knot = nullptr;
 };
 
-// The direction to the left of the way from `from` to `to`, with length 1.
+// A vector of length 1 that points to the left of the line from `from` to `to`.
 Vector2 LeftOf(Vector2 from, Vector2 to);
 
 // Divides the whole line into steps. The result refers to the spline's points, so the spline must not change while the

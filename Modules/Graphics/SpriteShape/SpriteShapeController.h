@@ -54,8 +54,8 @@ public:
     // Modifiers must remove themselves before they are destroyed.
     std::vector<IGeometryModifier*> modifiers;
 
-    // Generates the shape if AfterLoad was called, or if the modifiers or their versions have changed, since the last
-    // time.
+    // Generates the shape again if AfterLoad was called since the last time, or if the modifiers or their versions have
+    // changed.
     void GenerateNow();
     // Call this after changing members in code. Templates and clips call it themselves.
     void AfterLoad();
@@ -69,7 +69,7 @@ protected:
 private:
     Engine::Scene& m_scene;
     SharedGraphics& m_graphics;
-    // Versions of the modifiers when the shape was last generated. Nullopt if AfterLoad was called since.
+    // Versions of the modifiers when the shape was last generated. Nullopt if the shape must be generated again.
     std::optional<std::vector<int32_t>> m_versions;
     Engine::Subscription m_atlasesChanged;
 };

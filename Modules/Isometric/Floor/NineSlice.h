@@ -21,7 +21,7 @@ struct NineSlicePicture {
 // where the parts are on the screen.
 struct NineSlicePictures {
     NineSlicePicture cornerBottom, cornerRight, cornerTop, cornerLeft;
-    // Each side is a row of these sprites in turn. Missing sprites are skipped.
+    // Each side repeats its sprites in turn. Missing sprites are skipped.
     std::vector<NineSlicePicture> edgeBottomRight, edgeTopLeft, edgeBottomLeft, edgeTopRight;
     // Upright tiles of equal size, which fill the inside.
     std::vector<NineSlicePicture> centerTiles;
@@ -36,8 +36,8 @@ struct ClipVert {
     Engine::Vector2 uv;
 };
 
-// A line across the floor at which a polygon is cut. Keeps the points whose dot product with `normal` is greater than
-// `bound`, or the other ones.
+// A line across the floor at which a polygon is cut. Keeps the points whose dot product with `normal` is at least
+// `bound`, or at most `bound` if `keepGreater` is false.
 struct ClipPlane {
     Engine::Vector2 normal;
     float bound = 0;

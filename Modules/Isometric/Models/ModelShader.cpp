@@ -19,7 +19,7 @@ namespace {
 Vector4 ToVector(Color color) { return {color.r, color.g, color.b, color.a}; }
 Color ToColor(const Vector4& vector) { return {vector[0], vector[1], vector[2], vector[3]}; }
 
-// Calls `function` with the name of each property and the member that it holds.
+// Calls `function` for each shader property, with its name and the member of `look` that contains its value.
 template <class Look, class Function>
 void ForEachValue(Look& look, Function function) {
     function("_IsoCos", look.floor.cosine);

@@ -29,7 +29,7 @@ struct ModelLook {
     static constexpr size_t MaxPalette = 16;
 
     FloorProjection floor = FloorProjection();
-    // The height on the screen of one unit of the model's height.
+    // Scales the height of the model on the screen.
     float heightScale = 1;
     // Rotations of the model in degrees about the x axis, the vertical axis and the z axis. They are applied after the
     // object's own rotation.
@@ -45,7 +45,7 @@ struct ModelLook {
 void WriteLook(const ModelLook& look, Graphics::PropertyBlock& properties);
 ModelLook ReadLook(const Graphics::PropertyBlock& properties);
 
-// The triangles of a model in drawing order, from back to front. Positions are relative to the model's.
+// The triangles of a model in drawing order, from back to front. Positions are relative to the model.
 struct ShadedModel {
     std::vector<Engine::Drawing::MeshVertex> vertices;
     std::vector<uint16_t> indices;

@@ -18,8 +18,9 @@ TurnAndScale WithoutSlant(const Matrix3x2& m) {
     const float e = (m.a + m.d) / 2, f = (m.a - m.d) / 2, g = (m.b + m.c) / 2, h = (m.b - m.c) / 2;
     const float q = std::hypot(e, h), r = std::hypot(f, g);
     const float sum = std::atan2(h, e), difference = std::atan2(g, f);
-    // The matrix consists of a rotation by `before`, a scale, and a rotation by `turn`. The first rotation has no effect
-    // on a round picture, so it is dropped. It is made small first, by moving quarter turns to `turn`.
+    // The matrix is a rotation by `before`, then a scale, then a rotation by `turn`. The result leaves out the first
+    // rotation, which makes no difference for round pictures. The loop keeps it small by moving quarter turns to
+    // `turn`.
     float turn = (sum + difference) / 2, before = (sum - difference) / 2;
     Vector2 scale{q + r, q - r};
     while (std::abs(before) > Quarter / 2 * 1.0001f) {

@@ -8,8 +8,8 @@ namespace Velmora::Isometric::inline Models {
 // floor on the screen relative to its width. If it is 1, the floor is seen from straight above.
 Engine::Matrix3x2 TurnOnFloor(float radians, float squash, Engine::Vector2 scale);
 
-// A rotation and a scale that replace a matrix for objects that cannot be slanted. The result is exact for round
-// pictures. Other pictures are rotated as little as possible.
+// A rotation and a scale that approximate a matrix, for objects that cannot be slanted. They are exact for round
+// pictures.
 struct TurnAndScale {
     float degrees = 0;
     Engine::Vector2 scale;

@@ -188,7 +188,7 @@ void IsoChildrenSorter::ResolveStacks() {
         shape.Measure();
     }
     ResolveElevations(m_shapes, m_elevations, [this](size_t i) {
-        // Warn only once: this is called with every frame while objects move.
+        // Warn only once: this is called in every frame while objects move.
         if (std::exchange(m_hasWarnedOfCircle, true)) return;
         Warn(*m_entries[i].sortable, "IsoChildrenSorter '" + Owner().Name() + "': footprint containment cycle through '" +
                                          ObjectOf(i).Name() + "' - treating it as ground level.");

@@ -32,7 +32,7 @@ struct ScreenBounds {
     }
 };
 
-// The space that an object takes up: ranges along both axes of the floor, and of the height above it.
+// The space that an object takes up: its ranges along both axes of the floor and in height.
 struct Extent {
     float uMin = 0, uMax = 0;
     float vMin = 0, vMax = 0;

@@ -114,10 +114,11 @@ void IsoSortable::KeepLift() {
 Vector2 IsoSortable::Raised() const {
     const auto own = Matrix3x2::Place({}, Owner().Rotation(), Owner().Scale().Flat());
     const float upright = own.b * own.b + own.d * own.d;
-    // Objects that are too flat to be visible are not lifted: dividing by so small a number would move their children very
+    // If the object has almost no height, its children stay where they are. The divisions below would move them very
     // far.
     if (upright < 1e-4f) return m_raised;
-    // An object that is seen exactly from its edge has no inverse matrix. Only its vertical direction can be converted.
+    // With a scale of 0 in one direction, there is no inverse matrix. This result has the right height, but can be
+    // shifted sideways.
     if (own.Determinant() == 0) return Vector2{own.b, own.d} * (appliedLift / upright);
     return own.Inverse().Direction({0, appliedLift});
 }

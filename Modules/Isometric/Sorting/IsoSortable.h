@@ -15,8 +15,8 @@ namespace Velmora::Isometric::inline Sorting {
 
 class IsoChildrenSorter;
 
-// Makes an IsoChildrenSorter sort its object, which needs a `SortingGroup`. If the object stands on another one, its
-// children are lifted to the top of the lower object.
+// Lets an IsoChildrenSorter sort the object, which must also have a `SortingGroup`. If the object stands on another
+// one, its children are lifted to the top of the lower object.
 class IsoSortable : public Engine::Component {
 public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}
@@ -51,7 +51,7 @@ public:
     void Attach();
     void Detach();
 
-    // Called when a clip or template has changed members.
+    // Called after a clip or template has changed members of this component.
     void AfterLoad() { NotifyChanged(); }
 
     RECORD(IsoSortable);

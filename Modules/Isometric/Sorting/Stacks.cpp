@@ -25,7 +25,7 @@ bool SegmentsCross(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2) {
     return isBetween(b1, b2, a1, a2) && isBetween(a1, a2, b1, b2);
 }
 
-// Calls `function` with both ends of each side until it returns true. Returns whether it did.
+// Calls `function` with the two ends of each side. Returns true as soon as `function` does.
 template <class Function>
 bool AnySide(const FloorShape& shape, Function function) {
     Vector2 previous = shape.outline.back();

@@ -19,15 +19,15 @@ struct FloorShape {
     float height = 0;
     bool ignoresFloors = false;
 
-    // Call it after setting the outline. It makes the outline slightly smaller, so that objects that only touch don't
-    // overlap.
+    // Computes `min` and `max`. Call this after setting the outline. It also shrinks the outline slightly, so that
+    // objects that only touch don't overlap.
     void Measure();
 };
 
 bool Contains(const FloorShape& shape, Engine::Vector2 point);
 float Area(const FloorShape& shape);
 
-// Whether the pivot of `shape` is on the platform, or the areas of both overlap.
+// Whether the pivot of `shape` is on the platform, or their areas overlap.
 bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 
 // Computes the height at which each object stands: on the highest platform below it, or on the floor. Platforms can stand

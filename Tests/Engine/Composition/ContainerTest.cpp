@@ -108,7 +108,7 @@ TEST_F(ContainerTest, ThrowsForMissingServicesAndCircularDependencies) {
 struct Kettle : INamed {
     std::string Name() const override { return "kettle"; }
 };
-// Its constructor has every kind of parameter that is supported.
+// The constructor has a parameter of every supported kind.
 struct Kitchen {
     Kitchen(Container& home, const Kettle& water, const std::vector<INamed*>& things, std::vector<IOther*> others,
             IOther* other, const Clock& time, const ErrorReporter& reports, int seats = 4)

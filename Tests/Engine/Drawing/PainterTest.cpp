@@ -124,7 +124,7 @@ TEST_F(PainterTest, AddBlendingAddsColoursAndNormalBlendingCoversThem) {
     EXPECT_NEAR(At(60, 4).g, 0.5f, 0.01f);
 }
 
-TEST_F(PainterTest, AMeshUsesAColourTableAndItsChanges) {
+TEST_F(PainterTest, AMeshUsesTheCurrentColoursOfItsTable) {
     const auto fill = [](Image& image, std::initializer_list<Color> colors) {
         std::uint8_t* pixel = image.At(0, 0);
         for (const Color color : colors) {
@@ -175,7 +175,7 @@ TEST_F(PainterTest, AMeshOnlyCoversThePixelsOfItsTriangles) {
     EXPECT_EQ(At(10, 10), Colors::White);
     EXPECT_EQ(At(40, 40), green);
 
-    // The same vertices with other triangles must be redrawn.
+    // The mesh must be redrawn even if only its triangles have changed.
     Begin();
     painter.Draw(BoxLook(green, 0), {}, Rect{36, 36, 8, 8});
     painter.Draw(corners, upper, {}, {.texture = &opaque});

@@ -69,7 +69,7 @@ TEST_F(ObjectTest, AChildMayDestroyItselfWhileItsParentIsDestroyed) {
     parent.AddChild("b").Add<Logs>(log, "b");
     log.clear();
     parent.Destroy();
-    EXPECT_EQ(log, "b:off b:end ") << "the next child is notified all the same";
+    EXPECT_EQ(log, "b:off b:end ") << "the next child is still notified";
 }
 
 TEST_F(ObjectTest, ChildrenMoveWithTheirParentButCanKeepTheirPlaceUnderANewParent) {

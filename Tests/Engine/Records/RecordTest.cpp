@@ -46,7 +46,7 @@ struct FullBox : Box {
 RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places,
                   main)
 
-// Does not contain RECORD; it is described from outside.
+// The struct does not contain RECORD. The macros below describe it instead.
 struct Stone {
     int32_t weight = 0;
 };
@@ -177,7 +177,7 @@ TEST(RecordTest, NonFiniteNumbersAreReplacedAtAnyDepth) {
     EXPECT_EQ(store.prices, (std::vector{1.5, 0.0}));
 }
 
-TEST(RecordTest, ATemplateSetsMembersByTheirNames) {
+TEST(RecordTest, MembersCanBeSetByTheirNames) {
     FullBox box;
     const auto set = [&](std::string_view name, std::string_view text) {
         const auto member = FullBox::Describe().Find(name);

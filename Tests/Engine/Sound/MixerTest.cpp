@@ -63,7 +63,7 @@ TEST(Mixer, TheSameSoundAtTheSameMomentIsHeardOnce) {
     EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
     mixer.Play(clip);
     EXPECT_NEAR(After(mixer, 0.1f), 0.4f, 0.001f);
-    // A sound that is fading out does not keep the same sound from starting.
+    // A sound can start again at once while it is fading out.
     mixer.StopSounds();
     mixer.Play(clip);
     mixer.StopSounds();

@@ -48,8 +48,9 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
                (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
     }
 
-    // Seen() and True() return the cards at each place, from back to front. Seen() reads them from the board, True() from
-    // the rules. For open cards in the stacks and the waste, True() also uses what the board shows.
+    // Seen() and True() return the cards at each place, from back to front. Seen() reads them from the board, True()
+    // from the rules. For open cards in the stacks and the waste, True() takes the side and the count from the board,
+    // so only the places of these cards are compared.
 
     using Table = std::map<std::string, std::string>;
 

@@ -8,7 +8,7 @@
 namespace Game::SingleLevel {
 namespace {
 
-// The first level is a tutorial, which allows one move at a time.
+// The first level is a tutorial, in which each step allows only one particular move.
 TEST(SolverTest, TheSolverWinsLevelsInBothLooks) {
     for (const int32_t level : {0, 1, 27}) {
         for (const bool useNewUI : {false, true}) {

@@ -68,7 +68,7 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
-// A merge deletes the game of one of the accounts.
+// A merge would delete the game of one of the accounts.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -156,7 +156,7 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
 
     std::filesystem::remove_all(obstacle);
     EXPECT_EQ(apply(), ApplyResult::Applied);
-    // Nothing is saved any more until the application ends.
+    // After the download has replaced the game, nothing is saved until the application ends.
     EXPECT_FALSE(phone.WinLevel());
 }
 
@@ -333,7 +333,7 @@ TEST_F(TakenGameTest, TheSaveIsRequestedIfTheSignInDoesNotContainIt) {
     });
 }
 
-TEST_F(TakenGameTest, TheGameContinuesIfNoneOfTwoAccountsCanBeChosen) {
+TEST_F(TakenGameTest, TheGameContinuesIfNeitherAccountCanBeChosen) {
     backend.SimulateFault(
         {.route = "login/google",
          .status = 200,
@@ -396,7 +396,7 @@ TEST_F(CloudSaveTest, TheResultOfEachSynchronizationIsSentToAnalytics) {
                                      "fail_reason=session_error" +
                                      after + "6"));
 
-    // The application ends in the background. The next start reports a lost upload, once.
+    // The application ends during an upload in the background. The next start reports the lost upload, once.
     analytics.ReportBackgroundSyncStarted();
     Login::SocialLoginAnalytics next(phone.container);
     next.ReportPreviousRunUpload(false);

@@ -82,7 +82,7 @@ TEST_F(EventTransferTest, APictureCanBeFinishedOnTheOtherPhone) {
     ASSERT_TRUE(puzzle->TryUnlockPuzzlePart(picture, 0));
     const int32_t tokens = puzzle->TokensAmount();
 
-    // The other phone is at the same event, with a picture of its own.
+    // Before its game is replaced, the second phone takes part in the same event with a picture of its own.
     GoOnOnTheOtherPhone(16);
     puzzle = &second.Get<PuzzleEventSystem>();
     second.WaitUntil([&] { return puzzle->IsInitialized(); });

@@ -62,7 +62,7 @@ TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
 
     auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary{};
     std::minstd_rand random(5);
-    // On a busy machine a phone needs more rounds to reach its account.
+    // On a busy machine, it takes more rounds until both phones are linked to their account.
     for (int round = 0; round < 45 || (diary.linked != 3 && round < 300); ++round) {
         server.SimulateFault(troubles[random() % std::size(troubles)]);
         const int which = static_cast<int>(random() % 2);
@@ -88,7 +88,7 @@ TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
     }
     EXPECT_EQ(diary.linked, 3);
 
-    // The trouble is over. Both phones start a few more times.
+    // The backend works again. Both phones start a few more times.
     const int32_t furthest = std::max(diary.level[0].load(), diary.level[1].load());
     for (const int which : {0, 1, 0, 1, 0, 1}) {
         HeadlessPhone phone(homes[which], server.Url());

@@ -39,7 +39,7 @@ public:
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 
-    // Makes a move and runs two frames, because some rules react to the events of the first one. Returns the events in
+    // Makes a move and runs two frames, because some rules react to events of the frame before. Returns the events in
     // their order.
     std::string Play(std::string_view request);
     std::string Layout() const;

@@ -16,7 +16,7 @@ using Platform::MaxStandIn;
 using Services::Ads::IAdsFlowService;
 using Services::Ads::IAdsServiceProvider;
 
-// The game on a desktop, where the player can watch an ad for a reward.
+// A phone with the stand-in ads of the desktop. `rewards` counts the ads that gave their reward.
 struct AdvertisementsTest : testing::Test {
     void Start(MaxStandIn::Supply supply) {
         phone.emplace([supply](Engine::Container& container) { Flow::InstallDesktopAds(container, supply); });
@@ -67,7 +67,7 @@ TEST_F(AdvertisementsTest, TheGameGoesOnWithoutAds) {
         EXPECT_FALSE(IsCardThere());
         EXPECT_EQ(rewards, 0);
         EXPECT_EQ(phone->errors, std::vector<std::string>());
-        // Ads come back when the networks have some again.
+        // Once the networks have ads again, the game offers them.
         phone->Get<MaxStandIn>().supply = MaxStandIn::Supply::Plenty;
         phone->WaitUntil([&] { return phone->Get<IAdsServiceProvider>().RewardedReady(); }, 70);
     }

@@ -167,9 +167,7 @@ TEST(AtomicSavesTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     }
 }
 
-// Stars must be saved together with the building that they paid for, and rewards together with the note that they were
-// claimed.
-TEST(AtomicSavesTest, BuildingsAndDailyRewardsAreSavedTogetherWithTheirRewards) {
+TEST(AtomicSavesTest, ABuildingIsSavedWithItsPaymentAndAClaimWithItsReward) {
     Phone phone;
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
@@ -317,7 +315,7 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     }
     EXPECT_EQ(paid.size(), 3u);
 
-    // Starts the game from some of the recorded states. It must then give the rest of the paid coins.
+    // Starts the game from some of the recorded states. The player must then get all coins that they paid for.
     for (size_t i = 0; i < moments.size(); i += 17) {
         player.Close();
         fs::remove_all(player.Folder());

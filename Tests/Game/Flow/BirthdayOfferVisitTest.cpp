@@ -22,7 +22,7 @@ struct June : Services::Time::IServerTimeProvider {
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken) override { co_return; }
 };
 
-// Runs the whole game. The popup opens without waiting for its pictures, which are downloaded.
+// The popup opens even if its pictures have not been downloaded yet.
 TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurchase) {
     Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
     phone.opensPopups = true;

@@ -13,7 +13,7 @@ namespace {
 using namespace Services::Windows;
 using LiveOps::CascadeEvents::CascadeEventsService;
 
-// A phone on Monday noon. The main screen is open.
+// A phone at noon on a Monday, with the main screen open.
 struct CrownsPhone : Phone {
     CrownsPhone()
         : Phone([](Engine::Container& container) {
@@ -87,7 +87,7 @@ TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
     }
 }
 
-// The player has reached the level of the bar without a network.
+// The player's level is high enough for the bar, but the game starts without the server time.
 TEST(CrownsVisitTest, TheBarIsUnlockedWhenTheServerTimeArrivesLate) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {

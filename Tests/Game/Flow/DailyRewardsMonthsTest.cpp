@@ -72,8 +72,8 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // 0: the game is killed and loses this step. 1: it is closed. 2: it is closed, and the next start has no server
-        // time.
+        // 0: the game is killed, and this step is lost. 1: the game is closed. 2: the game is closed, and starts again
+        // without the server time. 3 to 9: the game keeps running.
         const auto end = random() % 10;
         if (end == 0) {
             player.phone.Wait(2);

@@ -15,7 +15,6 @@ using Services::Windows::GameWindowsNames::EndlessTreasurePopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// Runs the whole game.
 TEST(DecoyOfferVisitTest, ThePopupOpensByItselfOnSaturdayAndTheOfferEndsWithAPurchase) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {

@@ -89,7 +89,7 @@ TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     phone.RunInBackground(phone.Get<Services::Deletion::UserDeletionService>().Delete());
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
-    phone.backend = "http://127.0.0.1:1";  // so that only the device can remember the account
+    phone.backend = "http://127.0.0.1:1";  // unreachable, so the account could only come from the device
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_FALSE(way());

@@ -22,7 +22,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using namespace LiveOps::Digging;
 
-// A player on a Monday, when the digging event runs. The class counts the spades itself, to compare them with the game's.
+// A player on a Monday, when the digging event runs. `Expected` returns how many spades the player must have.
 class DiggingPlayer {
 public:
     DiggingPlayer() {
@@ -85,10 +85,9 @@ public:
         phone.Wait(0.2);
     }
 
-    // Kills the game. The last digs may be lost, so the number of used spades is reset to the one noted for the saved
-    // state of the ground.
+    // Kills the game and starts it again. If the last digs were not saved, their spades no longer count as used.
     void Kill() {
-        m_spentByGround[Key()] = m_spent;  // the game may have saved a new ground in which nothing was dug yet
+        m_spentByGround[Key()] = m_spent;  // `Dig` has not noted this yet if the ground is new
         phone.Kill();
         phone.Start();
         ComeHome();
@@ -173,7 +172,7 @@ TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The digging screen can still be used after the event has ended, also if it had opened by itself.
+// The player can go on digging, whether the screen was opened with its button or opened by itself.
 TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
     for (const bool isFirstTime : {false, true}) {
         DiggingPlayer player;

@@ -28,7 +28,7 @@ struct GoodVideos : Services::Ads::IAdsFlowService {
     }
 };
 
-// The claimed steps, and the balance that they must lead to.
+// The expected balance, and the claims that lead to it.
 struct Ledger {
     Balance balance;
     std::map<std::string, int32_t> steps;  // claimed in each period
@@ -73,7 +73,7 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
     Ledger ledger{.balance = CountAll(player.phone)};
     std::set<std::string> over;
     int32_t completed = 0, late = 0;
-    // Takes at least 250 steps, and up to 2500 until the rare cases have occurred.
+    // Takes at least 250 steps. Goes on until the rare cases have occurred, but stops after 2500 steps.
     for (int step = 0; step < (completed > 1 && late > 0 ? 250 : 2500) && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         const bool isKilled = random() % 8 == 0;
@@ -88,8 +88,7 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // Calls `take` and expects that it gives the reward of a full bar, if there is one. The player also gets this
-        // reward when the main screen opens.
+        // If a full bar has an unclaimed reward, `take` must give it. Opening the main screen gives it, too.
         const auto takeMilestone = [&](const auto& state, auto take) {
             take();
             if (!state.hasPendingResourceReward) return;

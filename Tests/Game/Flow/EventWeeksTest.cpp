@@ -26,8 +26,8 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// Ids of the event runs that get the tokens of a won level. Empty if no run gets them. "next" is a run that this win has
-// started.
+// Ids of the event runs that got keys or spades for a won level. Empty if the event gave none. "next" stands for a run
+// that began with this win, until its id is known.
 struct Win {
     std::string streak;
     std::string digging;
@@ -200,8 +200,8 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-// A game that stayed open for a day shows the same events and offers as one that was just started. In the second week, a
-// popup is open meanwhile.
+// A game that stayed open for a day shows the same events and offers as one that was just started. In the second week,
+// a popup is open while the day passes.
 TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});

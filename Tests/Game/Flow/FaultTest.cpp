@@ -28,7 +28,7 @@ using Velmora::Boot::IBootStep;
 using Velmora::Boot::InitializeResult;
 using Velmora::Boot::IPostBootStep;
 
-// All boot steps, in their order. The game cannot start without those that are needed.
+// All boot steps, in their order. The game does not start if a needed step fails.
 constexpr struct {
     const char* name;
     bool isNeeded;

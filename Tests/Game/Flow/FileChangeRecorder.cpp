@@ -74,7 +74,7 @@ std::vector<FileChangeRecorder::Moment> FileChangeRecorder::Take() {
     return std::exchange(m_watch->moments, {});
 }
 
-// Returns the C library's function of this name, which a function below replaces.
+// Returns the function `name` of the C library, which this file replaces below.
 template <class Function>
 static Function* Real(Function*, const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
@@ -82,7 +82,8 @@ static Function* Real(Function*, const char* name) {
 
 }
 
-// These functions replace those of the C library, for the program and for its libraries.
+// These functions replace those of the C library in the whole test program. They call the original, and record the
+// changed files.
 extern "C" {
 
 int rename(const char* from, const char* to) noexcept {

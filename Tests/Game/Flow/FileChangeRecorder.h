@@ -9,9 +9,8 @@
 
 namespace Game {
 
-// Records the files of a folder after each change that the program makes there. These are the states in which the folder
-// could be left if the program were killed. Nothing is killed: calls that change files are intercepted. Only one instance
-// may exist at a time.
+// Records the content of a folder each time the program changes it. These are the states in which a killed program
+// could leave the folder. Only one instance may exist at a time.
 class FileChangeRecorder {
 public:
     struct Moment {
@@ -21,7 +20,7 @@ public:
         void CopyTo(const std::filesystem::path& folder) const;
     };
 
-    // `place` returns how far the test has got. It is called on the thread that changes a file.
+    // `place` returns a number by which the test recognizes a moment. It is called on the thread that changes a file.
     FileChangeRecorder(const std::filesystem::path& folder, std::function<size_t()> place);
     FileChangeRecorder(const FileChangeRecorder&) = delete;
     ~FileChangeRecorder() { Take(); }

@@ -60,8 +60,7 @@ TEST(GameTest, TheFrameRateIsLimitedTo60) {
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// In the foreground, the audio thread also takes samples from the mixer. So the clip ends, although the test itself takes
-// only a few samples.
+// The test takes too few samples from the mixer to end the clip. In the foreground, the audio thread takes the rest.
 TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();
@@ -190,7 +189,7 @@ TEST(GameTest, ALevelContinuesWhereItWasAfterTheGameWasKilled) {
     EXPECT_EQ(phone.TextOf("Steps"), "17");
 }
 
-// The next version of the game may have other words in the level, or another level in its place.
+// An update of the game may change the words of a level, or replace the level.
 TEST(GameTest, AChangedLevelStartsAgainAndReturnsTheUsedHints) {
     Phone phone;
     phone.Start();

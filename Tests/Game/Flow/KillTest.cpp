@@ -24,7 +24,7 @@ Place PlaceOf(Phone& phone) {
             level ? level->Rules().CurrentStepsCount() : -1};
 }
 
-// If the game is killed at any moment, the player loses less than half a second.
+// Whenever the game is killed, the player loses less than half a second of play.
 TEST(KillTest, ALevelContinuesWhereItWasWheneverTheGameIsKilled) {
     std::mt19937 random(7);
     Phone phone;
@@ -34,7 +34,7 @@ TEST(KillTest, ALevelContinuesWhereItWasWheneverTheGameIsKilled) {
     for (int round = 0; round < 12; ++round) {
         phone.WaitFor(MainWindow);
         phone.Wait(3);
-        // Before the first levels, no window offers boosters.
+        // These early levels start without a window that offers boosters.
         phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 1 + round % 4;
         phone.Press("Play");
         phone.WaitFor(GameplayWindow);
@@ -59,7 +59,7 @@ TEST(KillTest, ALevelContinuesWhereItWasWheneverTheGameIsKilled) {
         const bool isNext = after.first == begin.first + 1 && lately.back().first == after.first;
         EXPECT_TRUE(isNext || std::ranges::count(lately, after) > 0)
             << "round " << round << ": level " << lately.back().first << " with " << lately.back().second
-            << " moves left, and then level " << after.first << " with " << after.second;
+            << " moves left; after the restart, level " << after.first << " with " << after.second;
         phone.LeaveLevel();
     }
 }

@@ -22,8 +22,8 @@ namespace {
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// The game applies answers of the backend in the same session, without waiting for them. The parameter of each test says
-// when the backend answers: from the start (true), or only after the main screen has opened (false).
+// The game does not wait for the backend, and applies late answers while it runs. The parameter of each test says when
+// the backend answers: from the start (true), or only after the main screen has opened (false).
 struct LateBackendAnswersTest : testing::TestWithParam<bool> {
     Engine::TemporaryFolder cloud;
     Platform::Backend::Server backend{[this] {
@@ -60,7 +60,8 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
-    // Like Start, but if the backend answers later, the phone also has no network until the main screen has opened.
+    // Starts the game. If the parameter is false, the phone is offline until the main screen has opened and
+    // `whileOffline` was called.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();
         if (!isOnline) backend.SimulateFault({.times = 1'000'000, .status = 503});

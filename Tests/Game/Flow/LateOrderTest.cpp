@@ -93,7 +93,7 @@ TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) 
         FileChangeRecorder recorder(phone.Folder(), [&]() -> size_t { return hasAsked; });
         phone.Get<Services::Purchases::PurchaseFlow>().Start(offer.product, "test");
         phone.WaitUntil([&] { return phone.Get<Platform::StoreStandIn>().IsAskingPlayer(); });
-        // The game is killed at the moment when the store begins to ask.
+        // Simulates a kill at the moment when the store begins to ask: only the files written before it are kept.
         auto moments = recorder.Take();
         std::erase_if(moments, [](const FileChangeRecorder::Moment& moment) { return moment.place == 1; });
         ASSERT_FALSE(moments.empty());

@@ -104,8 +104,8 @@ private:
         const int32_t before = Coins();
         Get<CompositePurchaseRewardProcessor>().GiveReward(GetFullProductId(order.productId), "test", false);
         const int32_t given = Coins() - before;
-        // A piggy bank may give more: its content is stored again if the player tries to buy it once more before the
-        // order arrives.
+        // A piggy bank may give more than the player first saw. If the player tries to buy it again before the order
+        // arrives, its larger content is stored.
         EXPECT_TRUE(order.hasCome || given == order.coins || (order.productId == "piggybank" && given > order.coins))
             << order.productId << " had " << order.coins << " coins and gave " << given;
         m_account.unconfirmedCoins = given;
@@ -182,7 +182,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         buy();
         phone.Wait(8);
     }
-    // Takes at least 200 steps, and up to 2000 until the rare cases have occurred.
+    // Takes at least 200 steps. Goes on until the rare cases have occurred, but stops after 2000 steps.
     for (int step = 0; step < (hasSeenAll() ? 200 : 2000) && !testing::Test::HasFailure(); ++step) {
         switch (random() % 8) {
             case 0:

@@ -38,7 +38,7 @@ public:
     explicit Phone(std::function<void(Engine::Container&)> change = {}) : m_change(std::move(change)) {}
     ~Phone() { Close(); }
 
-    // A `change` for the constructor that makes the service T throw when it is created.
+    // Pass the result to the constructor: the service T then throws when it is created.
     template <class T>
     static std::function<void(Engine::Container&)> Broken() {
         return [](Engine::Container& container) {
@@ -88,8 +88,8 @@ public:
         TakeSnapshot();
         KillAndRestoreSnapshot();
     }
-    // Does the same as Kill in two steps, so that the moment can lie within a frame. Files that are written after
-    // TakeSnapshot are lost.
+    // Kill in two steps. TakeSnapshot copies the files. The game runs on until KillAndRestoreSnapshot ends it and puts
+    // the copied files back.
     void TakeSnapshot() {
         // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes one,
         // the copy is repeated.
@@ -158,7 +158,7 @@ public:
         return names;
     }
 
-    // Marks all tutorials of levels as shown, and today's daily reward as received. Otherwise its popup would open first.
+    // Marks all tutorials of levels as shown, and the daily reward as received, so that its popup does not open.
     void SkipTutorials() {
         auto& save = Get<Services::Saves::UserDataService>().Data();
         save.inGameStreakData.shouldShowInGameStreakTutorial = false;

@@ -12,7 +12,6 @@ namespace {
 
 using namespace Services::Windows;
 
-// Runs the whole game. The event's info popup opens by itself, and won levels add coins to the bank.
 TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     // The test's server time begins on a Monday.
     Phone phone([](Engine::Container& container) {
@@ -45,7 +44,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::RewardedWinScreen); });
     phone.Wait(3);
     phone.Press(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
-    // The weekend race has not ended yet. The player does not join it.
+    // The weekend race still runs on Monday, and invites the player, who does not join.
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WeekendRaceJoinPopup); });
     phone.Wait(1);
     phone.Press("Panel/Close");

@@ -17,7 +17,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 
-// A player in the first level that has the event, on a Friday, when it runs.
+// A player on a Friday, when the event runs. Level 16 unlocks the event.
 class PuzzlePlayer {
 public:
     explicit PuzzlePlayer(int32_t level = 16) {
@@ -116,7 +116,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // 24 more levels give enough tokens for all pictures. Three of these tokens were already added above.
+    // Adds the tokens of 24 more levels, enough for all pictures. Three of these tokens were already added above.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
@@ -177,13 +177,12 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     EXPECT_TRUE(button().hasEnrichElements);
     EXPECT_FALSE(button().useAlternativeIcon);
     phone.Wait(4);
-    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // the main screen does this after rewards have
-                                                                          // flown to their buttons
+    // The main screen calls this after rewards have flown to their buttons.
+    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
         << "the lock opens only once";
-    // If the player closes the gift popup without taking the gift, the main screen opens, and the popup does not open by
-    // itself again. The other screens of the event stay closed, because they promise tokens for won levels. Levels give
-    // tokens only after the gift was taken.
+    // If the player closes the popup without taking the gift, the main screen opens instead of the event's screens. The
+    // popup does not open by itself again.
     phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
@@ -194,8 +193,7 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Compares the number of tokens with the won levels and bought parts of the save, while the game is killed at random
-// moments.
+// Kills the game at random moments. The number of tokens must always match the won levels and the bought parts.
 TEST(PuzzleEventVisitTest, KillingTheGameNeitherLosesNorRepeatsTokensAndRewards) {
     PuzzlePlayer player;
     Phone& phone = player.phone;

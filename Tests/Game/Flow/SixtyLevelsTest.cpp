@@ -84,7 +84,7 @@ private:
             if (!m_hand) m_hand.emplace(m_phone.GameServices());
             const int moves = level.Rules().CurrentStepsCount();
             Wait(3);
-            // If the solver finds no more moves, the level is played badly to its end.
+            // If the solver makes no move, the player draws cards instead.
             m_isPlayedWell =
                 m_phone.Get<Session::CurrentLevel>().level != &level || moves != level.Rules().CurrentStepsCount();
             return;
@@ -133,7 +133,7 @@ private:
         Wait(0.3);
     }
 
-    // Buttons that lead out of the game or change all screens.
+    // The player does not press buttons that lead out of the game or change all screens.
     static bool IsLeftAlone(const Engine::Object& button) {
         static const std::set<std::string> names{"Delete", "ContactUs", "Language", "Restore", "About"};
         return names.contains(button.Name());

@@ -23,7 +23,6 @@ struct Store : Services::Purchases::ClosedStore, Engine::ServiceUser {
     }
 };
 
-// Runs the whole game.
 TEST(StarterOfferVisitTest, ThePopupOpensOnceASessionUntilTheOfferIsBought) {
     Phone phone(
         [](Engine::Container& container) { Register<Store, Services::Purchases::IPurchaseOrchestrator>(container); });

@@ -113,7 +113,7 @@ TEST(StorePurchaseTest, NoPurchaseStartsWhileTheDiskIsFull) {
     Buyer player;
     const int32_t coins = player.Coins();
     player.Wait(1);
-    // A folder lies where the save has to be written.
+    // A folder in the place of the save's temporary file makes each write fail.
     const fs::path obstacle = player.Folder() / "Data" / "playerSaveData2.bin.tmp";
     fs::create_directories(obstacle / "full");
     player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native");

@@ -185,7 +185,7 @@ TEST(TownVisitTest, ACompletedRegionGivesItsRewardsEvenIfItsCelebrationIsInterru
             }
             phone.Wait(1);
             player.CheckLedger();
-            // The navigation bar is visible again.
+            // The navigation bar is visible again, so the player can tap its tabs.
             player.EnterTown();
             EXPECT_EQ(phone.TextOf("Title/Name"), "The harbor");
         }
@@ -238,8 +238,8 @@ TEST(TownVisitTest, ARegionCanBeDownloaded) {
     player.CheckLedger();
 }
 
-// A region keeps the number of steps with which it was begun. Newer versions of the game may have more pictures of a
-// building.
+// A region that was begun in an older version of the game keeps its number of steps, even if its buildings have more
+// pictures now.
 TEST(TownVisitTest, AFinishedBuildingAlwaysShowsItsLastPicture) {
     Builder player(10, 3, [](Engine::Container& container) {
         struct Former : Picnic {
@@ -343,8 +343,8 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
 
     const int32_t coins = player.Count(RewardType::Coins);
     int32_t visits = 0;
-    // The player first stays to the end, then presses the home button while the stars fly. Then the game is killed at two
-    // moments.
+    // The player stays to the end of the first visit, and leaves the second one while the stars fly. The game is killed
+    // during the other two.
     for (const double seconds : {6.0, 0.5, 0.2, 2.5}) {
         player.OpenTab("ProgressMap");
         phone.WaitUntil([&] { return player.Count(RewardType::Stars) == 45 - 10 * (visits + 1); });

@@ -24,7 +24,7 @@ struct OpenStore : Services::Purchases::IAPPurchaseService {
     Services::Purchases::StoreProduct pack{.id = Pack, .localizedPriceString = "$19.99"};
 };
 
-// A player who can pay in the store or, in the browser, in the web shop.
+// A player who can pay in the platform's store, or in the web shop, which opens in the browser.
 struct Customer : Phone {
     Customer()
         : Phone([this](Engine::Container& container) {
@@ -45,7 +45,8 @@ struct Customer : Phone {
         }(*this));
         WaitUntil([this] { return IsOpen(PaymentChoicePopup); });
         Wait(1);
-        // Other windows have a "Close", too, and the previous choice may still be closing.
+        // Looks only at the newest payment window. Other windows have a "Close", too, and the previous payment window
+        // may still be closing.
         Engine::Object* button = nullptr;
         const auto find = [&](const auto& self, Engine::Object& object) -> void {
             if (!object.IsActive()) return;

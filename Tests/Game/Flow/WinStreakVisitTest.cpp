@@ -18,7 +18,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using Engine::UtcTime;
 
-// The win streak runs on this day, and until Friday.
+// A day on which the win streak runs. It ends on Friday.
 constexpr UtcTime Wednesday = sys_days(January / 7 / 2026) + hours(12);
 
 void LiveAt(UtcTime now, Engine::Container& container) {
@@ -105,8 +105,8 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The player joins the event with this win. The game is killed at the same moment, and starts again after the event has
-// ended.
+// The player joins the event by winning a level. The game is killed at that moment, and starts again after the event
+// has ended.
 TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) {
     UtcTime now = Wednesday;
     Phone phone([&now](Engine::Container& container) { LiveAt(now, container); });

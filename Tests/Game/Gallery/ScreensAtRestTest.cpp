@@ -18,9 +18,9 @@ double ChangeInNextFrame(SceneDriver& driver) {
     return static_cast<double>(changes) / static_cast<double>(old.size());
 }
 
-// Players leave these screens open. To save the battery, slow animations are updated only in some frames, all in the same
-// ones. Hardly anything changes in the other frames.
-TEST(ScreensAtRestTest, HardlyChangeInEveryOtherFrame) {
+// Players leave these screens open. To save the battery, all slow animations are updated in the same frames. Hardly
+// anything changes in the frames between.
+TEST(ScreensAtRestTest, HardlyChangeBetweenUpdatesOfSlowAnimations) {
     constexpr double Allowed = 0.001;
     SceneDriver driver;
     for (const char* scene : {"Gallery/Home", "Gallery/Home_NewUi", "Town/village half built", "Window/PauseWindow",

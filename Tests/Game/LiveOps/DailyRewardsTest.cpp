@@ -39,8 +39,8 @@ TEST(DailyRewardsTest, EachDayOfTheCalendarGivesOneReward) {
                             {"after New Year", {2025, 365}, {2026, 1}, true},
                             {"a clock set back", {2026, 5}, {2026, 4}, false},
                             {"a clock set back over New Year", {2026, 1}, {2025, 365}, false},
-                            {"an old save, last year", {0, 300}, {2026, 10}, true},
-                            {"an old save, today", {0, 10}, {2026, 10}, false}}) {
+                            {"an old save without a year, another day", {0, 300}, {2026, 10}, true},
+                            {"an old save without a year, today", {0, 10}, {2026, 10}, false}}) {
         const DailyRewardsData data{.lastReceivedRewardDayOfYear = day.last.dayOfYear,
                                     .lastReceivedRewardYear = day.last.year};
         EXPECT_EQ(DailyRewardsState(data, SmallConfig(), day.today).HasAvailableDayReward(), day.isAvailable) << day.what;

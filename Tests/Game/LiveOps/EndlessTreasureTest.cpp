@@ -118,7 +118,6 @@ TEST(EndlessTreasureTest, AnEndedEventContinuesIfTheConfigurationExtendsIt) {
     EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 1);
 }
 
-// Each button is tapped twice.
 TEST(EndlessTreasureTest, DoubleTapsGiveEachRewardOnce) {
     Finder player;
     player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards[2].type = "free";

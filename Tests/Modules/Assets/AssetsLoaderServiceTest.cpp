@@ -61,7 +61,7 @@ TEST_F(AssetsLoaderServiceTest, AnAssetIsSharedAndFreedAfterItsLastMemoryContext
     EXPECT_EQ(Load<Price>(hat, root)->coins, 6);
 }
 
-TEST_F(AssetsLoaderServiceTest, TheNewLookUsesTheClassicRecordUnlessItHasItsOwn) {
+TEST_F(AssetsLoaderServiceTest, TheNewLookUsesTheFileOfTheClassicLookUnlessItHasItsOwn) {
     EXPECT_EQ(Load<Price>(AddressableAssetReference("Hat.NewUi"), root)->coins, 5);
     folder.Write("Data/HatNewUi.json", R"({"coins": 8})");
     EXPECT_EQ(Load<Price>(AddressableAssetReference("HatNewUi"), root)->coins, 8);

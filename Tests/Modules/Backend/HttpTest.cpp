@@ -26,7 +26,7 @@ TEST_F(HttpTest, BackendAnswersAreMappedToResults) {
         std::string body;
         ErrorType errorType;
         std::string errorCode;
-        std::string errorMessage;  // a part of it
+        std::string errorMessage;  // a part of the message
         int responseCode;
         std::optional<int> data;
     } const cases[] = {
@@ -169,7 +169,7 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
 }
 
-// Other servers also depend on the format of signed requests.
+// Other servers rely on this format too, so it must not change.
 TEST_F(HttpTest, SignedRequestsHaveTheExpectedFormat) {
     Engine::ManualClock clock;
     clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));

@@ -9,8 +9,7 @@ namespace {
 struct LoginTest : testing::Test {
     TestBackend backend;
 
-    // Creates two players. The first one has a Google account, and the phone of the second one has signed in to the same
-    // Google account.
+    // Returns the phone of a player who has signed in to the Google account of another player.
     std::unique_ptr<Phone> PhoneInConflict() {
         Phone other(backend, "other");
         other.SignIn();
@@ -45,7 +44,7 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }
 
-// Other servers also depend on the format of this request.
+// Other servers rely on the format of this request too, so it must not change.
 TEST_F(LoginTest, ASignInSendsTheDeviceAndTheCampaign) {
     Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
     Phone phone(backend, "phone", server.Url(""));
@@ -172,7 +171,7 @@ TEST_F(LoginTest, ASocialSignInFailsUntilThePlayerAgrees) {
     EXPECT_EQ(phone.Finish(phone.login.UnlinkAsync(AnonymousAdapterId)), UnlinkResult::Unsupported);
 }
 
-TEST_F(LoginTest, AChangedUserOfThePlatformIsDetectedAtTheStart) {
+TEST_F(LoginTest, AnotherGoogleUserOnTheDeviceIsDetectedAtTheStart) {
     Phone phone(backend);
     phone.preferences.SetText("login/google_user_id", "me");
     phone.playGames.userId = "my sister";

@@ -19,7 +19,7 @@ constexpr auto CriticalError = InitializeResult::CriticalError;
 struct BootstrapServiceTest : FrameworkTest {
     using Work = std::function<Task<InitializeResult>()>;
 
-    // The names of the steps that have run, once for each run.
+    // The steps that have run, such as "abbc" if step b ran twice. A "!" marks the end of a wait.
     std::string runs;
 
     template <class Contract>
@@ -87,7 +87,7 @@ TEST_F(BootstrapServiceTest, AStepThatFailsIsTriedAgainSkippedOrEndsTheStart) {
         {Success, true, true, "abcd", Success},
         {InternalError, false, true, "abcd", Success},
         {InternalError, true, true, "abbbcd", Success},
-        // The boot steps stop, but the post-boot steps still run. The result is the error.
+        // The boot step c does not run, but the post-boot step d does.
         {InternalError, true, false, "abbbd", InternalError},
         {None, true, true, "abd", InternalError},
         {Canceled, true, true, "ab", Canceled},

@@ -13,7 +13,7 @@ struct ControllersTest : FrameworkTest {
     Engine::CancellationSource cancellation;
     ControllerDiagnostics diagnostics;
 
-    // Runs the flow in `flows` whose name is the context.
+    // Runs `flows[context]`.
     struct Scripted : ControllerBase<std::string, int> {
         using Flow = std::function<Task<int>(Scripted&, CancellationToken)>;
         ControllersTest& test;
@@ -136,7 +136,7 @@ TEST_F(ControllersTest, TheErrorOfTheFlowIsThrownAndAllOthersAreReported) {
     auto run = Start("parent");
     Run(3);
     EXPECT_EQ(ErrorOf(run), "flow");
-    // Thrown by OnStop of the second child and of the parent.
+    // OnStop of the second child and OnStop of the parent have thrown these errors.
     EXPECT_EQ(errors, (std::vector<std::string>{"stop", "stop"}));
 }
 

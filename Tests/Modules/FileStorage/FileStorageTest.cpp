@@ -79,7 +79,7 @@ struct FileStorageTest : testing::Test {
     }
 };
 
-// Both kinds of storage behave alike.
+// These tests run with both kinds of storage: files and preferences.
 struct EveryFileStorageTest : FileStorageTest, testing::WithParamInterface<bool> {
     EveryFileStorageTest() {
         if (!GetParam()) storage = &prefs;
@@ -123,7 +123,8 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
 
 TEST_F(FileStorageTest, AnInterruptedSaveOfSeveralValuesKeepsAllOrNone) {
     const std::string other = (folder / "Data/b.bin").string();
-    // The number of new values that are in place already, and whether all values had been written.
+    // `inPlace`: how many new values had already replaced the old ones. `isFinished`: whether all new values had been
+    // written.
     for (const auto& [inPlace, isFinished] : {std::pair(0, false), {0, true}, {1, true}, {2, true}}) {
         const char* expected = isFinished ? "new" : "old";
         for (const char* name : {"Data/a.bin", "Data/b.bin"}) {
@@ -187,7 +188,7 @@ TEST_F(FileStorageTest, ADamagedValueIsReplacedByItsCopyAndThenByThePreviousValu
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "two");
     EXPECT_EQ(folder.Read("Data/a.bin.damaged"), "damage");
-    // The copy is the same as the value that the game could not read, so it is skipped.
+    // The copy is "two" as well, so the second call restores the previous value.
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "one");
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));

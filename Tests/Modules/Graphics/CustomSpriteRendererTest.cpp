@@ -68,7 +68,7 @@ TEST_F(GraphicsTest, TheMeshIsRebuiltWhenItsSpriteOrColourChanges) {
     EXPECT_EQ(rebuilt, 4);
     EXPECT_TRUE(boat.mesh.points.empty());
 
-    // The texture of a sprite without an atlas may be destroyed before the object. The mesh must not be rebuilt then.
+    // The mesh must not be rebuilt after the texture of its sprite has been destroyed.
     auto own = std::make_unique<Engine::Drawing::Texture>(Engine::Drawing::Image(8, 8));
     const Engine::Drawing::Sprite picture{.texture = own.get(), .source = {0, 0, 8, 8}};
     boat.SetSprite(&picture);
@@ -83,7 +83,7 @@ TEST_F(GraphicsTest, EqualGradientsShareAMaterialUntilTheyAreDisabled) {
     sprites["coat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     const auto make = [&](const char* text) -> GradientRender& {
         Engine::Object& object = world.Root().AddChild("coat");
-        // As in a template, where the component that is added first is enabled first.
+        // Like a template: adds all components first, then enables them in the same order.
         object.SetActive(false);
         auto& colors = object.Add<GradientRender>(graphics);
         Gradient gradient;

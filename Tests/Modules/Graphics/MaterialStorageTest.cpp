@@ -16,7 +16,7 @@ TEST_F(GraphicsTest, EqualRequestsGetTheSameMaterial) {
     EXPECT_EQ(&storage.Get(nullptr, a), own);
     EXPECT_NE(&storage.Get(nullptr, b), own);
 
-    // Removing a property again gives the earlier material, in whatever order the properties were set.
+    // Removing a property gives the material from before it was set.
     const Material* ramp = storage.GetVariant(own, GradientTexId, b);
     EXPECT_NE(ramp, own);
     EXPECT_EQ(ramp->mainTexture, a);

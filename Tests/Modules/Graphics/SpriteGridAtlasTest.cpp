@@ -59,7 +59,7 @@ TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
         {{0, 50}, {10, 90}, {10, 170}, SliceBand{10, 90, 10, 50}},
         {{50, 100}, {10, 90}, {10, 170}, SliceBand{90, 170, 50, 90}},
         {{0, 50}, {90, 100}, {170, 180}, {}},
-        // The band is 0 pixels wide in the picture: the colours at that position are stretched over the target.
+        // The source is 0 pixels wide. If the content reaches it, its colours are stretched over the target.
         {{0, 50}, {50, 50}, {20, 80}, SliceBand{20, 80, 50, 50}},
         {{0, 40}, {50, 50}, {20, 80}, {}},
         {{0, 50}, {50, 50}, {20, 20}, {}},
@@ -76,7 +76,7 @@ TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
         for (const PicturePart& part : parts) area += part.target.width * part.target.height;
         return area;
     };
-    // The whole rectangle except the trimmed columns.
+    // The picture covers the whole rectangle except the trimmed columns.
     const auto stretched = Stretched(atlas, rect);
     EXPECT_NEAR(areaOf(stretched), 300 * 100 * 0.95f, 0.1f);
     EXPECT_EQ(stretched[1].target, (Rect{265, 0, 135, 100}));

@@ -55,7 +55,7 @@ TEST_F(SpriteShapeTest, TheWholeAreaIsFilledAndAllTrianglesFaceTheCamera) {
         const auto areas = AreasOf(shape.indices, [&](uint16_t i) { return shape.positions[i].Flat(); });
         EXPECT_NEAR(Sum(areas) / 2, area, area * 0.01f);
         EXPECT_GE(std::ranges::min(areas), -1e-5f);
-        // There are few points besides those of the tiles and the outline.
+        // Up to 36 tiles with 5 points each, and 64 points for the outline.
         EXPECT_LT(shape.positions.size(), 5 * 36 + 64u);
         // All texture coordinates are inside the sprite.
         for (const Vector2 uv : shape.texCoords) {
@@ -91,10 +91,10 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthInBendsAndFaceTheCamera) {
         }
         EXPECT_NEAR(sum, area, area * 0.01f);
     }
-    // Only edges that face up have a sprite. Missing sprites are ignored.
+    // This profile has a sprite only for edges that face up. Its fill sprite "none" does not exist.
     const SpriteShapeProfile roof{.fill = "none", .edges = {{-45, 45, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 0, 10 10, 0 10"), roof, *this).segments.size(), 1u);
-    // A range can go beyond 180 degrees.
+    // The angles of an edge can go beyond 180 degrees.
     const SpriteShapeProfile ground{.edges = {{135, 225, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 1, 10 10, 0 10"), ground, *this).segments.size(), 1u);
     EXPECT_EQ(GenerateShape(Read("0 1, 10 0, 10 10, 0 10"), ground, *this).segments.size(), 1u);
@@ -106,7 +106,7 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthInBendsAndFaceTheCamera) {
     const ShapeGeometry bay = GenerateShape(Read("0 0, 4 0, 4 4, 2 1, 0 4"), corners, *this);
     ASSERT_EQ(bay.segments.size(), 5u);
     EXPECT_EQ(std::ranges::count(bay.segments, 1, &ShapeSegment::spriteIndex), 1);
-    // On a very large area, the tiles are enlarged.
+    // On a very large area, the tiles are enlarged, so that the mesh does not need too many points.
     const SpriteShapeProfile land{.fill = "grass", .edges = {{.sprite = "fence"}}};
     const ShapeGeometry far = GenerateShape(Read("1e7 0, 1.1e7 0, 1.1e7 1e6, 1e7 1e6"), land, *this);
     EXPECT_LT(far.positions.size(), 65536u);

@@ -24,7 +24,7 @@ TEST_F(BlockableInputTest, TouchesStayBlockedUntilAllBlocksAreReleased) {
     input.Unblock(second);
     EXPECT_FALSE(touches.IsBlocked());
 
-    // The token of an earlier chain of blocks has no effect.
+    // Releasing the first block again does not end the third one.
     const auto third = input.Block();
     input.Unblock(first);
     EXPECT_TRUE(touches.IsBlocked());
@@ -49,7 +49,7 @@ TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlock) {
     input.Unblock(forgotten);
 }
 
-TEST_F(BlockableInputTest, TouchesStayBlockedWhileThePlayerKeepsTapping) {
+TEST_F(BlockableInputTest, TouchesStayBlockedWhileThePlayerKeepsTappingButNotForever) {
     const auto tapsUntilItCounts = [&](int taps) {
         auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
         for (int i = 0; i < taps; ++i) {

@@ -14,7 +14,7 @@ struct MemoryContextTest : FrameworkTest {
     }
 };
 
-TEST_F(MemoryContextTest, AssetsAreFreedAfterFiveSecondsOneLifetimePerFrame) {
+TEST_F(MemoryContextTest, AfterFiveSecondsEachFrameFreesTheAssetsOfOneLifetime) {
     auto state = root->MemoryContext().CreateChildContextSource();
     auto window = state.MemoryContext().CreateChildContextSource();
     auto popup = state.MemoryContext().CreateChildContextSource();

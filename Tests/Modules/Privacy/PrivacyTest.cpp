@@ -22,7 +22,7 @@ struct ConsentServiceTest : FrameworkTest {
     }
 };
 
-TEST_F(ConsentServiceTest, OnlyTheNetworkHasATimeoutNotThePlayersAnswer) {
+TEST_F(ConsentServiceTest, TheGameWaitsForThePlayersAnswerButNotForASlowNetwork) {
     EXPECT_EQ(Ask().second, ConsentStatus::Success);
     EXPECT_TRUE(consent.IsAdsAllowed());
 

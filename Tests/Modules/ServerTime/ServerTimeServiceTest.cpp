@@ -65,7 +65,7 @@ TEST_F(ServerTimeTest, TheSignalFiresWhenTheTimeIsFirstKnownOrCorrected) {
     EXPECT_EQ(changes, 2);
 }
 
-TEST_F(ServerTimeTest, AllCallersShareOneRequestAndCanStopOnlyTheirOwnWait) {
+TEST_F(ServerTimeTest, CallersShareOneRequestThatContinuesWhenOneOfThemCancels) {
     time.answers = {5000, 6000};
     Engine::CancellationSource impatient;
     auto first = time.UpdateServerTimeAsync(Http::NoRetry, impatient.Token());

@@ -107,7 +107,7 @@ TEST_F(StatesServiceTest, AStateCanRequestTheNextStateAtAnyTime) {
     EXPECT_TRUE(States().EnterAsync<First>().IsDone());
     log.clear();
     Run(3);
-    // The state exists until the change that it has requested waits for the first time.
+    // State 1 is destroyed as soon as the change to state 2 has to wait.
     EXPECT_EQ(log, "<exit 1.exit exit> <enter 2.enter 1.ended 1.gone enter> <process 2.process 2.ended ");
 }
 

@@ -7,7 +7,7 @@
 namespace Platform::Backend {
 namespace {
 
-// Without the undo, the backend would report progress as saved that is lost when the backend restarts.
+// Without the undo, the backend would report progress as saved, but lose it at the next restart.
 TEST(AccountsTest, AFailedSaveUndoesTheChange) {
     const Engine::TemporaryFolder folder;
     Accounts accounts(folder / "accounts.json");

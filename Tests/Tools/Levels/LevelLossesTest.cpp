@@ -52,7 +52,7 @@ struct LevelLossesTest : Storage::StorageFixture, testing::WithParamInterface<co
                 const auto kind = static_cast<size_t>(level.difficulty);
                 ++losses.played[kind];
                 difficulty.StartRecording();
-                // After some attempts, players use a booster.
+                // After seven losses, the player uses a booster and wins.
                 for (int attempt = 1; attempt < 8 && !wins(); ++attempt) {
                     losses.lost[kind] += attempt == 1;
                     difficulty.StartRecording();

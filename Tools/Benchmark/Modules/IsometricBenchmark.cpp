@@ -63,8 +63,8 @@ double SecondsOf(Work work) {
     return now() - start;
 }
 
-// A frame in which some of 500 objects move. "plain sorts" compares its time with a plain sort of the same 500 objects by
-// height, which is the least that any sorting costs.
+// A frame in which some of 500 objects move. "plain sorts" tells how many times longer it takes than a plain sort of
+// the objects by height.
 void SortFrame(benchmark::State& state) {
     IsometricTown town(500);
     double frames = 0, sorts = 0;

@@ -70,7 +70,8 @@ static std::optional<size_t> FindMole(const DiggingStageState& state, int32_t ce
     return static_cast<size_t>(mole - state.moles.begin());
 }
 
-// Two lists: the cells from the mole to each end of its row or column. Both begin next to the mole.
+// Returns two lists: the cells before the mole in its row or column, and those after it. Both lists begin next to the
+// mole.
 static std::vector<std::vector<int32_t>> LinesOf(const DiggingStageState& state, const DiggingPlacedMole& mole) {
     const bool isVertical = mole.orientation == static_cast<uint8_t>(DiggingMoleOrientation::Vertical);
     const int32_t step = isVertical ? state.width : 1;

@@ -75,7 +75,7 @@ struct DiggingGoalLayoutEntry {
     std::vector<DiggingGoalSlot> slots;
     RECORD(DiggingGoalLayoutEntry);
 
-    // The slot of the object with the index `number` among the objects of this shape. Null if there is none.
+    // The slot for a hidden object. `number` is its index among the objects of the same shape. Null if there is none.
     const DiggingGoalSlot* SlotOf(Services::Saves::DiggingShapeType shape, size_t number) const;
 };
 

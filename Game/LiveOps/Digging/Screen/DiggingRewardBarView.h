@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// The award of a stage: a single reward, or a chest with several ones.
+// The award of a stage: a single reward, or a chest with several rewards.
 class DiggingRewardBarItemView : public BaseView {
 public:
     Signal<> ChestTapped;

@@ -19,13 +19,13 @@ namespace Keys = DiggingAnalyticsKeys;
 void DiggingScreenPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DiggingScreen));
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, no caller closes it
+        if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, the screen closes itself
         Payload().awaiter.SetValue();
     });
     On(View().InfoPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::DiggingInfoPopup)); });
     On(View().CellTapped, [this](int32_t x, int32_t y) { OnCellTapped(x, y); });
 
-    // A tutorial that was interrupted starts again.
+    // The tutorial always starts on untouched ground, also after it was interrupted.
     if (IsTutorialDue() && !m_ground.HasPendingReward()) m_ground.RegenerateCurrentStage();
     m_ground.EnsureStageGenerated();
     On(m_digging.OnTokensChanged, [this] { ShowTokens(); });
@@ -47,8 +47,8 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     constexpr double Arrival = 0.56;
     const auto* ground = m_ground.CurrentState();
     if (!ground) co_return;
-    // True if the screen was last closed before the award was shown or the next stage began. A stage that is completed
-    // during the pause below is handled by CompleteStageAsync.
+    // Whether the stage was already completed when the screen opened. If it is completed later, CompleteStageAsync
+    // gives the award.
     const bool isStageOver = ground->isCompleted;
     co_await Get<Engine::Frame>().Seconds(Arrival);
     if (isStageOver && m_ground.HasPendingReward()) {

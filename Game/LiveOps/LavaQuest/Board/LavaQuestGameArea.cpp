@@ -131,7 +131,7 @@ void LavaQuestGameArea::Highlight(Part part) {
     for (const auto& [own, name] : Objects) {
         Object& object = Find(name);
         auto* canvas = object.Get<Engine::Canvas>();
-        // Only a highlighted part needs a canvas of its own.
+        // A part needs its own canvas to be drawn in front of the window.
         if (part == own && !canvas) canvas = &object.Add<Engine::Canvas>();
         if (canvas) canvas->order = part == own ? 25 : -9;
     }

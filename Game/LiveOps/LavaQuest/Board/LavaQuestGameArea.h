@@ -15,7 +15,7 @@ namespace Game::LiveOps::LavaQuest {
 // two parts: first the players leap, then those who drop out fall.
 class LavaQuestGameArea : Engine::ServiceUser {
 public:
-    // Creates the lake below `parent`. The destructor removes it.
+    // Creates the lake as a child of `parent`. The destructor removes it.
     LavaQuestGameArea(Engine::Container& services, Engine::Object& parent);
     ~LavaQuestGameArea();
 
@@ -23,7 +23,8 @@ public:
     // hidden.
     void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon, const std::string& prize);
 
-    // After a won step, the task ends when the counters of the window may change. Otherwise it ends with the animation.
+    // After a won step, PlayAnimation ends as soon as the counters of the window may change. PlaySinkAnimation then
+    // plays the second part.
     Engine::Task<> PlayAnimation(LavaQuestAnimationData data);
     Engine::Task<> PlaySinkAnimation(LavaQuestAnimationData data);
     // Stops all animations where they are.

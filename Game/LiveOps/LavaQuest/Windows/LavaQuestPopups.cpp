@@ -39,7 +39,7 @@ void LavaQuestStartPopupPresenter::Initialize() {
 
 Task<> LavaQuestStartPopupPresenter::LeaveAsync() {
     co_await View().PlayCloseAnimation();
-    if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, no caller closes it
+    if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, no caller closes the popup
     Payload().awaiter.SetValue();
 }
 

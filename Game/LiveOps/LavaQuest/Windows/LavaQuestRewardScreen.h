@@ -28,8 +28,7 @@ class LavaQuestRewardScreenView
     Control<Label> m_description{this, "Description"};
 };
 
-// Shown when the player has reached the prize. A tap opens the chest. The player's share is given, and then flies to its
-// counter.
+// Shown when the player has reached the prize. A tap opens the chest, and the player's share flies to its counter.
 class LavaQuestRewardScreenPresenter : public Presenter<ILavaQuestRewardScreenView, LavaQuestRewardScreenPayload> {
 public:
     using Presenter::Presenter;

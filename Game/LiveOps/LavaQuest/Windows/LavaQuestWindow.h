@@ -11,7 +11,6 @@ using Services::Localization::ITimerFormatter;
 struct ILavaQuestWindowView : IContract {
     Signal<> ClosePressed, InfoPressed, TutorialPressed;
 
-    // The number of steps won, and the number of players left in the run.
     virtual void SetProgress(int32_t step, int32_t total) = 0;
     virtual Task<> AnimateProgressAsync(int32_t from, int32_t to, int32_t total) = 0;
     virtual void SetParticipantsCount(int32_t active, int32_t total) = 0;
@@ -29,7 +28,7 @@ struct ILavaQuestWindowView : IContract {
     virtual void HideTutorial() = 0;
 };
 
-// A counter such as "2/5". It grows while it is changing.
+// A counter such as "2/5". The first number is drawn larger while it changes.
 class LavaQuestAnimatedCounterView : public Velmora::Windows::BaseView {
 public:
     void SetValue(int32_t value, int32_t total);
@@ -88,7 +87,7 @@ private:
     Control<Button> m_next{this, "Next", TutorialPressed};
 };
 
-// The window in front of the lava lake. Its counters change in step with the animation of the board.
+// The window in front of the lava lake. Its counters change together with the animation of the board.
 // LavaQuestMiniGameController opens and closes it.
 class LavaQuestWindowPresenter : public Presenter<ILavaQuestWindowView, LavaQuestWindowPayload> {
 public:

@@ -52,7 +52,7 @@ protected:
     using AnalyticsSender::AnalyticsSender;
 
     void SendEnriched(EventParams event, const Context& context) {
-        // Not in the constructor, because some contributors need senders themselves.
+        // Looked up only now, not in the constructor, because some contributors need senders themselves.
         if (!m_contributors) m_contributors = Services().template All<IAnalyticsParamsContributor<Context>>();
         for (auto* contributor : *m_contributors) {
             try {

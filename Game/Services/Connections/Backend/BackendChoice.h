@@ -11,9 +11,9 @@ namespace Game::Services::Backend {
 
 enum class AllowFaults : uint8_t { No, Yes };
 
-// The backend for this run of the game: the one at `url`, or else that in the settings. If both are empty, a stand-in for
-// the backend runs inside the application and stores its players in `dataFolder`. With `AllowFaults::Yes`, it can
-// simulate errors; see Platform::Backend::ServerSettings.
+// Selects the backend for this run of the game: `url`, or the URL in the settings if `url` is empty. If both are empty,
+// a stand-in for the backend runs inside the application and stores its players in `dataFolder`. With
+// `AllowFaults::Yes`, the stand-in can simulate errors; see Platform::Backend::ServerSettings.
 class BackendChoice {
 public:
     BackendChoice(const std::string& url, const std::filesystem::path& dataFolder,

@@ -66,7 +66,7 @@ private:
 
     Engine::Worker* m_worker = nullptr;
     std::optional<Engine::TaskScope> m_reading;
-    // The track that starts when it has been read. If `m_isPaused` is true by then, it is paused at once.
+    // The track that is being read. It starts when it has been read, and is paused at once if `m_isPaused` is true.
     std::optional<AudioClipType> m_awaited;
     bool m_isPaused = false;
 };

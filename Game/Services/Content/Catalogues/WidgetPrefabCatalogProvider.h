@@ -5,8 +5,8 @@
 
 namespace Game::Services::Catalogues {
 
-// The template of the main screen's button for a feature. Features register their templates with RegisterWidget. The
-// catalogue may replace them.
+// The template of a feature's button on the main screen. Features register their templates with RegisterWidget. An
+// entry in the catalogue takes precedence.
 struct FeatureWidgetPrefabEntry {
     std::string featureId;
     std::string prefab;
@@ -39,7 +39,7 @@ public:
     Engine::Task<std::string> GetPrefabGuidAsync(std::string featureId, bool useNewUi, AlternativeIcon alternative,
                                                  Engine::CancellationToken token = {});
 
-    // The key of a feature's alternative widget in the catalogue.
+    // The key of the template with the feature's alternative icon.
     static std::string GetAlternativeFeatureId(const std::string& featureId) { return featureId + "_alternative"; }
 
 private:

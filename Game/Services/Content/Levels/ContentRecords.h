@@ -39,7 +39,7 @@ struct FilesManifest {
     std::vector<FileData> files;
     RECORD(FilesManifest);
 
-    // Returns null if there is no file with this name. Upper and lower case are the same.
+    // Returns null if there is no file with this name. Names are case-insensitive.
     FileData* Find(std::string_view name);
     bool Remove(std::string_view name);
 };

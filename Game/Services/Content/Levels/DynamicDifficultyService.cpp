@@ -81,7 +81,7 @@ void DynamicDifficultyService::CheckProgress() {
     m_logger.Debug("[DynamicDifficulty] Winrate: {0}, Penalty {1}", rate, Penalty());
 }
 
-// The penalty goes back to 0 before it changes its sign.
+// A change from easier to harder levels, or back, first resets the penalty to 0.
 void DynamicDifficultyService::SetPenalty(bool raiseDifficulty) {
     const int32_t penalty = Penalty();
     if (raiseDifficulty) {

@@ -36,7 +36,7 @@ public:
     // The difficulty of the level at `index`. If there is no such level, that of the last level that was loaded.
     virtual Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t index) const = 0;
 
-    // The difficulty and id of the last level that was loaded. The id is -1 before the first one.
+    // The difficulty and id of the last level that was loaded. The id is -1 if no level has been loaded yet.
     virtual Core::Levels::LevelDifficulty LevelDifficulty() const = 0;
     virtual int32_t LevelID() const = 0;
 };

@@ -16,7 +16,7 @@ struct UserProgressData;
 
 namespace Game::Services::Levels {
 
-// A spinner that covers the screen while the player waits. The tasks end when the cover has been shown or hidden.
+// A spinner that covers the screen while the player waits. The tasks end when it has appeared or disappeared.
 class ILoaderWithSpinnerPopupService {
 public:
     virtual ~ILoaderWithSpinnerPopupService() = default;

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Levels {
 
-// The number of the current level, and of the attempts at it.
+// The current level and the number of attempts at it.
 struct LevelCount {
     int32_t levelNum = 1;
     int32_t levelTryAmount = -1;  // earlier attempts; -1 before the first attempt

@@ -131,7 +131,7 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
 // ---- Levels
 
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
-    // Without a list no level can be found: try to load one.
+    // The list of levels is missing if InitAsync could not load it. Try again.
     if (!m_levels.map) {
         LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode,
                                                                   m_configuration.contentDownloadConfig.foregroundTimeout);

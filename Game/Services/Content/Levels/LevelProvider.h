@@ -22,8 +22,8 @@ public:
     // again.
     Engine::Task<> InitAsync(std::string localeCode);
 
-    // Changes to another language if its list can be loaded, and either the level at `index` or one of the next two.
-    // Otherwise, or if it is cancelled, changes nothing.
+    // Changes to another language. First loads its list of levels, and the level at `index` or one of the next two.
+    // Returns false and changes nothing if this fails or is cancelled.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
     // Downloads the list of levels if the server has a newer one.

@@ -7,8 +7,7 @@
 
 namespace Game::Services::Localization {
 
-// The weight of a language's font that is added as a fallback to a standard font. MatchSlot: the same weight as that of
-// the standard font, so that bold text has a bold fallback.
+// The weight of the fallback font that is added to a standard font. MatchSlot: both have the same weight.
 enum class RemoteFallbackStyle : int32_t { MatchSlot, Regular, Medium, Bold, SemiBold };
 ENUM_NAMES(RemoteFallbackStyle, MatchSlot, Regular, Medium, Bold, SemiBold)
 

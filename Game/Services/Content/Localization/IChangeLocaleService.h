@@ -7,8 +7,8 @@
 
 namespace Game::Services::Localization {
 
-// The languages that the player may choose. Each of them has more levels than the player has won. The current language
-// comes first.
+// The languages that the player can choose, the current one first. Languages in which the player has already won all
+// levels are left out.
 class ILocaleCodesProvider {
 public:
     virtual ~ILocaleCodesProvider() = default;

@@ -26,7 +26,7 @@ public:
                         Storage::PlayerPrefsStorage& preferences, const Platform::Device& device,
                         const Engine::ErrorReporter& errors, Velmora::Logging::ILogger& logger);
 
-    // InitAsync and ReinitAsync select the language at the start. InitAsync does nothing if one has already been selected.
+    // Select the language at the start. InitAsync does nothing if the language has already been selected.
     Engine::Task<> InitAsync(Engine::CancellationToken token = {});
     Engine::Task<> ReinitAsync(Engine::CancellationToken token = {});
 

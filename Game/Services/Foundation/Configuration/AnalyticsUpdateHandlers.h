@@ -5,8 +5,8 @@
 #include "Modules/Analytics/IAnalyticsEventFilter.h"
 #include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 
-// These handlers pass settings of each new configuration to the analytics. They do nothing if there is no analytics
-// (null).
+// These handlers pass settings of each new configuration to the analytics. Their pointers are null if there is no
+// analytics.
 namespace Game::Services::Configuration {
 
 // Sets which events are not sent to which analytics services.

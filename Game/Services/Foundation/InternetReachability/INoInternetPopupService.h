@@ -23,8 +23,8 @@ class INoInternetPopupService {
 public:
     virtual ~INoInternetPopupService() = default;
 
-    // ShowAsync ends when the popup is open, and throws if it already was. CloseAsync ends when the popup is closed, and
-    // throws if it already was.
+    // ShowAsync ends when the popup is open, and throws if it was already open. CloseAsync ends when the popup is
+    // closed, and throws if it was already closed.
     virtual Engine::Task<> ShowAsync(NoInternetPopupPayload payload) = 0;
     virtual Engine::Task<> CloseAsync() = 0;
 

@@ -8,8 +8,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// The window of a won level increases the count of offline levels. This class resets the count as soon as there is a
-// network.
+// Resets the count of offline levels as soon as there is a network. The window of a won level increases the count.
 class NoInternetGameChecker : public INoInternetGameChecker {
 public:
     NoInternetGameChecker(const Configuration::ApplicationConfig& config, Saves::UserDataService& userData,

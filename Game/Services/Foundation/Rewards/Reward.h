@@ -7,7 +7,7 @@
 
 namespace Game::Services::Rewards {
 
-// The values are in RewardType.h. So a new value only recompiles the files that use the values.
+// The values are listed in RewardType.h, so that a new value only recompiles the files that include it.
 enum class RewardType : int32_t;
 constexpr std::span<const Engine::EnumName> NamesOf(RewardType*);
 

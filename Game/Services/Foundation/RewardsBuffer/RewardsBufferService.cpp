@@ -113,11 +113,11 @@ void RewardsBufferService::ClaimOne(const RewardEntry& requested, RewardClaimMod
             "{0} Claim Error - claimed amount for rewards {1} is less or equals zero so it will be skipped", Tag,
             entry->ToString());
     }
-    // If the applier fails half way, everything is restored. Otherwise the reward, which stays pending, could be given
+    // If the applier fails half way, its changes are undone. The reward stays pending, and could otherwise be given
     // twice.
     const Saves::UserData player = m_userData.Data();
     const std::vector<RewardEntry> pending = Pending();
-    // Removed before it is applied, because an applier may add other rewards and claim them.
+    // The reward is removed before it is applied, because the applier may claim all pending rewards itself.
     Find(claimed.type, claimed.origin)->amount -= claimed.amount;
     if (TryApply(claimed, mode)) return;
     m_userData.Data() = player;

@@ -18,8 +18,8 @@ namespace Game::Services::RewardsBuffer {
 //     co_await m_rewards.ClaimAsync(m_rewards.GetAllUnclaimed());
 class RewardsBufferService : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
-    // Called by InitializeAsync, not by the constructor, because an applier's service may itself need the
-    // RewardsBufferService.
+    // Returns all appliers. Called by InitializeAsync, not by the constructor, because an applier may need a service
+    // that needs the RewardsBufferService.
     using Appliers = std::function<std::vector<RewardsApplier*>()>;
 
     RewardsBufferService(RewardsDataStorage& storage, Saves::UserDataService& userData, Rewards::IRewardService& rewards,
@@ -39,9 +39,8 @@ public:
 
     std::vector<RewardEntry> GetAllUnclaimed() const;
 
-    // Gives rewards to the player. They are part of the player's save when the call returns, and on the disk when the
-    // task ends. The pending rewards and the player's save are written in one step. If that fails, the next save writes
-    // them.
+    // Gives rewards to the player at once. The task ends when they have been saved. The pending rewards and the
+    // player's save are written in one step. If this fails, the next save writes them.
     Engine::Task<> ClaimAsync(std::vector<RewardEntry> rewards);
     Engine::Task<> ClaimAllAsync();
 

@@ -57,7 +57,7 @@ private:
 };
 
 std::string FileStorage::GetFilePath(const std::string& key) const {
-    if (!Engine::Files::IsInsideFolder(key)) throw std::invalid_argument("'" + key + "' is no storage key");
+    if (!Engine::Files::IsInsideFolder(key)) throw std::invalid_argument("'" + key + "' is not a valid storage key");
     return (m_dataFolder / "Data" / (key + ".bin")).string();
 }
 

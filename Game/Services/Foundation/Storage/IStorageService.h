@@ -28,7 +28,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Result of an operation. After a failure, `exception` is the error. It is null if there just is no usable record.
+// Result of an operation. After a failure, `exception` is the error, or null if there is no usable record.
 template <class T>
 struct StorageResult {
     bool isSuccess = false;

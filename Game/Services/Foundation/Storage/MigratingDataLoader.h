@@ -24,8 +24,8 @@ struct MigrationSettings {
     std::string reportName;  // in crash reports: "user_data"
 };
 
-// Adds the results of loading a record to crash reports, as keys with values and as lines of text. Tests can pass the
-// function for keys alone.
+// Adds the results of loading a record to crash reports, as keys with values and as lines of text. Tests can omit
+// `addLine`.
 struct CrashNotes {
     using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
 
@@ -60,10 +60,10 @@ private:
     CrashNotes m_crashNotes;
 };
 
-// Loads the record of a data service: the current one, or one that an older version of the game has saved, or a new one.
-// A readable record is never overwritten. An unreadable one is kept under another name. If the disk cannot read the
-// record, throws a std::filesystem::filesystem_error and changes nothing. If that happens at the next start as well, the
-// record counts as damaged.
+// Loads the record of a data service: the current one, or one that an older version of the game has saved, or a new
+// one. A readable record is never overwritten. A damaged one is kept under another name. If the disk cannot read the
+// record, throws a std::filesystem::filesystem_error and changes nothing. If that happens at the next start as well,
+// the record counts as damaged.
 template <class T>
 class MigratingDataLoader : public IDataLoader<T> {
 public:

@@ -9,8 +9,8 @@
 
 namespace Game::Services::Storage {
 
-// Stores small values under a key: a text, an integer, a float, a flag or a record. A value is on the disk when the call
-// returns.
+// Stores small values under a key: a text, an integer, a float, a flag or a record. `Save` writes the value to the disk
+// before it returns.
 //
 //     storage.Save("first_session_completed", true);
 //     if (storage.Load<bool>("first_session_completed")) ...

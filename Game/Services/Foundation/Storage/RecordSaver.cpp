@@ -62,7 +62,8 @@ RecordSaver::~RecordSaver() {
     for (const auto& [other, change] : m_bonds) other->m_bonds.erase(this);
 }
 
-// The file format has no infinity and no NaN. Without this, one such number would make every save fail.
+// Replaces infinity and NaN with 0. The file format does not support them, so one such number would make every save
+// fail.
 void RecordSaver::RepairNumbers() {
     for (const std::string& place : Engine::ReplaceNonFinite(m_type, m_record)) {
         const std::string text = "'" + m_settings.storageKey + "' had an invalid number at " + place + ", replaced with 0";
@@ -129,7 +130,7 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
             bond = std::max(bond, saver->m_lastChange);
         }
     }
-    // A record that is not loaded yet is not written.
+    // Start with a loaded record. Its write includes the others, except for those that are not loaded yet.
     const auto open = std::ranges::find_if(savers, [](const RecordSaver* saver) { return saver->m_isOpen; });
     if (open != savers.end()) co_await (*open)->WriteNow();
 }
@@ -139,7 +140,8 @@ Engine::Task<> RecordSaver::WriteNow() {
     co_await Write();
 }
 
-// Requests another save if changes are left when the current one ends. A caller that stops waiting cancels its save.
+// Requests another save at the end of the current one if there are still unsaved changes. The current save may have
+// failed, or its caller may have cancelled it.
 Engine::DisposableAction RecordSaver::ScheduleNextSave() {
     return Engine::DisposableAction([this] {
         if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();

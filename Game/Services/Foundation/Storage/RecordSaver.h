@@ -17,8 +17,8 @@ namespace Game::Services::Storage {
 
 enum class SaveOption : int32_t { Immediately, Debounce };
 
-// Saves a record that is changed in place. If a write fails, the next save writes the changes. DataServiceBase uses this
-// class for a record of a certain type.
+// Saves a record that is changed in place. If a write fails, the next save writes the changes. Most services use this
+// class through DataServiceBase.
 class RecordSaver {
 public:
     struct Settings {
@@ -42,22 +42,22 @@ public:
     Engine::Task<> Save(SaveOption option);
 
     // Saves several records in one step when something has moved from one to another, such as coins from the pending
-    // rewards to the player's balance. If the write fails, later saves also write these records only together, until that
-    // has succeeded.
+    // rewards to the player's balance. If the write fails, the next saves also write these records together, until one
+    // succeeds.
     //
     //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
     static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
 
-    // Always writes the unsaved changes of both records together. For records that change together all the time, such as
-    // the player's balance and the level in which it is spent.
+    // From now on, each save writes the unsaved changes of this record and of `other` together. Use this for records
+    // that change together all the time, such as the player's balance and the level in which it is spent.
     void AlwaysSaveWith(RecordSaver& other) { m_bonds[&other] = other.m_bonds[this] = Always; }
 
-    // Replaces several records on the disk in one step. The game loads the new records at its next start. Until then,
-    // changes in memory are no longer saved, and waiting saves are cancelled. If the write fails, nothing changes.
     struct Replacement {
         RecordSaver& saver;
         const void* record;
     };
+    // Replaces several records on the disk in one step. The game loads the new records at its next start. Until then,
+    // changes in memory are no longer saved, and waiting saves are cancelled. If the write fails, nothing changes.
     static Engine::Task<> ReplaceTogether(std::vector<Replacement> replacements);
 
     // Requests a debounced save and returns at once.
@@ -93,11 +93,11 @@ private:
     IStorageService& m_storage;
     const Engine::ErrorReporter& m_errors;
 
-    // Each change gets a number. So changes that are made during a write still count as unsaved afterwards.
+    // Changes are numbered, so that a change made during a write still counts as unsaved after it.
     uint64_t m_lastChange = 0;
     uint64_t m_savedChange = 0;
 
-    // Records that must be written together with this one until the change with this number has been saved.
+    // Other records that must be written together with this one, each until `m_savedChange` reaches its number.
     std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;

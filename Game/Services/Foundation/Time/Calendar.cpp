@@ -45,7 +45,7 @@ std::chrono::minutes ParseTimeExactOrThrow(std::string_view text, std::string_vi
     if (time && text.find(':') == hourDigits) return *time;
     // The format "h" also accepts hours with two digits, but no leading zero.
     if (time && hourDigits == 1 && text.front() != '0') return *time;
-    throw std::invalid_argument("'" + std::string(text) + "' is no time of the form " + std::string(format));
+    throw std::invalid_argument("'" + std::string(text) + "' is not a time of the form " + std::string(format));
 }
 
 std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text) {

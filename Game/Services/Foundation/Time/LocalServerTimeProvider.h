@@ -7,8 +7,8 @@
 
 namespace Game::Services::Time {
 
-// Local time of the player according to the backend, whose time zone can differ from that of the device. Only used by
-// testers.
+// The player's local time as reported by the backend. The backend determines the time zone, which can differ from that
+// of the device. Only used by testers.
 class LocalServerTimeProvider {
 public:
     LocalServerTimeProvider(Velmora::ServerTime::ServerTimeService& serverTime,

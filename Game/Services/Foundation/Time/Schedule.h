@@ -37,7 +37,7 @@ private:
 // Periods of equal length that repeat at a fixed interval. The sections of the configuration store their schedules in
 // different formats. Their `ToSchedule` functions return a Schedule: `Get<PuzzleEventRemoteConfig>().schedule.ToSchedule()`.
 struct Schedule {
-    Engine::LocalTime first;  // start of the first period; for a monthly schedule, of any period
+    Engine::LocalTime first;  // start of the first period; for a monthly schedule, the start of any period
     Engine::Ticks duration{};
     Engine::Ticks interval{};  // from one start to the next; 0: there is only one period
     bool isMonthly = false;    // ignores `interval`; in months that are too short, the period starts on the last day

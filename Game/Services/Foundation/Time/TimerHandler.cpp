@@ -70,7 +70,8 @@ void TimerHandler::ForEach(Function function) {
 void TimerHandler::Advance() {
     const double now = m_frame.Clock().Seconds();
     const double last = std::exchange(m_lastTimestamp, now);
-    // After a pause, the first frame is as long as the pause. Timers that were added in this frame began after the pause.
+    // After a pause, the first frame is as long as the pause. A timer that was added in this frame must not count the
+    // pause.
     const auto passed = [&](const auto& timer) { return now - std::max(last, timer->added); };
     std::erase_if(m_timers, [](const auto& timer) { return timer.expired(); });
     ForEach([&](const auto& timer) { timer->AdvanceEnd(passed(timer)); });

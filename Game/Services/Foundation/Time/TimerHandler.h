@@ -17,15 +17,16 @@ enum class PeriodicCatchUpMode : uint8_t {
     Full,  // calls the callback for up to eight of the ticks, and skips the others
 };
 
-// A timer can tick periodically, end after a time, or both.
+// A timer calls `periodicCallback` every `period` seconds, and `endCallback` once after `timeRange` seconds. Both
+// callbacks are optional.
 struct TimerInfo {
     double period = 1;  // seconds between two ticks
     // `late` is how many seconds ago the tick was due.
     std::function<void(double late)> periodicCallback;
     PeriodicCatchUpMode catchUpMode = PeriodicCatchUpMode::None;
 
-    std::optional<double> timeRange;    // seconds until the timer ends
-    std::function<void()> endCallback;  // periodic ticks continue after the end, until the Timer is destroyed
+    std::optional<double> timeRange;    // seconds until `endCallback` is called
+    std::function<void()> endCallback;  // does not stop the periodic ticks
 };
 
 // Keep this object as long as the timer should run. After it is destroyed, no callback is called.

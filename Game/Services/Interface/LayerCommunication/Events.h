@@ -63,8 +63,8 @@ struct CascadeEventRewardsTriggeredEvent {
 };
 struct CascadeEventUnlockBarEvent {};
 
-// A tutorial window has closed, and the joker tutorial continues. Or the player continues a lost level with a joker
-// (`ResumeGame`).
+// A tutorial window has closed, and the joker tutorial continues. With `ResumeGame`: the player continues a lost level
+// with a joker.
 struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
@@ -115,7 +115,7 @@ struct SocialNetworkUnlinked {
 struct StarterBoosterCardAddedToStockEvent {};
 struct StarterBoosterStartAnimationViewEvent {
     Board::StarterBoosterStartAnimation* view = nullptr;
-    Engine::Vector2 stock;  // position in the world to which the cards fly
+    Engine::Vector2 stock;  // world position to which the cards fly
 };
 // The player starts the level from the popup where boosters are chosen.
 struct StartGameFromBoosterSelectionPopupEvent {
@@ -132,7 +132,7 @@ struct UpdateParticleStateEvent {
 };
 // The play button must be updated, for example after a change of the language.
 struct UpdatePlayButtonStateEvent {};
-// Something has changed in the puzzle event.
+// The changes in the puzzle event that a PuzzleEventLayerEvent can report.
 enum class PuzzleLayerEventType : int32_t {
     UpdateCurrencyAmount,
     ArtworkUnlocked,

@@ -5,14 +5,13 @@
 
 namespace Game::Services::LiveOps {
 
-// The progress bar of the current cascade event, at the top of the main screen. It is implemented and registered by the
-// event.
+// The progress bar of the current cascade event, at the top of the main screen. The event implements and registers it.
 class ICascadeEventsProgressBar {
 public:
     virtual ~ICascadeEventsProgressBar() = default;
     virtual bool IsAvailableAndSynced() const = 0;
 
-    // Creates the bar below `place`. It stays there until `Dispose`.
+    // Creates the bar as a child of `place`. It stays there until `Dispose`.
     virtual void Initialize(Engine::Object& place) = 0;
     virtual void Dispose() = 0;
 

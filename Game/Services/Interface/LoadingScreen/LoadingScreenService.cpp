@@ -47,8 +47,7 @@ Task<> LoadingScreenService::UntilGoneAsync() {
     co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_isClosing && !m_startupWindow.IsOpen(); });
 }
 
-// Called when the last holder has released the screen, and again if the screen has no holder after it has opened or
-// closed.
+// Called when the screen has no holder: after the last release, and again after the screen has opened or closed.
 void LoadingScreenService::CloseOrFinish() {
     if (m_isOpening) return;
     if (!m_window) {

@@ -15,13 +15,13 @@ public:
     virtual bool IsOfferActive() const = 0;
     // Whether the configuration has switched the offer on.
     virtual bool IsEnabled() const = 0;
-    // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once each
-    // time the offer is shown. While the offer is active, the popup also opens when the player taps the button
+    // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once after
+    // each start of the offer. While the offer is active, the popup also opens when the player taps the button
     // (`isWidget`).
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;
-    // Prevents the popup from opening by itself again, until the offer is shown the next time.
+    // Prevents the popup from opening by itself again until the offer starts the next time.
     virtual void MarkPopupShown() = 0;
     // Starts the countdown of the offer.
     virtual void StartTimer() = 0;

@@ -24,8 +24,8 @@ struct EndlessTreasureAnalyticsContext {
 class IEndlessTreasureService {
 public:
     virtual ~IEndlessTreasureService() = default;
-    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once each time
-    // the offer runs. While the offer runs, the popup also opens when the player taps the button (`isWidget`).
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once after
+    // each start of the offer. While the offer runs, the popup also opens when the player taps the button (`isWidget`).
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowPopupAsync(std::string placement) = 0;

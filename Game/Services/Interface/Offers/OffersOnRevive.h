@@ -67,7 +67,7 @@ struct BirthdayOfferOnRevive {
 class IBirthdayOfferOnRevive {
 public:
     virtual ~IBirthdayOfferOnRevive() = default;
-    // Whether the offer is running, was not bought, and its popup was already requested.
+    // Whether the offer can be bought. Always false before the first call of IBirthdayOfferService::TryShowPopupAsync.
     virtual bool IsOfferActive() const = 0;
     // Loads the images of the offer and counts it as shown at `placement`. Returns nullopt if there is nothing to sell.
     virtual Engine::Task<std::optional<BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) = 0;

@@ -23,7 +23,7 @@ T& Provide(std::optional<T>& value) {
     return value ? *value : value.emplace();
 }
 
-// Keeps the value of a newer access, or else takes that of the older one.
+// Uses the value of an older access only if no newer one has set it.
 template <class T>
 void Fill(std::optional<T>& value, const std::optional<T>& below) {
     if (!value) value = below;
@@ -196,7 +196,7 @@ void HoodAccessService::Apply(HoodCounterId counter, const Released* released) {
     }
     if (!state.exists) m_hood.CreateCounter(counter);
     if (isShown && !state.shown) m_hood.ShowCounter(counter, appearAnimated);
-    // A counter that was about to be destroyed and is kept may still be visible.
+    // CreateCounter may have kept a counter that was about to be destroyed and is still visible.
     if (!isShown && (state.shown || !state.exists)) m_hood.HideCounter(counter, disappearAnimated, disappearDelay);
     if (wanted.baseSorting) m_hood.SetBaseSorting(counter, *wanted.baseSorting);
     const bool isHighlighted = isShown && wanted.highlight.on;

@@ -56,7 +56,7 @@ public:
     HoodCounterView* BaseView() const override { return m_view.Get(); }
     void BindView(HoodCounterView& view) override {
         auto* own = dynamic_cast<TView*>(&view);
-        if (!own) throw std::logic_error("the view is no " + std::string(Engine::KeyOf<TView>()->name));
+        if (!own) throw std::logic_error("the view is not a " + std::string(Engine::KeyOf<TView>()->name));
         m_view = *own;
     }
 

@@ -42,7 +42,8 @@ class HoodService : Engine::ServiceUser {
 public:
     explicit HoodService(Engine::Container& services);
 
-    // Counters are created as children of `content`, until `ReleaseCounters`.
+    // New counters become children of `content`. `ReleaseCounters` destroys all counters, and new ones need another
+    // `Initialize`.
     void Initialize(std::vector<HoodConfigItem> counters, Engine::Object& content);
     void ReleaseCounters();
     bool IsInitialized() const { return m_content.Get() != nullptr; }

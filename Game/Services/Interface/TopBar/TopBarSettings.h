@@ -44,7 +44,7 @@ struct HoodAccessCounterEntry {
     RECORD(HoodAccessCounterEntry);
 };
 
-// Applies while one of these windows is open, or while an action with one of these ids is running.
+// The requests that all windows or actions with these ids make.
 struct HoodAccessEntry {
     std::vector<std::string> ids;
     std::vector<HoodAccessCounterEntry> counters;

@@ -22,7 +22,6 @@ Engine::Task<> ProgressBarComponent::ChangeProgressAsync(int32_t newValue, Engin
 void ProgressBarComponent::Show(float value) {
     m_value = std::clamp(value, 0.0f, std::max(0.0f, m_maximum));
     if (fill) fill->anchor = {{0, 0}, {m_maximum > 0 ? m_value / m_maximum : 0, 1}};
-    // lrint rounds halves to the nearest even number.
     const auto number = [](float shown) { return std::to_string(std::lrint(shown)); };
     if (text) text->SetText(number(m_value) + "/" + number(m_maximum));
 }

@@ -9,7 +9,7 @@ RECORD_MEMBERS(ParticleSystemSortingOrder, "ParticleSystemSortingOrder", particl
 
 namespace {
 
-// A canvas only has a single order. So the layers are mapped to ranges of this size. All sorting orders are smaller.
+// A canvas has only one order, so each layer gets a range of this size. Sorting orders within a layer must be smaller.
 constexpr int32_t PlacesOfLayer = 1000;
 
 }

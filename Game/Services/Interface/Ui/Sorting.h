@@ -41,7 +41,7 @@ public:
     SortingLayerAndOrder BaseSorting() const { return m_base; }
     bool Overridden() const { return m_isOverridden; }
 
-    // Takes effect when there is no override.
+    // The base sorting takes effect when there is no override.
     void SetBaseSorting(SortingLayerAndOrder sorting);
     void OverrideSorting(SortingLayerAndOrder sorting);
     void DisableOverride();

@@ -127,7 +127,7 @@ FeatureWidgetViewBase& WidgetColumn::CreateView(const std::string& featureId, bo
     const bool useNewUi = Get<Configuration::IUiVariantConfig>().UseNewUI();
     auto address = Get<Catalogues::WidgetPrefabCatalogProvider>().GetPrefabGuidAsync(
         featureId, useNewUi, usesAlternativeIcon ? AlternativeIcon::Yes : AlternativeIcon::No);
-    // The template of a shipped feature is available immediately.
+    // The catalogue is already loaded, so the task is done at once.
     const std::string prefab = address.IsDone() ? address.Take() : "";
     if (prefab.empty()) {
         throw std::runtime_error("No prefab guid found for featureId='" + featureId + "'. Check widget prefab catalog.");

@@ -41,7 +41,7 @@ private:
         int32_t priority = 0;
         bool isActive = false;
         bool usesAlternativeIcon = false;
-        int32_t activation = 0;  // counter value when the feature was first activated; orders equal priorities
+        int32_t activation = 0;  // order of first activation; decides between equal priorities
         Engine::Subscription subscription;
     };
     struct Slot {

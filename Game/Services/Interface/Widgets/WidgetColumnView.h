@@ -5,8 +5,8 @@
 
 namespace Game::Services::Widgets {
 
-// The strip that shows one column of buttons. It has room for `maxSlots` buttons. If there are more, `arrowBottom` is
-// visible. At the end of the column, `arrowTop` replaces it.
+// The strip that shows one column of buttons. It has room for `maxSlots` buttons. If there are more, an arrow is
+// visible: `arrowTop` if the player has scrolled to the end, otherwise `arrowBottom`.
 class WidgetColumnView : public Engine::Component, public Engine::IResized {
 public:
     static constexpr bool NeedsPlace = true;

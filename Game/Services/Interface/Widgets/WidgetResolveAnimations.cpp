@@ -125,11 +125,12 @@ Task<> DiggingTokensWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& 
     if (context.onTokenFinished) context.onTokenFinished(view);
 }
 
-// With at least one coin, the bar shows at least this much. If the new progress is smaller, the bar does not shrink.
+// With at least one coin, the bar shows at least this much.
 static constexpr float MinProgressThreshold = 0.13f;
 static float GetVisualProgress(float progress) {
     return progress <= 0 ? 0 : std::clamp(progress, MinProgressThreshold, 1.0f);
 }
+// If `to` is below the threshold, the bar does not shrink.
 static float GetTargetVisualProgress(float from, float to) {
     return GetVisualProgress(to > 0 && to < MinProgressThreshold ? std::max(from, to) : to);
 }

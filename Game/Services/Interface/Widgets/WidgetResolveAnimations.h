@@ -74,7 +74,7 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// The bar does not show the number of spades, so it does not change.
+// Does not fill the bar, because the bar does not show the number of digging tokens.
 class DiggingTokensWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;

@@ -290,7 +290,7 @@ struct WildJokerSelectionPopupPayload {
 };
 
 struct LoaderWithSpinnerPayload {
-    // Returns the current progress as a text. If it is empty, only the spinner is shown.
+    // Returns the current progress as a text. If the function is null, only the spinner is shown.
     std::function<std::string()> progressTextProvider;
 
     std::string ProgressStatusText() const { return progressTextProvider ? progressTextProvider() : std::string(); }

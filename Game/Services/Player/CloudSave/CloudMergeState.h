@@ -2,7 +2,7 @@
 
 #include "Engine/Records/Record.h"
 
-// Summaries of a saved game, for comparing two of them and for asking the player.
+// Summaries of saved games, for comparing them and for showing them to the player.
 namespace Game::Services::CloudSave {
 
 // The summary that the backend stores beside the progress.

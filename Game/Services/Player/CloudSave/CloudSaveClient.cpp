@@ -71,7 +71,7 @@ void CloudSaveClient::DropParkedResolve(bool runs) {
 Task<CloudSaveUserChoice> CloudSaveClient::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} GetUserChoiceAsync Cancelled - IsEnabled FALSE", ClientTag);
-        // A merge deletes one of the two saves, and the player cannot be asked which.
+        // No account is chosen: the merge would delete the save of the other one, and the player cannot be asked.
         co_return CloudSaveUserChoice();
     }
     try {

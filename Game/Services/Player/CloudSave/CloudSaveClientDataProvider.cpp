@@ -91,7 +91,7 @@ bool CloudSaveClientDataProvider::IsOnboarding() const {
            Get<Configuration::SocialLoginConfig>().onboardingMaxLevel;
 }
 
-// Serializes the records directly, because copying them first would take longer than writing the text.
+// Writes the JSON directly, because copying all records into a CloudSaveProgress would be slow.
 std::string CloudSaveClientDataProvider::CaptureProgress() const {
     const auto section = [](const char* name, const char* member, bool isLoaded, const auto& record) {
         return std::string(",\"") + name + "\":{\"" + member +
@@ -105,7 +105,7 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
 }
 
-// Adds the orders that `orders` does not contain, and their rewards.
+// Adds those of the `given` orders that are missing in `orders`, and their rewards.
 static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchases::GivenOrdersData& orders,
                        RewardsBuffer::PendingRewardsData& rewards) {
     std::vector<Purchases::GivenOrder> unknown;
@@ -113,7 +113,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
         if (!orders.Contains(order.id)) {
             unknown.push_back(order);
         } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
-            unknown.clear();  // a full list has dropped its oldest orders, including those before this known one
+            unknown.clear();  // older than a known order, so not new: a full list drops its oldest orders
         }
     }
     for (auto& order : unknown) {
@@ -150,7 +150,7 @@ static bool IsPossible(const Saves::UserData& data) {
     return level >= 0 && level <= HighestLevel && coins >= 0;
 }
 
-// The record of the section, or the device's own if the section has none.
+// Takes the record from the downloaded section. If it is missing there, the device keeps its own.
 template <class Section, class Service, class Record>
 static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& section,
                                                 std::optional<Record> Section::* record, Service& service) {

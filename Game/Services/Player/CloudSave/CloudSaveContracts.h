@@ -28,7 +28,7 @@ class ICloudSaveClientDataProvider {
 public:
     virtual ~ICloudSaveClientDataProvider() = default;
 
-    // Calls `handler` after each save of any part, and once at the start for each part that was saved before.
+    // Calls `handler` after each save of a part of the progress, and at once for each part that has already been saved.
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;
@@ -40,8 +40,8 @@ public:
     // of the progress, if it is known.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::optional<CloudMergeState> state) = 0;
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
-    // Adds the orders of a save that this one replaces, as pending rewards. Orders that this save already contains are
-    // skipped.
+    // Adds the orders of another save that is about to be deleted, as pending rewards. Skips orders that the save on
+    // this device already contains.
     virtual Engine::Task<> ImportOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 

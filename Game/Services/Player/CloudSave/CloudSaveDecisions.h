@@ -13,7 +13,7 @@ enum class CloudSaveFlow : int32_t {
     CloudIsUnreadable,
     CloudMatchesDevice,
     CloudHasOurNewerSave,     // our last upload has arrived, but was not confirmed
-    CloudNeedsSilentRestore,  // the cloud has a save that this device uploaded later than the save that the device has now
+    CloudNeedsSilentRestore,  // this device uploaded a newer save and then lost it
     CloudHasOurOlderSave,     // uploaded by this device before its game was reset
     CloudMissedOurFirstPush,
     CloudHasAnotherDeviceSave,
@@ -26,7 +26,7 @@ ENUM_NAMES(CloudSaveFlow, CloudIsEmpty, CloudIsUnreadable, CloudMatchesDevice, C
 struct CloudSavePoint {
     std::string saveId;
     std::string uploadId;
-    int64_t timestamp = 0;  // backend time of the save; for the device, of the last save on which both agreed
+    int64_t timestamp = 0;  // backend time of the save; for the device, CloudSaveOperations::SyncPoint
     bool isReadable = false;
     bool hasRecord = false;
 
@@ -45,8 +45,8 @@ struct AccountSaveInfo {
     bool HasSave() const { return mergeState && timestamp > 0; }
 };
 
-// The index of the account that holds the save of this device, 0 or 1. Throws a CloudSaveUnexpectedStateException if the saves
-// do not show it.
+// The index of the account that holds the save of this device, 0 or 1. Throws a CloudSaveUnexpectedStateException if
+// that is unclear.
 int32_t FindLocalSide(const AccountSaveInfo& first, const AccountSaveInfo& second, const CloudSavePoint& local);
 
 // Returns whether both ids are equal and not empty.

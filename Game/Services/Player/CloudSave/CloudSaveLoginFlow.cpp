@@ -43,7 +43,8 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
-    // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different saves.
+    // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different saves. That is wrong
+    // if the save on this device was downloaded from this very upload.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsFromUpload(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
@@ -67,7 +68,8 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
                 co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
                                         token);
             }
-            // A delayed upload may have replaced a newer one. The player decides.
+            // The cloud is behind the device, perhaps because a delayed upload has replaced a newer one. So the player
+            // decides.
             if (cloud.state->level < m_data.GetMergeStateProgress().level) break;
             m_logger.Debug("{0} RestoreSilentlyAsync - our device wrote a newer save we do not hold, restoring it", LogTag);
             co_return co_await ApplyCloudAsync(std::move(token));
@@ -264,9 +266,8 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // The merge keeps one account and deletes the other one with its save. An account of another device may come without
-    // the information whether it has a save. Then this account is kept, and its save is requested after the sign-in. The
-    // account that is deleted must be the one of this device, because only its save is also on the device.
+    // It may be unknown whether an account has a save. Such an account is kept, because the merge deletes the other
+    // account with its save. That is only safe if the other account belongs to this device, which still has the save.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;
@@ -283,7 +284,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     try {
         local = FindLocalSide(saves[0], saves[1], m_operations.LocalPoint());
     } catch (const CloudSaveUnexpectedStateException&) {
-        // Asks the player nevertheless, and shows the older save as that of this device.
+        // The player is still asked. The older save is shown as the one on this device.
         m_errors.Report(std::current_exception());
         local = saves[1].timestamp < saves[0].timestamp ? 1 : 0;
     }
@@ -305,7 +306,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
         const int32_t chosen = takesCloud ? cloud : local;
         if (!isTooNew[chosen]) {
             m_analytics.ReportCloudStateRead(saves[chosen].mergeState->level, false);
-            // The merge deletes the other save.
+            // The merge deletes the other save, so its purchases are added to the save on this device.
             co_await ImportOrdersOf(accounts[1 - chosen]->Progress().mergeState);
             co_return CloudSaveUserChoice{*accounts[chosen], takesCloud};
         }

@@ -17,7 +17,7 @@ enum class LoginResolution : int32_t {
 
 enum class ConflictOutcome : int32_t { Cloud, Device };
 
-// The account that the player has chosen. Empty if the player has not answered.
+// The account to keep. Empty if there is no decision.
 struct CloudSaveUserChoice {
     std::optional<UserInfo> account;
     // Whether the save of this account replaces the one on the device.
@@ -46,7 +46,7 @@ private:
     Engine::Task<LoginResolution> ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
-    // Adds the purchases of a cloud save that is about to be deleted to the save on this device.
+    // The cloud save with this merge state is about to be deleted. Adds its purchases to the save on this device.
     Engine::Task<> ImportOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);
@@ -56,7 +56,7 @@ private:
     Engine::Task<std::optional<CloudResponseData>> DownloadWithRetryAsync(Engine::CancellationToken token);
     Engine::Task<ApplyResult> ApplyAsync(CloudResponseData cloud);
 
-    // Asks the backend for the state of the account's save, if the answer to the sign-in did not contain it.
+    // Requests the state of the account's save, for sign-ins whose answer did not contain it.
     Engine::Task<Velmora::User::UserProgress> AskForProgress();
 
     // Throws a CloudSaveUnexpectedStateException if the account has a save whose state cannot be read.

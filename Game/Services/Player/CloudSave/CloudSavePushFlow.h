@@ -39,8 +39,8 @@ struct CloudSaveSessionContext {
     Engine::Signal<> uploadsBlockedRaised;
 };
 
-// Uploads the player's progress and checks that it has arrived. An unconfirmed upload is sent again unchanged, also after the
-// next sign-in.
+// Uploads the player's progress and checks that it has arrived. An unconfirmed upload is sent again unchanged, also
+// after the next sign-in.
 class CloudSavePushFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -7,7 +7,7 @@
 
 namespace Game::Services::CloudSave {
 
-// Uploads every change of the progress a little later while the game runs. Uploads run one after another.
+// Uploads changes of the progress after a short delay. Uploads run one after another.
 class CloudSaveSyncQueue : Engine::ServiceUser {
 public:
     CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context, Engine::CancellationToken loginToken);

@@ -6,8 +6,8 @@
 
 namespace Game::Services::Economy {
 
-// Gives the player back the used boosters, and the coins for moves and stock restores, if a level must start again
-// through no fault of the player.
+// Refunds the boosters that were used in the unfinished level, and the coins for moves and for restoring the stock.
+// Call it if the level must start again through no fault of the player.
 class LevelRefund : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -38,7 +38,7 @@ bool LifePurchaser::SyncState() {
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
     CurrentAdsLimit();
-    // Timers do not run while the phone sleeps.
+    // The timer must be restarted, because timers do not run while the phone sleeps.
     WaitForNextDay();
     return isNewDay;
 }

@@ -16,8 +16,8 @@ namespace Game::Services::Lives {
 int32_t GetLifePurchaseCost(int32_t currencyCost, int32_t purchasesInDay, int32_t floorValueOfPurchasesInDay,
                             float currencyCostCoefficient);
 
-// Sells lives for coins and for watching ads. The price rises with each purchase, and ads have a daily limit. Both are reset at
-// midnight UTC.
+// Sells lives for coins and for watching ads. The price rises with each purchase, and ads have a daily limit. Both are
+// reset at midnight UTC.
 class LifePurchaser : Engine::ServiceUser {
 public:
     explicit LifePurchaser(Engine::Container& services);

@@ -41,7 +41,7 @@ bool LivesService::IsEnable() const {
 void LivesService::OnLevelValueChanged() {
     if (Data().isInited || !IsEnable()) return;
     Data().isInited = true;
-    // The player may have started a new game after Initialize.
+    // Needed if a new game has reset the save since Initialize.
     m_limited.FillLives();
     m_userData.SavePlayerData();
 }

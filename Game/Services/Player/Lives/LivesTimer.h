@@ -18,7 +18,7 @@ private:
     const Engine::Clock& m_clock;
 };
 
-// Counts down to a time of LivesClock. Time during which the device sleeps counts, too.
+// Counts down to a time of LivesClock. The countdown continues while the device sleeps.
 class LivesTimer {
 public:
     struct Callbacks {

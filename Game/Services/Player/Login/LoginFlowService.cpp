@@ -102,7 +102,7 @@ Task<> LoginFlowService::ProcessAccountsConflictAsync(std::vector<UserInfo> acco
         KeepAccount(std::move(token));
         co_return co_await Get<ILoginFlowUiService>().ShowSignInFailedAsync();
     }
-    // The merge returns the newest state: there may have been an upload since the question.
+    // `choice.account` may be outdated: the progress may have been uploaded while the player was choosing.
     const auto& merged = Get<Velmora::User::UserService>().Account();
     ResolveCloudSave(merged ? *merged : *choice.account, choice.shouldResolveAccount, std::move(token));
 }
@@ -139,7 +139,7 @@ std::vector<AuthAdapterId> LoginFlowService::GetSignInMethods() const {
     std::vector<AuthAdapterId> ways;
     if (config.nativeSocialEnable) ways = {Velmora::Login::GoogleAdapterId, Velmora::Login::AppleAdapterId};
     if (config.fbSocialEnable) ways.push_back(Velmora::Login::FacebookAdapterId);
-    // A device supports the sign-in of its own platform only.
+    // Removes the methods that do not work on this device, such as the sign-in with Apple on Android.
     std::erase_if(ways, [this](const AuthAdapterId& way) { return !m_login.IsLoginSupportedBy(way); });
     return ways;
 }

@@ -16,7 +16,7 @@ public:
     virtual ~ILoginFlowUiService() = default;
     virtual Engine::Task<> ShowReloginLoaderAsync() = 0;
     virtual Engine::Task<> CloseReloginLoaderAsync() = 0;
-    // The progress could not be uploaded. True if the player wants to retry.
+    // Tells the player that the progress could not be uploaded. Returns true if the player wants to retry.
     virtual Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) = 0;
     virtual Engine::Task<> ShowSignInFailedAsync() = 0;
 };
@@ -42,7 +42,7 @@ private:
     using AuthorizeResult = Velmora::Login::AuthorizeResult;
 
     Velmora::Login::LoginInfo GetLoginInfo();
-    // The automatic sign-in. If one is running, waits for that.
+    // Signs the player in automatically. If this is already in progress, only waits until it ends.
     Engine::Task<> ExecuteDefaultFlowAsync(Engine::CancellationToken token);
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
     void ResolveCloudSave(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
@@ -62,7 +62,7 @@ private:
     std::optional<Velmora::Login::LoginInfo> m_loginInfo;
     bool m_multipleSessionReported = false;
     Engine::Subscription m_authenticationInvalid;
-    std::optional<Engine::TaskSource<>> m_defaultFlow;  // done when the running one ends
+    std::optional<Engine::TaskSource<>> m_defaultFlow;  // set while the automatic sign-in runs
     Engine::ServiceTasks m_work;
 };
 

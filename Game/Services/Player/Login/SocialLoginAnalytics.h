@@ -5,8 +5,8 @@
 
 namespace Game::Services::Login {
 
-// The state of the progress when the game went to the background. If the game ends there and the upload has not arrived,
-// the next start reports this.
+// Saved when the game goes to the background. If the game is then closed before the progress has been uploaded, the
+// next start reports the failed upload with these values.
 struct CloudSaveCloseReport {
     static constexpr int32_t NoValue = -1;
     int32_t LevelOrder = NoValue;
@@ -52,7 +52,7 @@ private:
     const char* Source() const;
     std::optional<int32_t> LevelOrder() const;
 
-    // State of the current session.
+    // State of the current synchronization.
     CloudSave::CloudSaveSyncSource m_source = CloudSave::CloudSaveSyncSource::AppStart;
     bool m_isOnboarding = false;
     bool m_isChosenByPlayer = false;

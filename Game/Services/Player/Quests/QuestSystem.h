@@ -10,7 +10,8 @@
 namespace Game::Services::Quests {
 
 // Manages the quests of all features and saves their progress. No feature has quests yet. The first feature with quests
-// must call InstallQuestSystem. If `feature` is not set, functions include all features.
+// must call InstallQuestSystem. Functions with an optional `feature` apply to the quests of all features if it is not
+// set.
 class QuestSystem {
 public:
     using FeatureId = std::optional<std::string_view>;
@@ -40,7 +41,7 @@ public:
     void ClaimReward(std::string_view questId);
     // Activates the locked quests that are available now.
     void UnlockQuests(FeatureId feature = {});
-    // For DeactivateQuests and ActivateQuests, an empty text selects the quests without a feature, not all quests.
+    // In these two functions, an empty `feature` selects only the quests that belong to no feature.
     void DeactivateQuests(std::string_view feature);
     void ActivateQuests(std::string_view feature);
 

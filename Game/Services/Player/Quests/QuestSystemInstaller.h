@@ -4,8 +4,8 @@
 
 namespace Game::Services::Quests {
 
-// To be called for the first feature that has quests. The feature registers its quests as QuestBase and the code that
-// gives their rewards as IQuestRewardApplier. It calls `QuestSystem::Initialize` once the save is loaded.
+// Call this when installing the first feature that has quests. The feature registers its quests as QuestBase and the
+// code that gives their rewards as IQuestRewardApplier. It calls `QuestSystem::Initialize` once the save is loaded.
 void InstallQuestSystem(Engine::Container& container);
 
 }

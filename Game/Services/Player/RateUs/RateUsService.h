@@ -17,9 +17,10 @@ public:
                                const InternetReachability::IInternetReachabilityProvider& internet)
         : m_config(config), m_userData(userData), m_internet(internet) {}
 
-    // Whether the configuration enables the question.
+    // Whether the configuration allows asking for a rating.
     bool FeatureEnabled() const { return m_config.enable; }
-    // Call after a level has been won. Without internet, the question is postponed.
+    // Call after a level has been won. Returns whether to ask for a rating now. Without internet, the player is asked
+    // after a later level.
     bool IsCustomPopupAvailable() override;
 
 private:
@@ -68,8 +69,8 @@ public:
         m_userData.Data<Saves::RateUsData>().canShowRateUs = canShow;
         m_userData.SavePlayerData();
     }
-    // Call with true when the question opens, and with false after the answer. If the game ends before the answer, the
-    // player is asked again.
+    // Call with true when the rating popup opens, and with false after the answer. If the game ends before the answer,
+    // the player is asked again.
     void SetPending(bool isPending) {
         m_userData.Data<Saves::RateUsData>().pendingToShowRateUs = isPending;
         m_userData.SavePlayerData();

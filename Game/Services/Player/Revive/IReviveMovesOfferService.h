@@ -24,7 +24,7 @@ public:
     // must close.
     Engine::Signal<> ContinueGameRequested;
 
-    // Call when a window opens that may show the offer. Decides whether the player can watch an ad for the moves.
+    // Call when opening a window that may show the offer. Decides whether the player can watch an ad for the moves.
     virtual void ReInitializeOfferStatus() = 0;
     // Whether the player can watch an ad for the moves, as of the last call of ReInitializeOfferStatus.
     virtual bool IsOfferForRewardedAd() const = 0;

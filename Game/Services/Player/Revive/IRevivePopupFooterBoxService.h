@@ -42,8 +42,8 @@ struct ReviveFooterContext {
 struct ReviveFooterBoxData {
     std::vector<Rewards::GameRewardEntry> rewards;
     std::string placement;
-    // The price in the store, as a text for the player and with the code of the currency. Empty if the offer is not paid
-    // with money.
+    // The price in the store in two formats: for the player, and with the currency code. Both are empty if the offer is
+    // not paid with money.
     std::string localizedPrice;
     std::string isoPrice;
     bool inAppInitialized = false;  // the store is ready for purchases

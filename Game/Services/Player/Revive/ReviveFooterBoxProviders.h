@@ -42,7 +42,7 @@ private:
     Engine::Subscription m_purchaseRequested;
 };
 
-// The following providers belong to offers. They are registered with their offer, because they depend on it.
+// The following providers are registered by the installers of their offers, not by InstallRevive.
 
 class StarterOfferFooterBoxProvider : public IReviveFooterBoxProvider {
 public:

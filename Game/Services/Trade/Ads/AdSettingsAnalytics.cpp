@@ -101,7 +101,7 @@ void AdSettingsAnalytics::SendUpdateEvent(const AdSettingsSnapshot& settings, co
     Send(event);
 }
 
-// ---- When it is sent
+// ---- When the event is sent
 
 void AdSettingsConfigUpdateHandler::OnConfigUpdated(Configuration::ConfigUpdateResult result) {
     if (result == Configuration::ConfigUpdateResult::Error) return;

@@ -52,7 +52,7 @@ public:
     void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
     // Call it when the save is loaded. If the configuration was updated before that, handles the update now.
     void FlushPendingAfterBoot();
-    // The settings may depend on the level.
+    // Sends the settings if they have changed with the player's level.
     void OnLevelStarted();
 
 private:

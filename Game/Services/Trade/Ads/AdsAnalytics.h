@@ -29,7 +29,8 @@ struct AdAnalyticsData {
     std::string failDetails;
 };
 
-// Sends an event when an ad was not shown. The configuration chooses the reasons that are sent.
+// Sends an event when an ad was not shown. The configuration can switch these events off, for interstitials also by
+// reason.
 class AdsAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Ads {
 
-// Shows ads for screens, which only name the placement.
+// Shows ads. The caller only names the placement.
 class IAdsFlowService {
 public:
     virtual ~IAdsFlowService() = default;

@@ -10,7 +10,7 @@
 
 namespace Game::Services::Purchases {
 
-// Sells products instead of the platform's store, as the web shop does.
+// A seller other than the platform's store, such as the web shop.
 class IAlternativePaymentProvider {
 public:
     virtual ~IAlternativePaymentProvider() = default;

@@ -32,7 +32,7 @@ struct IIAPPurchasesNotifier {
     Engine::Signal<const StoreProduct*, const std::string&> FiredPurchaseFail;
     Engine::Signal<bool, RestoreResult> FiredTransactionRestored;
 
-    // Ends when the given rewards are saved. Only then is the order confirmed to the store.
+    // Saves the rewards of an order after they were given. The order is confirmed to the store only after that.
     std::function<Engine::Task<>()> PostPurchaseFlushAsync;
 };
 

@@ -25,10 +25,10 @@ class PurchaseFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Returns whether the platform's store has sold the product. If the player was sent to the web shop or has closed the
-    // question where to buy, the result is true, although nothing has been paid yet:
-    // IPurchaseOrchestrator::OnPurchaseCompleted reports the payments. With a `provider` ("native", "appcharge"), the
-    // player is not asked. The purchase goes on if the task is cancelled.
+    // Returns true if the platform's store has sold the product. Also returns true if the player was asked where to
+    // pay, and chose the web shop or closed the window. In this case nothing has been paid yet, and
+    // IPurchaseOrchestrator::OnPurchaseCompleted reports a later payment. If `provider` is set ("native" or
+    // "appcharge"), the player is not asked. The purchase continues even if the task is cancelled.
     Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},
                                 ConnectionCheck check = {});
     // Like BuyAsync, for callers that don't need the result.

@@ -77,8 +77,8 @@ public:
                                    const std::string& transactionId) = 0;
     virtual void TrackIapPurchasedFailed(const Purchases::StoreProduct& product, const std::string& placement,
                                          const std::string& reason) = 0;
-    // The player has tapped on a price. Sends the choice event if the player can choose where to pay, otherwise the click
-    // event.
+    // Call it when the player taps on a price. Sends the choice event if the player can choose where to pay, otherwise
+    // the click event.
     virtual void TrackPurchaseIntent(const std::string& productId, const std::string& placement) = 0;
     virtual void TrackIapChoice(const std::string& productId, const std::string& placement) = 0;
     virtual void TrackIapClick(const std::string& productId, const std::string& placement,

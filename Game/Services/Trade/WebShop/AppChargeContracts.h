@@ -12,8 +12,8 @@ namespace Game::Services::Configuration {
 struct AppChargeProductConfig;
 }
 
-// The interfaces of the web shop, in which players can pay instead of in the platform's store. Product ids may be short
-// or full ones. In the web shop, each product has an offer id.
+// The interfaces of the web shop. Players can pay there instead of in the platform's store. Product ids may be short or
+// full ones. In the web shop, each product has an offer id.
 namespace Game::Services::WebShop {
 
 // Maps products to the offers of the web shop.

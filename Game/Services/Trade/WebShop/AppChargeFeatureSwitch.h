@@ -16,8 +16,8 @@ public:
     using ServiceUser::ServiceUser;
 
     bool IsEnabled();
-    // From now on, IsEnabled always returns the same value. If the feature flags are not loaded yet, this applies as soon
-    // as they are.
+    // Fixes the value of IsEnabled until the game ends. If the feature flags are not loaded yet, the value is fixed
+    // when they are loaded.
     void RequestLatch();
 
 private:

@@ -67,7 +67,8 @@ Task<bool> AppChargePaymentProvider::LetPlayerChooseAsync(std::string productId,
         co_await windows.ShowAsync(id, Windows::PaymentChoicePopupPayload{chosen, productId, offerId, placement}, memory);
     if (!popup) co_return false;
     const PaymentChoiceResult result = co_await chosen.Wait();
-    // The popup stays open until the browser covers it, so that the player sees no gap.
+    // The popup stays open until the browser covers the game, so that the player does not see the screen behind the
+    // popup.
     if (result == PaymentChoiceResult::BuyOnWeb) co_await WaitUntilCheckoutIsVisibleAsync();
     co_await popup.CloseAsync();
     co_return result != PaymentChoiceResult::BuyInApp;

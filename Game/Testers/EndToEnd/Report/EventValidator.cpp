@@ -70,7 +70,8 @@ static void ValidateEvent(TestGroupedIssues& group, const AnalyticsEntry& played
     if (!isKnown) Warn(group, IssueType::Warning, GenerateNotAwaitedEvent(played));
 }
 
-// Compares two events whose `ignored` parameters may differ. Of all other parameters only the types are compared.
+// Compares the parameters of two events, except for those in `ignored`. The types must be equal, but the values may
+// differ.
 static void ValidateParametersFromBlacklist(TestGroupedIssues& group, const AnalyticsEntry& played,
                                             const AnalyticsEntry& recorded, const std::vector<std::string>& ignored) {
     const AnalyticsParams& now = ValuesOf(played);

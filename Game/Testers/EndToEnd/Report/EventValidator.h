@@ -8,7 +8,7 @@ namespace Game::Testers::EndToEnd::Report {
 // An event that was recorded after the current step, and the result of its comparison.
 struct EventContainer {
     const AnalyticsEntry* analyticsEntry;
-    bool isValid = false;      // the same event was sent again
+    bool isValid = false;      // an event without differences was sent
     bool isIgnored = false;    // an ignore list excludes the event, or some of its parameters
     bool isProcessed = false;  // an event with the same name was sent
 };

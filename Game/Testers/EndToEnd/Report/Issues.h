@@ -40,7 +40,7 @@ public:
     }
     EndToEndLogStatusType LogStatusType() const { return m_status; }
 
-    // names of parameters that were not compared
+    // The names of the parameters that were not compared.
     std::vector<std::string> ignoredParameters;
 
     int64_t GetTotalErrorsCount() const { return Count(IssueType::Error); }

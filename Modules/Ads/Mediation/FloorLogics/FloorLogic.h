@@ -43,7 +43,7 @@ public:
     virtual std::string AdFloor() const { return {}; }
     // The id of the backend request that returned the floor price. Empty if there is none.
     virtual std::string GetAdFloorRequestId() const { return {}; }
-    // True: an ad is ready as soon as the networks have it. False: only if it was loaded after the last ad was shown.
+    // If false, an ad is ready only if it was loaded after the last ad was shown.
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
     // Whether the failure is reported to analytics.
     virtual bool IsReported(const MaxErrorInfo&) const { return true; }

@@ -14,7 +14,8 @@ static LevelDto SampleDeal(const SampleLevelShape& shape = {}) {
     return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel(shape)));
 }
 
-// These numbers decide which deal a player gets. An independent program calculated them from the rules.
+// The simulation decides which deal a player gets. An independent program calculated the expected numbers from the
+// rules.
 TEST(SimulationTest, ADealIsAlwaysPlayedTheSameWay) {
     struct Case {
         SampleLevelShape shape;
@@ -58,7 +59,7 @@ TEST(SimulationTest, ADealIsAlwaysPlayedTheSameWay) {
     }
 }
 
-// The magnet is available when moves are listed, but not any more when the move is made.
+// The magnet is available while moves are listed, but gone when the move is made.
 struct FickleBoosterService : IStarterBoosterService {
     mutable bool isGone = false;
 

@@ -44,7 +44,7 @@ TEST(GameStateTest, ALevelThatRanOutOfMovesContinuesAfterAnUndoOrWithMoreMoves) 
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 5);
     EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress) << "bought moves are saved at once";
 
-    // The undo keeps the moves that were bought in between.
+    // The undo does not take away the bought moves.
     EXPECT_EQ(table.Play("undo"), "undone");
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 6);
 }
@@ -114,7 +114,7 @@ TEST(UndoTest, AJokerRemovedByUndoCannotBeMoved) {
     TestTable table("stock B | waste | home | stack a1 | stack b1 | stack b2" + AlwaysAMove);
     const std::string start = table.Layout();
     const ContainerHandle stack = table.Container("stack0");
-    // Both events are in one pass, so the state that is saved for the undo does not contain the joker yet.
+    // Both events run in the same frame, so the state that is saved for the undo does not contain the joker yet.
     table.Post(CardEvent::OnActivateJokerRequest, {.targetContainerID = stack});
     table.Play("b1 > stack2");
     const CardHandle joker = table.Card("@");

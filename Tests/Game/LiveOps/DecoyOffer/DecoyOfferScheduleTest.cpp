@@ -98,8 +98,7 @@ TEST_F(DecoyOfferScheduleTest, UsesTheFirstValidEvent) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// If the event of an offer that is already shown was not found, the offer would count as over and start again at every
-// check.
+// Without its event, an offer that is already shown would count as over, and start again at each check.
 TEST_F(DecoyOfferScheduleTest, FindsTheEventOfAnOfferThatIsAlreadyShown) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

@@ -105,7 +105,7 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     config.notPaid = false;
     config.repeatable = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
-    // Without a next event, an offer expires unless it was bought.
+    // While the schedule is empty, a bought offer must not change to expired.
     const auto schedule = std::exchange(config.events[0].schedule, {});
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
     config.events[0].schedule = schedule;
@@ -114,7 +114,7 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
 }
 
-// The second event sells the same product with other contents, and a product of its own.
+// Two events sell the same product with different contents. One of them also sells a product of its own.
 TEST_F(DecoyOfferTest, APackGivesTheContentOfTheEventThatThePlayerSaw) {
     config.events.push_back(config.events[0]);
     config.events[0].eventId = "monday";

@@ -126,7 +126,7 @@ TEST(DiggingTest, SpadesThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     EXPECT_EQ(player.Event().Tokens(), 12 + 40);
     player.clock.SetUtcNow(Monday + days(5));
     player.Buy();
-    EXPECT_EQ(player.Save().diggingEventData.tokens, 52) << "they are not added to an event that is over";
+    EXPECT_EQ(player.Save().diggingEventData.tokens, 52) << "spades are not added to an event that is over";
     player.ComeBackOn(Monday + days(5));
     EXPECT_EQ(player.Event().Tokens(), 0);
     player.Event().AddTokens(10, "cheat", "", "");

@@ -134,7 +134,7 @@ TEST(WeeklyEventTest, ARunWithAnUnclaimedResultStaysOpenAfterItsEnd) {
     EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next run begins at once";
 }
 
-// A level and the event's game count for the run in which the player entered them.
+// Levels and games that began during a run still count for it.
 TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsOwnGame) {
     for (const bool isLevel : {true, false}) {
         for (size_t i = 0;; ++i) {
@@ -168,7 +168,7 @@ TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsOwnGame) {
     }
 }
 
-// One crown event ends at the moment at which the next one begins.
+// One crown event ends exactly when the next one begins.
 TEST(WeeklyEventTest, TheButtonContinuesWithTheCountdownOfTheNextRun) {
     struct CrownsButton : EventWidget {
         explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<CascadeEvents::CascadeEventsService>()) {}

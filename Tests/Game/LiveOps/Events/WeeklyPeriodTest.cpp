@@ -23,7 +23,7 @@ TEST(WeeklyPeriodTest, APeriodIsRecognizedInEveryTimeZone) {
     // If a period lasts the whole week, the next one still counts as later.
     const auto whole = *start.For(weeks(1)).FindPeriod(Monday + 20h, -8);
     EXPECT_TRUE(whole.Later(weeks(1)).IsAfter(whole));
-    // The same holds if the saved UTC offset has been rounded from -3.5 to -3 hours.
+    // The next period also counts as later if the saved UTC offset was rounded from -3.5 to -3 hours.
     auto kept = *start.For(weeks(1)).FindPeriod(Monday + 20h, -3.5);
     const auto next = kept.Later(weeks(1));
     kept.utcOffsetHours = -3;

@@ -233,7 +233,8 @@ TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
             }
             case 4:
                 player.isTimeKnown = random() % 4 > 0;
-                // The restart goes back to the last save. Later changes do not count.
+                // The restart goes back to the last save. -1 stands for a prize that is due in this save; its amount is
+                // not known here.
                 owed = disk.lavaQuestsProfile.profile.passedSteps == 5 ? -1 : 0;
                 coins = disk.userProgress.coinsCount;
                 player.Restart(disk);

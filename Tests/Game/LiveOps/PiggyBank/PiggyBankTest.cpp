@@ -21,7 +21,7 @@ using namespace Services::Windows;
 
 constexpr UtcTime Monday = std::chrono::sys_days(std::chrono::January / 5 / 2026);
 
-// A player on level 21 with the bank of a previous run of the game.
+// A player in level 21. `saved` is the save of an earlier session; only its bank and its started purchases are used.
 struct PiggyPlayer : TestPlayer {
     explicit PiggyPlayer(UtcTime now = Monday, const Saves::UserData& saved = {}) {
         clock.SetUtcNow(now);

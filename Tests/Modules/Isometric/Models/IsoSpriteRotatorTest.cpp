@@ -20,7 +20,7 @@ TEST(SpriteRotationTest, AQuarterTurnSwapsTheAxesOfAPictureOnTheFloor) {
     ExpectNear(turned * Vector2{0, 1}, {-2, 0});
 }
 
-TEST(SpriteRotationTest, ARoundPictureKeepsItsShapeWithoutASlant) {
+TEST(SpriteRotationTest, RemovingTheSlantKeepsTheShapeOfARoundPicture) {
     for (int degrees = -180; degrees <= 180; degrees += 15) {
         const Matrix3x2 turned = TurnOnFloor(static_cast<float>(degrees) * 0.0174533f, 0.6f, {1, 1.7f});
         const auto [turn, scale] = WithoutSlant(turned);
@@ -56,7 +56,7 @@ TEST_F(IsoSpriteRotatorTest, ThePictureIsRotatedWithItsParentAndStaysVisible) {
     }
 }
 
-TEST_F(IsoSpriteRotatorTest, AGeneratedMeshIsRotatedAndRestoredWhenDisabled) {
+TEST_F(IsoSpriteRotatorTest, AGeneratedMeshIsRotatedUntilTheRotatorIsDisabled) {
     auto& picture = shadow.Add<Graphics::CustomSpriteRenderer>(scene, graphics);
     picture.SetSprite("shadow");
     const auto before = picture.mesh.bounds;

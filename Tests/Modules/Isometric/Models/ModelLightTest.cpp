@@ -71,7 +71,7 @@ TEST_F(ModelLightTest, AModelIsLitByTheNearestLightAndPaintedByItsPalette) {
     const auto shaded = Shade(mesh.mesh, {}, look());
     EXPECT_EQ(shaded.vertices.front().color, (Color{0, 0.5f, 0.25f, 1}));
 
-    // A palette has at most 16 entries. After it has become shorter, its former entries are ignored.
+    // A palette has at most 16 entries. When it becomes shorter, the removed entries are no longer used.
     model.palette.resize(20);
     model.Apply();
     EXPECT_EQ(look().palette.size(), 16u);

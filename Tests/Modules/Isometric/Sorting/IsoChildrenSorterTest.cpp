@@ -137,7 +137,7 @@ TEST_F(IsoChildrenSorterTest, AnObjectBelongsToTheNearestSorterAboveIt) {
     EXPECT_EQ(OrderOf(cart), 0);
     EXPECT_EQ(OrderOf(tree), 0);
 
-    // A sorter that is added in between takes over the objects below it.
+    // A new sorter takes over the descendants of its object.
     Engine::Object& group = floor->AddChild("Group");
     tree.Owner().SetParent(group);
     auto& between = group.Add<IsoChildrenSorter>(frame, jobs);
@@ -173,7 +173,7 @@ TEST_F(IsoChildrenSorterTest, WarnsAboutObjectsThatItCannotSort) {
 }
 
 TEST_F(IsoChildrenSorterTest, WarnsOnceAboutPlatformsThatStandOnEachOtherInACycle) {
-    // The area of each platform lies below the pivot of another one.
+    // The pivot of each platform lies on another platform, so they form a cycle.
     const float grounds[] = {6, -3, -3};
     for (size_t i = 0; i < 3; ++i) {
         auto& platform = *Put("platform", {static_cast<float>(3 * i), 0}, 1).Owner().Get<IsoFootprint>();

@@ -61,12 +61,10 @@ TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
     } cases[] = {
         {"nothing", {}, {}},
         {"the one further back", {{{0, 0}, small}, {{1, 1}, small}}, {1, 0}},
-        {"a long wall whose middle is further back than the one behind it",
+        {"a long wall whose middle is further back than the object behind it",
          {{{0, 3}, {0.2f, 4}, {0, 2}}, {{1, 0}, small, {0, 2}}},
          {1, 0}},
-        {"a cup on a table, though its middle is further back",
-         {{{0.3f, 0.3f}, {}, {1, 0}}, {{0, 0}, {1, 1}, {0, 1}}},
-         {1, 0}},
+        {"a cup on a table, though the cup is further back", {{{0.3f, 0.3f}, {}, {1, 0}}, {{0, 0}, {1, 1}, {0, 1}}}, {1, 0}},
         {"both in the same place: in the order of their indices", {{{1, 1}, small}, {{1, 1}, small}}, {0, 1}},
         {"points", {{{0, 0}}, {{0, 1}}, {{2, 0}}}, {2, 1, 0}},
         {"a long object turned by 90 degrees lies along the other axis",
@@ -114,8 +112,7 @@ TEST(IsometricSortJobTest, ANanPositionDoesNotAffectOtherObjects) {
     EXPECT_EQ(std::accumulate(order.begin(), order.end(), 0), 6);
 }
 
-// Removes one object after another that has no other object behind it. If objects remain that cannot be removed, there is
-// a cycle.
+// Removes the objects from back to front. There is a cycle if each remaining object has another one behind it.
 bool HasCircle(const std::vector<std::pair<int32_t, int32_t>>& edges, size_t count) {
     std::vector<bool> isGone(count);
     for (size_t left = count; left > 0; --left) {

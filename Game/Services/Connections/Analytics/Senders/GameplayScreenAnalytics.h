@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Parameters of popup events. Optional ones are not sent if they are below 0 or empty.
+// Parameters of popup events. Optional parameters are not sent if they are negative or empty.
 struct PopupShow {
     std::string placement;
     std::string screenName;

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Levels::Content {
 
-// Provides the download addresses of bundles that belong to one version of the application. The host depends on the
-// configuration and on the player's language, so the build only knows a placeholder and a file name.
+// Completes the download addresses of asset bundles. The build only knows a placeholder and a file name, because the
+// host depends on the configuration and on the player's language.
 class AddressablesLoadPathReplacer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -16,8 +16,8 @@ struct LevelBundle {
 // Whether a load may ask the server for a newer version.
 enum class Downloading : uint8_t { Allowed, Off };
 
-// Loads level content from the device, or from the server if it has a newer version. Languages and files are identified
-// by their names in the configuration and the level maps. An invalid name is treated like a missing file.
+// Loads level content from the device, or from the server if it has a newer version. An invalid locale code or file
+// name is treated like a missing file.
 class BackendFilesLoader {
 public:
     BackendFilesLoader(ContentStore& store, ContentServer& server, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,

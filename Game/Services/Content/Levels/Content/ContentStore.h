@@ -21,7 +21,7 @@ struct LoadDataResult {
 
 enum class Origin : uint8_t { Downloaded, Included };
 
-// Returns whether the list contains a level with an id. Other lists cannot be played.
+// Returns whether any level in the list has an id. Levels without an id cannot be played.
 bool IsUsable(const LevelMapData& list);
 
 // The content files on the device: those that are shipped with the application, and those that have been downloaded.
@@ -81,7 +81,8 @@ public:
     // Deletes everything that was downloaded, in all languages.
     Engine::Task<> DeleteAll();
 
-    // Records with information about the content. They are stored in the folder of the downloaded files.
+    // Read and write records about the content, such as the server's manifest. They are stored with the downloaded
+    // files.
     template <class T>
     Engine::Task<std::optional<T>> ReadNote(ContentFile file) {
         return ReadNote<T>(PathOf(Origin::Downloaded, file));

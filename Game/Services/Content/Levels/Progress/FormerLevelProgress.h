@@ -2,9 +2,9 @@
 
 #include "Game/Services/Content/Levels/Progress/LevelProgressData.h"
 
-// The save of the level in play as version 1.13.0 wrote it. It uses the compact binary format, but most records store the
-// number of their members in four bytes instead of one. The members have the same names as in the current record, to
-// which they are copied.
+// The save of the level in play as version 1.13.0 wrote it. It uses the compact binary format, but most records store
+// the number of their members in four bytes instead of one. The members are copied to the current record by name, so do
+// not rename them.
 namespace Game::Services::Levels::Progress::_1_13_0 {
 
 struct CardSaveDto {

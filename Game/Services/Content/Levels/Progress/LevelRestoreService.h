@@ -8,8 +8,8 @@ namespace Game::Services::Levels::Progress {
 
 enum class GoldenCards : uint8_t { Keep, Strip };
 
-// Restores a level that the player has left before its end. The level must not be a tutorial, must not be won or lost for
-// good, and its file must have the same version as before.
+// Restores a level that the player has left before its end. Tutorials are not restored, and neither are levels whose
+// file has changed since.
 class LevelRestoreService {
 public:
     LevelRestoreService(LevelSaveProgressService& progress, Velmora::Logging::ILogger& logger)

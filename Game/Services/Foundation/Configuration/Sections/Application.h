@@ -49,8 +49,8 @@ struct Compensation {
     RECORD(Compensation);
 };
 
-// A gift after an update that caused trouble for the players. Only the last entry whose version the application has
-// reached is given.
+// A gift after an update that caused trouble for the players. The player gets only one: the last in the list whose
+// version is not newer than the application.
 struct CompensationConfig {
     bool enable = false;
     std::vector<Compensation> updateVersions;
@@ -102,7 +102,7 @@ struct LocalNotificationTimeInterval {
 
     bool IsWithinAllowed(Engine::LocalTime time) const;
 
-    // The next start of the interval after `time`.
+    // Returns the first start of the interval after `time`, on the same day or the next.
     Engine::LocalTime GetNextAllowedStart(Engine::LocalTime time) const;
 };
 

@@ -47,7 +47,7 @@ struct NamedReward {
     int32_t amount = 0;
     RECORD(NamedReward);
 
-    // Ignores upper and lower case. Empty if the name is unknown.
+    // Returns nullopt if the name is unknown. Names are case-insensitive.
     std::optional<Rewards::RewardType> Type() const;
 };
 

@@ -23,7 +23,7 @@ struct LevelMapFileNames {
 };
 
 struct CodeData {
-    std::string code;         // "en"; upper and lower case do not matter
+    std::string code;         // "en"; case-insensitive
     int32_t levelsCount = 0;  // players who have won this many levels cannot switch to the language
     RECORD(CodeData);
 };

@@ -123,8 +123,8 @@ struct StorePrice {
     double AppChargeUsdPrice() const { return appChargeUsdPrice > 0 ? appChargeUsdPrice : usdPrice; }
 };
 
-// Prices in US dollars, for analytics and for the store's stand-in on desktops. On phones, the player sees the price that
-// the store reports.
+// Prices in US dollars, for analytics and for the simulated store on desktops. On phones, the player sees the price
+// that the store reports.
 struct StorePricesConfig {
     std::vector<StorePrice> prices;
     RECORD(StorePricesConfig);
@@ -158,8 +158,8 @@ struct AppChargeProductConfig {
     int32_t bonusValue = 0;  // in percent or coins, depending on `bonusType`
     RECORD(AppChargeProductConfig);
 
-    // `mode` and `bonusType` as enum values. Ignores upper and lower case. Unknown texts are logged, and the first value
-    // of the enum is returned.
+    // `mode` and `bonusType` as enum values. The texts are case-insensitive. An unknown text is logged, and the first
+    // value of the enum is returned.
     AppChargePriceMode Mode(Velmora::Logging::ILogger& logger) const;
     AppChargeBonusType BonusType(Velmora::Logging::ILogger& logger) const;
 };
@@ -179,8 +179,8 @@ struct AlternativePaymentTuningConfig {
     float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of the delay
     int32_t unacknowledgedMarkerTtlMinutes = 0;
     int32_t acknowledgedMarkerTtlMinutes = 0;
-    // Minimum time between two checks that are started because the player returns to the game. The second value applies
-    // once the server has acknowledged the payment.
+    // Minimum time between two checks when the player returns to the game. The second value applies once the server has
+    // acknowledged the payment.
     int32_t focusIntervalSeconds = 0;
     int32_t acknowledgedFocusIntervalSeconds = 0;
     int32_t initializationAttempts = 0;

@@ -33,8 +33,8 @@ struct WeekendRaceStageConfig {
     RECORD(WeekendRaceStageConfig);
 };
 
-// The player and the rivals race to be the first to win `levelsGoal` levels. If the player comes first, the next race is
-// in the next stage, otherwise in the first.
+// The player and the rivals race to be the first to win `levelsGoal` levels. A player who comes first moves on to the
+// next stage. Any other place leads back to the first stage.
 struct WeekendRaceConfig {
     int32_t minLevel = 0;
     WeeklyTime eventStart;
@@ -55,7 +55,7 @@ struct LavaQuestEventScheduleConfig {
     Time::Schedule ToSchedule() const;
 };
 
-// How many of the rivals with a picture drop out when the total number of dropouts is in this range.
+// If the total number of dropouts is in this range, `iconDropsAmount` of them are rivals with a picture.
 struct BotsDropVisualMap {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;
@@ -182,7 +182,7 @@ struct DiggingConfig {
     int32_t diggingTokenAmountWin = 0;
     std::vector<DiggingTokenOffer> diggingTokenOffer;
     std::vector<DiggingStageAwardConfig> stageAwards;
-    std::string dynamicAssetVariant;  // of the assets for the stages
+    std::string dynamicAssetVariant;  // selects the asset that contains the stages
     RECORD(DiggingConfig);
 
     // Uses only the first schedule. "biweekly" means every second week.

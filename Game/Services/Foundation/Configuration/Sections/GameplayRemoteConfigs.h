@@ -105,8 +105,7 @@ struct GameplayRemoteConfigs {
     GameplayRemoteConfigs& operator=(GameplayRemoteConfigs&&) noexcept;
     ~GameplayRemoteConfigs();
 
-    // The level files of a language. Upper and lower case of the code do not matter. Returns the English files if the
-    // code is unknown.
+    // The level files of a language, or the English ones if the code is unknown. Codes are case-insensitive.
     const LevelMapFileNames& GetLevelMapFileNamesForLocale(std::string_view locale) const;
 };
 

@@ -32,7 +32,7 @@ enum class WidgetKind : int32_t { Unknown, Event, Offer };
 
 struct WidgetEntry {
     std::string id;    // of the feature
-    std::string type;  // "event" or "offer"; upper and lower case do not matter
+    std::string type;  // "event" or "offer"; case-insensitive
     int32_t priority = 0;
     RECORD(WidgetEntry);
 

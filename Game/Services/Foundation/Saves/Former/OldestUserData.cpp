@@ -33,7 +33,7 @@ RECORD_MEMBERS(UserData, "Game.Common.Legacy.User.UserData_V0", userProgress, us
 
 Saves::UserData ToCurrent(const UserData& former) {
     auto data = Engine::Migrate<Saves::UserData>(former);
-    // A negative count means that the save is older than the coins.
+    // The count is negative in saves from versions without coins.
     data.userProgress.coinsCount = std::max(data.userProgress.coinsCount, 0);
     return data;
 }
@@ -49,7 +49,7 @@ RECORD_MEMBERS(AdsLimitationState, "Game.Common.Legacy.User.AdsLimitationState_V
 RECORD_MEMBERS(UserData, "Game.Common.Legacy.User.UserData_V0162", userProgress, userSettings, rateUsData, jokerTutorialData,
                shopData, adsLimitationState, schemaVersion)
 
-// These saves are older than the coins, so all players get the start amount.
+// This version had no coins yet, so the player still receives the start amount.
 Saves::UserData ToCurrent(const UserData& former) {
     auto data = Engine::Migrate<Saves::UserData>(former);
     data.userProgress.coinsCount = std::max(data.userProgress.coinsCount, 0);

@@ -93,7 +93,7 @@ namespace {
 
 constexpr uint8_t NoRecord = 255;
 
-// Some records store the number of members in four bytes instead of one. All their members are flags.
+// Reads a record that only has flags. Its number of members takes four bytes in the file instead of one.
 std::string_view ReadFlags(BinaryReader& reader) { return reader.Take(reader.ReadCount().value_or(0)); }
 
 // Returns the number of members in the file. Missing members are set to zero.

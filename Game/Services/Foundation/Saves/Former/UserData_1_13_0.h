@@ -378,8 +378,8 @@ struct UserData {
     RECORD(UserData);
     void ReadBinary(Engine::BinaryReader& reader);
 
-    // The two older formats have 7 and 8 members, and their bytes can look like this record. This format has always had
-    // at least 9 members.
+    // Returns false for files in the two older formats, which can look like this one. They have 7 and 8 members; this
+    // format has at least 9.
     bool IsIntact() const { return memberCount >= 9; }
     size_t memberCount = 0;  // number of members in the file; 0 if the file contains no record
 };

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Saves {
 
-// The daily rewards that the player has received. Indices are -1 if there is none yet.
+// The daily rewards that the player has received. -1 means none yet.
 struct DailyRewardsData {
     int32_t lastReceivedRewardDayOfYear = -1;  // 1 to 366, in the player's local time
     int32_t lastReceivedRewardIndex = -1;      // within the week, 0 to 6
@@ -18,7 +18,7 @@ struct DailyRewardsData {
 };
 
 // The endless treasure: a chain of steps, each with a reward. The steps also fill a progress bar with its own rewards.
-// Indices are -1 if there is none.
+// An index of -1 means none.
 struct EndlessTreasureData {
     Engine::StoredTime activePeriodStartUtc;
     Engine::StoredTime activePeriodEndUtc;
@@ -35,7 +35,7 @@ struct EndlessTreasureData {
     int32_t phaseStartedStageIndex = -1;  // index of the step
     Engine::StoredTime phaseStartUtc;
     int32_t phaseBarIndex = -1;     // index of the progress bar's next reward
-    int32_t phaseStageCounter = 0;  // steps that have begun with this `phaseBarIndex`, including this one
+    int32_t phaseStageCounter = 0;  // steps begun since `phaseBarIndex` last changed
     double utcOffsetHours = 0;  // offset of the player's clock at the start of the period; only valid if `utcOffsetFrozen`
     bool utcOffsetFrozen = false;
 

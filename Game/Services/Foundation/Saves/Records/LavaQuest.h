@@ -18,7 +18,7 @@ struct LavaQuestBotsDataAtStep {
     RECORD(LavaQuestBotsDataAtStep);
 };
 
-// The whole reward. It is shared with the rivals who are left at the end.
+// A reward of the quest. The player shares it with the rivals who are left at the end.
 struct LavaQuestRewardSaveData {
     std::string type;  // the name of a RewardType
     int32_t amount = 0;
@@ -26,7 +26,7 @@ struct LavaQuestRewardSaveData {
     RECORD(LavaQuestRewardSaveData);
 };
 
-// Start of each period: "MON" and "09:30".
+// Start of each period, for example "MON" and "09:30".
 struct LavaQuestScheduleStartSaveData {
     std::string weekday;
     std::string time;
@@ -43,7 +43,7 @@ struct LavaQuestScheduleSaveData {
     RECORD(LavaQuestScheduleSaveData);
 };
 
-// Number of icons that drop out if the number of rivals who drop out is in this range (inclusive).
+// If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` icons drop out.
 struct LavaQuestBotsDropVisualMapSaveData {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;
@@ -61,7 +61,7 @@ struct LavaQuestBotsSettingsSaveData {
     RECORD(LavaQuestBotsSettingsSaveData);
 };
 
-// Range of the number of rivals left at the end (inclusive).
+// Smallest and largest possible number of rivals left at the end.
 struct LavaQuestBotsAtFinalSaveData {
     int32_t minAmount = 0;
     int32_t maxAmount = 0;
@@ -69,7 +69,8 @@ struct LavaQuestBotsAtFinalSaveData {
     RECORD(LavaQuestBotsAtFinalSaveData);
 };
 
-// Range of the share of rivals that drop out at one step. The values are fractions from 0 to 1, not percentages.
+// Smallest and largest share of rivals that drop out at one step. The values are fractions from 0 to 1, not
+// percentages.
 struct LavaQuestBotsDropRangeSaveData {
     float minPercentage = 0;
     float maxPercentage = 0;
@@ -80,7 +81,7 @@ struct LavaQuestBotsDropRangeSaveData {
 // How the rivals of a stage drop out.
 struct LavaQuestStageSettingsSaveData {
     std::optional<LavaQuestBotsAtFinalSaveData> botsAtFinal;
-    // One entry per step except the last. If there are too few, the last entry is used for the remaining steps.
+    // One entry for each step except the final one. Steps without an entry use the last entry.
     std::vector<LavaQuestBotsDropRangeSaveData> botsDrop;
 
     RECORD(LavaQuestStageSettingsSaveData);

@@ -19,7 +19,8 @@ struct LivesData {
     int64_t infiniteLivesFinishTime = 0;
     int32_t reservedLivesAmount = 0;  // this and the next member are only used by older versions
     int64_t livesReservationTime = 0;
-    // The last daily limit of ads, if the limit depends on the level. A new limit resets `purchasesByAdsInDay`.
+    // The last known daily limit of ads, if the limit depends on the level. When the limit changes,
+    // `purchasesByAdsInDay` is reset.
     bool adsLimitBucketEnabled = false;
     int32_t adsLimitBucketPerDay = 0;
 
@@ -57,7 +58,7 @@ struct PendingInfiniteLivesAward {
     RECORD(PendingInfiniteLivesAward);
 };
 
-// Times with infinite lives whose icons are still flying to the counter. Handled like PendingCoinAwardsData.
+// Infinite lives that are still flying to the counter. Handled like PendingCoinAwardsData.
 struct PendingInfiniteLivesAwardsData {
     std::vector<PendingInfiniteLivesAward> awards;  // oldest first
 

@@ -25,7 +25,7 @@ struct MetaRegionRewardsData {
     RECORD(MetaRegionRewardsData);
 };
 
-// Another object of the region that must have this number of steps first.
+// The player must first buy `step` steps of this other object in the region.
 struct FrozenObjectRequirementData {
     std::optional<std::string> objectId;
     int32_t step = 0;

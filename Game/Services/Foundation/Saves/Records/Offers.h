@@ -10,16 +10,16 @@
 
 namespace Game::Services::Saves {
 
-// An offer is shown for a limited time, from its appearance until it is bought or expires. `finishReasonType` is 0 while
-// the offer can be bought, 1 after the purchase and 2 after it expired. If the time of the last showing is "never", the
-// offer has not been shown yet.
+// An offer is shown for a limited time, until the player buys it or it expires. `finishReasonType` is 0 during this
+// time, 1 after the purchase and 2 after the offer has expired. `lastTimeOfferShown` and `startTimeOfferShown` are
+// "never" before the offer is shown for the first time.
 
 // The offer for new players.
 struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    int32_t finishReasonType = 0;  // the next showing does not reset this value
+    int32_t finishReasonType = 0;  // not reset when the offer is shown again
     std::optional<std::string> contentId;
 
     RECORD(StarterOfferData);
@@ -56,7 +56,7 @@ struct BirthdayOfferData {
 struct PiggyBankData {
     Engine::StoredTime lastTimeOfferShown;  // start of the schedule period in which the bank appeared
     int32_t offerType = 0;                  // index in the configured list of banks
-    int32_t showTimesCount = 0;             // in this period; after a purchase, a second bank can follow
+    int32_t showTimesCount = 0;             // banks in this period; a second one can follow after a purchase
     int32_t finishReasonType = 0;
     int32_t earnedCoins = 0;
     std::optional<std::string> contentId;

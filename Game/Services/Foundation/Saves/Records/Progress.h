@@ -33,8 +33,8 @@ struct UserSettingsData {
     RECORD(UserSettingsData);
 };
 
-// Results of the last ten levels. The game uses them to adjust the difficulty of the next levels. From the first group of
-// ten levels on, both lists have ten entries.
+// Results of the current group of ten levels. The game uses them to adjust the difficulty of the next levels. Both
+// lists are missing before the first group, and then have ten entries.
 struct UserDynamicDifficultyData {
     int32_t pointer = 0;     // index of the current level, 0 to 9
     int32_t startLevel = 0;  // first of the ten levels, counted from 1; 0 before the first group

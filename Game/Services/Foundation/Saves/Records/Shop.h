@@ -22,7 +22,7 @@ struct ShopData {
     RECORD(ShopData);
 };
 
-// Number of rewarded ads watched since `resetDate`, by purpose. NewUserData sets the first date.
+// Number of rewarded ads watched since `resetDate`, by purpose.
 struct AdsLimitationState {
     Engine::StoredTime resetDate;
     int32_t reviveWatchedCount = 0;

@@ -61,9 +61,9 @@ struct UserData {
     PayerRvLimitData payerRvLimitData;
     AdSettingsSyncState adSettingsSyncState;
     BirthdayOfferData birthdayOfferData;
-    std::vector<StartedPurchase> startedPurchases;  // latest last
+    std::vector<StartedPurchase> startedPurchases;  // oldest first
     OldTownData oldTownData;
-    Engine::OtherMembers others;  // records that are registered by features; see UserDataService::Data
+    Engine::OtherMembers others;  // records that features have added; see UserDataService::Data
 
     RECORD(UserData);
 

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Ui {
 
-// Lets a reward disappear that has no flight animation: it shrinks a little, and fades out if `group` is not null.
+// For rewards without a flight animation: shrinks the reward a little, and fades it out if `group` is not null.
 inline Engine::Task<> ScaleOut(Engine::Tweens& tweens, Engine::Object& object, Engine::CanvasGroup* group) {
     constexpr float Duration = 0.18f, Scale = 0.75f;
     if (group)

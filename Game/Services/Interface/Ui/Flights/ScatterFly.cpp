@@ -22,7 +22,7 @@ RECORD_MEMBERS(ScatterFlyToTargetAnimationConfig, "Game.ScatterFlyToTargetAnimat
 
 namespace {
 
-// A random point inside the unit sphere, projected to the plane. So points near the centre are more likely.
+// Omits the z coordinate of a random point inside the unit sphere, so that points near the centre are more likely.
 Vector2 RandomInsideUnitSphere(std::minstd_rand& random) {
     std::uniform_real_distribution<float> any(-1, 1);
     while (true) {

@@ -41,7 +41,7 @@ protected:
     void FadeOutSource(Engine::CanvasGroup* group, Engine::Object& root);
     int32_t RandomCount();
     float RandomScale();
-    // Creates the request without its callbacks and without `acquire`.
+    // The caller must add `acquire` and the callbacks.
     ScatterFlyBatchRequest Request(int32_t count, Engine::Vector2 from, Engine::Vector2 to,
                                    const Engine::Object& parent) const;
 

@@ -28,7 +28,7 @@ struct GridSettings {
     int32_t constraintCount = 2;
 };
 
-// Position of the element in a row that has only one.
+// Position of an element that is alone in its row.
 enum class SingleElementInRowAlignment : int32_t { Start, Middle, End };
 ENUM_NAMES(SingleElementInRowAlignment, Start, Middle, End)
 enum class OverflowRowDirection : int32_t { Below, Above };
@@ -59,8 +59,8 @@ struct Arrangement {
 };
 
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// Like ArrangeCenteredRows. With `useCenteredRowDistribution`, the elements are not scaled, and with
-// OverflowRowDirection::Above, the incomplete row comes first.
+// Like ArrangeCenteredRows, but `useCenteredRowDistribution` has two more effects: The elements are not scaled. With
+// OverflowRowDirection::Above, the incomplete row contains the first elements, not the last ones.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

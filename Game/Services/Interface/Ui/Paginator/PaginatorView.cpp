@@ -120,7 +120,8 @@ void PaginatorView::SetPosition(float position) {
     Scroll().SetPosition(position * Scroll().End());
 }
 
-// If the slot is a copy, returns the slot of the original page.
+// If the slot is a copy, returns the slot to jump to: that of the last page for copies on the left, and that of the
+// first page for copies on the right.
 std::optional<int32_t> PaginatorView::TwinOf(int32_t slot) const {
     if (!IsLooping()) return std::nullopt;
     if (slot < Copies) return SlotOf(m_pageCount - 1);

@@ -26,7 +26,7 @@ public:
     std::string dotPrefab;
     Engine::Color activeDotColor{1, 1, 1, 1};
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
-    float snapSpeed = 10;        // fraction of the remaining distance per second
+    float snapSpeed = 10;        // scrolls this many times the remaining distance per second
     float snapThreshold = 0.2f;  // a longer swipe turns the page; as a fraction of the scroll range
     float loopSnapThresholdEase = 0.5f;
     bool loop = false;

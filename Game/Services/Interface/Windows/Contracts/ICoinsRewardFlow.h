@@ -8,8 +8,8 @@ namespace Game::Services::Windows {
 class ICoinsRewardFlow {
 public:
     virtual ~ICoinsRewardFlow() = default;
-    // Opens a win screen even if a step before fails. A cancelled token ends the animation of the coins, but the player
-    // still gets all coins.
+    // Opens a win screen even if an earlier step fails. A cancelled token ends the animation of the coins, but the
+    // player still gets all coins.
     virtual Engine::Task<> ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft,
                                                   Engine::CancellationToken token) = 0;
 };

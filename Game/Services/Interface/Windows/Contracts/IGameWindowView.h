@@ -143,8 +143,8 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
 
     // Lets the hint button bounce, to suggest a hint.
     virtual void BounceHint(bool isOn) = 0;
-    // Lets the undo button bounce, to suggest undoing the last move. The first function is for the old user interface and
-    // returns the running animation.
+    // Lets the undo button bounce, to suggest undoing the last move. BuildUndoBounceSequence is for the old user
+    // interface and returns the running animation.
     virtual Engine::Sequence BuildUndoBounceSequence() = 0;
     virtual void BounceUndoNewUI() = 0;
     virtual void StopBounceUndoNewUI() = 0;

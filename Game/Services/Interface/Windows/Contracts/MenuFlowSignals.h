@@ -31,11 +31,11 @@ private:
     bool m_isPending = false;
 };
 
-// Requests and states that the main screen passes to the menu state.
+// Messages from the main screen to the menu state.
 struct MenuFlowSignals {
     explicit MenuFlowSignals(const Engine::ErrorReporter& errors) : IsRootScreenShown(errors) {}
 
-    // All steps before a level are done, and the game must switch to it.
+    // The main screen is done, and the game must switch to the level or to the mini game.
     MenuRequest PlayRequested;
     MenuRequest MiniGameRequested;
     Engine::ReactiveProperty<bool> IsRootScreenShown;

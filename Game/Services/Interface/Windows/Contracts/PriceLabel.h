@@ -4,7 +4,7 @@
 
 namespace Game::Services::Windows {
 
-// A price as the store formats it for the player, and the price with the ISO code of the currency.
+// The same price in two formats: as the store shows it ("$12.50"), and with the ISO code of the currency ("12.50 USD").
 struct PriceLabel {
     std::string localized;
     std::string iso;

@@ -6,7 +6,7 @@ namespace Game::Services::Ads::inline Policies {
 
 using Configuration::LevelBucketRange;
 
-// A range without a last level has no end.
+// A `maxLevel` below 1 means that the range has no end.
 static bool ReachesFurther(const LevelBucketRange& range, const LevelBucketRange& best) {
     return best.maxLevel >= 1 && (range.maxLevel < 1 || range.maxLevel > best.maxLevel);
 }

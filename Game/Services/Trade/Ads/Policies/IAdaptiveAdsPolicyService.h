@@ -40,7 +40,6 @@ public:
     virtual GeneralInterPolicy ResolveGeneralInterPolicy() const = 0;
     virtual AdsBreakPolicy ResolveAdsBreakPolicy() const = 0;
     virtual RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const = 0;
-    // True if the limits depend on the level.
     virtual bool ShouldRecomputeRvLimitOnLevelChange() const = 0;
 };
 

@@ -23,7 +23,7 @@ public:
 
     bool IsOverrideActive(PayerRvLimitPlacement placement) override;
     int32_t LimitPerDay(PayerRvLimitPlacement placement) override;
-    // -1 if the player or the placement has no such limit. Also below 0 if the limit has been lowered since the ads were
+    // -1 if the usual limit applies instead. Can also be negative if the limit has been lowered since the ads were
     // watched.
     int32_t RemainingToday(PayerRvLimitPlacement placement) override;
     bool CanWatchNow(PayerRvLimitPlacement placement) override;

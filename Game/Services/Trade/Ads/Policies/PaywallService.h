@@ -6,13 +6,13 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Chooses the players whose levels are dealt so that they can hardly be won without bought moves.
+// Decides whether a level is dealt so that the player can hardly win it without buying moves.
 class PaywallService {
 public:
     PaywallService(const Configuration::PaywallConfig& config, Saves::UserDataService& userData, const Engine::Clock& clock)
         : m_config(config), m_userData(userData), m_clock(clock) {}
 
-    // Not used yet.
+    // PaywallConfig() is not used yet.
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
@@ -20,7 +20,7 @@ public:
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:
-    // Whether the configuration names the player's status.
+    // Whether the configuration enables the paywall for the player's status.
     bool IsPaywallPlayer() const;
 
     const Configuration::PaywallConfig& m_config;

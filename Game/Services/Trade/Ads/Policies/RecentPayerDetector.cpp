@@ -11,7 +11,6 @@ namespace Game::Services::Ads::inline Policies {
 
 bool PurchaseHistoryQuery::HasEverBoughtNonAdsProduct() {
     constexpr std::string_view NoAdsShortId = Purchases::TrimFullProductId(Catalogues::IAPProductsConstants::NoAdsKey);
-    // Once true, it stays true.
     return m_hasEverBoughtNonAdsProduct =
                m_hasEverBoughtNonAdsProduct ||
                std::ranges::any_of(Get<Catalogues::IAPStorageDataProvider>().GetItems(), [&](const auto& item) {

@@ -9,7 +9,7 @@ namespace Game::Services::Ads::inline Policies {
 class IPurchaseHistoryQuery {
 public:
     virtual ~IPurchaseHistoryQuery() = default;
-    // Removing the ads does not count.
+    // The product that only removes the ads does not count.
     virtual bool HasEverBoughtNonAdsProduct() = 0;
 };
 
@@ -22,7 +22,7 @@ private:
     bool m_hasEverBoughtNonAdsProduct = false;
 };
 
-// Detects players who have bought something in the last days.
+// Detects players who have bought something recently.
 class RecentPayerDetector {
 public:
     RecentPayerDetector(const Saves::UserDataService& userData, IPurchaseHistoryQuery& history,

@@ -23,7 +23,7 @@ public:
     int32_t LimitPerDay(RewardedType type) { return CurrentLimit(type).limitPerDay; }
     bool HasEnabledLimit(RewardedType type) { return CurrentLimit(type).enabled; }
 
-    // -1 while the limit is disabled. Also below 0 if the limit has been lowered since the ads were watched.
+    // -1 while the limit is disabled. Can also be negative if the limit has been lowered since the ads were watched.
     int32_t RemainingToday(RewardedType type);
     bool CanWatchNow(RewardedType type);
     void CommitOneWatch(RewardedType type);

@@ -39,7 +39,7 @@ void IAPInitModule::FetchProducts(std::vector<Platform::StoreProductDefinition> 
 }
 
 void IAPInitModule::OnProductsFetched() {
-    // Without a network, the store answers from its cache.
+    // Without a network, the products come from the store's cache and may be outdated.
     if (!m_internet.IsReachable()) {
         Retry([this] { FetchProducts(m_products); });
         return;

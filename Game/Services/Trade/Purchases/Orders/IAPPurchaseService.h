@@ -33,7 +33,7 @@ public:
     std::string GetProductPrice(std::string_view productId) const;
     std::string GetProductPriceWithISO(std::string_view productId) const;
 
-    // Returns whether the product was bought. Subscribers of IIAPPurchasesNotifier give the rewards, also if the order
+    // Returns whether the product was bought. Subscribers of IIAPPurchasesNotifier give the rewards, even if the order
     // arrives after the task has ended.
     virtual Engine::Task<bool> PurchaseItem(std::string) { co_return false; }
     // Asks the store for purchases made on other devices. Ends with the store's answer or after a timeout.
@@ -44,8 +44,8 @@ public:
     // Delivers orders that were paid but not delivered, as soon as the store has listed them.
     virtual Engine::Task<> FinishIncompleteTransactions() { co_return; }
     virtual bool ArePurchasesFetched() const { return false; }
-    // Whether the player owns this non-consumable product. False for all other products, and until the order has been
-    // delivered.
+    // Whether the product was ever bought on this device. For non-consumable products, also true if the store has a
+    // delivered order of the player.
     virtual bool IsItemPurchased(std::string_view) const { return false; }
 };
 

@@ -6,8 +6,9 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Remembers which products were ever bought, and which orders were given. Flags are written to the disk at once. The list
-// of products bought outside the store is a record of the cloud save. Product ids are short ones here.
+// Remembers which products were ever bought, and which orders were given. Bought products and started purchases are
+// written to the disk at once. The list of products bought outside the store is a record of the cloud save. Product ids
+// are short ones here.
 class IAPTransactionsRepository : public Storage::DataServiceBase<IAPTransactionsData> {
 public:
     IAPTransactionsRepository(Storage::IStorageService& storage, IAPTransactionsDataLoader& loader, Engine::Frame& frame,
@@ -36,7 +37,7 @@ public:
     // be pending.
     void EndRefusedPurchase(const std::string& productId);
 
-    // Whether the store has not answered all started purchases yet. Only used for the log.
+    // Whether a started purchase still waits for the store's answer. Only used for the log.
     void SetRestoreAttempt(bool isUnderWay) { SaveToPrefs("restore_attempt", isUnderWay ? "1" : "0"); }
     bool GetRestoreAttempt() const { return IsSet("restore_attempt"); }
     // Whether purchases were restored on this device.

@@ -140,8 +140,8 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
 }
 
 void StorePurchaseService::OnPurchaseFailed(const StoreOrder& order) {
-    // With this error, the store has an earlier order of the product that was not confirmed. It delivers that order
-    // again, which then completes this purchase.
+    // `DuplicateTransaction` means that an earlier order of the product was not confirmed. The store delivers that
+    // order again, and it completes this purchase.
     const bool comesAgain = order.failureReason == DuplicateTransaction;
     if (comesAgain) {
         m_logger.Warning(
@@ -168,7 +168,7 @@ void StorePurchaseService::OnPurchasesFetched() {
         return order.state == StoreOrderState::Pending && Contains(order.products, purchase->productId);
     };
     if (!purchase || !purchase->waitsForLeftover || std::ranges::any_of(m_store.GetPurchases(), isLeft)) return;
-    // The player owns the product permanently, and no order of it is left to deliver.
+    // The store has refused the purchase, but has no earlier order to deliver: the player already owns the product.
     m_transactions.SetPurchaseStarted(ShortId(purchase->productId), false);
     purchase->answer.SetValue(false);
 }

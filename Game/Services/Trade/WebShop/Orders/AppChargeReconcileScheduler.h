@@ -24,7 +24,7 @@ public:
 
     void StartTracking();
     void ReconcileOnStartup() { Start(AppChargeReconcileMode::SilentAtStartup, SingleConfirmationAttempt); }
-    // The game does not use this.
+    // Not used yet.
     Engine::Task<> RequestAsync(AppChargeReconcileMode mode, Engine::CancellationToken token = {}) {
         return m_running.Join(
             m_reconciler.ReconcileAsync(mode, AppChargeReconciler::NoConfirmationAttemptLimit, std::move(token)));
@@ -45,7 +45,7 @@ private:
     AppChargeFocusReconcileGate& m_focusGate = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
-    // The last payments that succeeded and failed: the id of the order, or of the checkout if there is none.
+    // The last payment that succeeded and the last one that failed, as returned by Identify.
     std::string m_handledSuccess;
     std::string m_handledFailure;
     Engine::Subscription m_paymentSucceeded;

@@ -72,8 +72,8 @@ Task<> AppChargeReconciler::ReconcileAsync(Mode mode, int32_t maxConfirmationAtt
         if (outcome == Outcome::NoChanges && m_pendingCheckout.HasPending() && !m_isCascadeSpent) {
             m_isCascadeSpent = true;
             co_await WaitForCheckoutConfirmationAsync(mode, maxConfirmationAttempts, token);
-            // The wait has already sent requests for earlier callers. Continue only if a payment was reported after its
-            // last request.
+            // The wait has already repeated the request. Repeat it again only if a payment was reported in the meantime
+            // and its checkout is still pending.
             if (m_repeat != Mode::WithRewardScreens || !m_pendingCheckout.HasPending()) co_return;
         }
         if (!m_repeat) co_return;

@@ -65,7 +65,7 @@ private:
     bool m_isRunning = false;
     bool m_isCascadeSpent = false;
     bool m_hasMissedAnswer = false;
-    std::optional<Mode> m_repeat;  // the mode of a call during the current request
+    std::optional<Mode> m_repeat;  // set if ReconcileAsync was called during the request
 };
 
 }
