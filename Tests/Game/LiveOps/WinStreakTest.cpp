@@ -86,8 +86,7 @@ TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
     EXPECT_FALSE(player.Button().IsActive());
 }
 
-// Keys from the last session may reach the inventory only after the events have been loaded. They count even if the time
-// of the event is up by then.
+// The event can end before the keys of the last session arrive. These keys still count.
 TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     StreakPlayer player;
     player.Win(2);

@@ -66,7 +66,7 @@ public:
         Board::BoardView* board = nullptr;
         Application().world.Root().ForEach<Board::BoardView>([&](Board::BoardView& found) { board = &found; });
         const auto place = board->camera->ToScreen(board->stock->pile->Owner().WorldPosition());
-        // Drawing a booster costs no move.
+        // Drawing a booster costs no move, so one tap may not be enough.
         for (int taps = 0; taps < 5 && OpenWindows() == "GameplayWindow"; ++taps) {
             Application().touches.Down(0, place);
             Wait(0.1);
@@ -84,7 +84,7 @@ public:
         return Application().world.Root().Find("Layers/**/Steps")->Get<Engine::Area>()->WindowRect().Min().y < 1920;
     }
     std::string Moves() {
-        Wait(1.5);  // the number is counted up
+        Wait(1.5);  // until the number has stopped changing
         return TextOf("Steps");
     }
 
@@ -265,7 +265,7 @@ TEST(LosingTest, APlayerWithoutLivesCanGetOneAndPlayOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
-// The player can buy a life at the counter while the popup is open.
+// The player can buy a life while the popup is open.
 TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
     Loser player;
     auto& isChoosingBoosters = player.Get<Services::Configuration::StarterBoosterConfig>().enable;
@@ -285,7 +285,7 @@ TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
     expectLives("StarterBoosterSelectionPopupFailLevel", "Panel/Question");
 }
 
-// A restart from the pause names the lost event progress first, then the lost life.
+// The first question names the lost event progress, the second one the lost life.
 TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
     struct StreakLoss : Services::Revive::IReviveProgressLossBuilder {
         std::vector<AreYouSureProgressLossData> Build() override {

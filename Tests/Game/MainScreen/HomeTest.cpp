@@ -109,7 +109,7 @@ TEST(HomeTest, FlyingCoinsAreNeitherLostNorPaidTwiceWhenTheGameIsKilled) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, CoinsLandAtTheirCounterAndAreCountedThen) {
+TEST(HomeTest, CoinsAreCountedWhenTheyReachTheirCounter) {
     Phone phone;
     SettleIn(phone);
     const int32_t before = CoinsOf(phone);
@@ -157,7 +157,7 @@ TEST(HomeTest, CoinsArePaidWhenALevelStartsDuringTheirFlight) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Presses each button that leads on as soon as it can be touched.
+// The player presses "Next" and "Play" as soon as they can be touched.
 TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
@@ -196,7 +196,7 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Measured from the moment the loading screen has gone.
+// The time starts when the loading screen has closed.
 TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
     const struct {
         const char* rewards;

@@ -48,7 +48,7 @@ TEST_F(RewardScreenTest, BoughtCoinsAreAddedWhenTheyReachTheirCounter) {
     auto& rewards = *phone.Application().world.Root().Find("Layers/**/RewardScreen/**/Rewards");
     EXPECT_EQ(rewards.Children().size(), 2u);
     EXPECT_EQ(Coins(), coins);
-    // A second call waits for the same screen.
+    // A second ShowAsync waits until the open screen has closed.
     auto second = Flow().ShowAsync("hint", {{RewardType::Hint, 1}});
     EXPECT_FALSE(second.IsDone());
     phone.WaitUntil([&] { return Coins() == coins + 500; }, 5);

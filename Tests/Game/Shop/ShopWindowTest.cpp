@@ -226,7 +226,7 @@ TEST(PackContentIconBounceTest, ThePictureIsSquashedAndSpringsBackAfterEachDelay
     Object& object = player.application.world.Root().AddChild("Picture");
     auto& bounce = object.Add<PackContentIconBounceAnimator>(player.application.tweens);
     EXPECT_EQ(bounce.SetAnimationStartDelay(-1).animationStartDelay, 0);
-    // The smallest and the largest scale of one round, each with its time.
+    // Checks the smallest and the largest scale of one round, and when the picture reaches them.
     const auto watchRound = [&] {
         std::pair<double, double> squashed{1, 0}, sprung{1, 0};
         for (double time = 0; time < 2 + 55.0 / 12; time += 0.05, player.Wait(0.05)) {

@@ -107,7 +107,7 @@ TEST_F(SimulationServerTest, FindsADealWithTheRequestedNumberOfMoves) {
     EXPECT_EQ(file.accuracy, 12);
     EXPECT_TRUE(file.isStableMoves);
 
-    // The deal can be stored as a level file and then plays the same.
+    // The deal can be stored as a level file, and is then won with the same number of moves.
     const auto stored = Engine::FromJson<Core::Levels::Level>(Engine::ToJson(file));
     const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
@@ -169,7 +169,7 @@ TEST_F(SimulationServerTest, AcceptsALevelWithTheContentTypeOfAForm) {
     EXPECT_EQ(response.status, 200) << response.body;
 }
 
-// `curl -X POST` sends such a request if it has no data.
+// Without data, `curl -X POST` sends no Content-Length.
 TEST_F(SimulationServerTest, DoesNotWaitForABodyWithoutAContentLength) {
     for (const auto& [path, answer] : {std::pair("/simulate", "Request body is empty"), {"/health", "Method not allowed"}}) {
         const int connection = socket(AF_INET, SOCK_STREAM, 0);

@@ -167,7 +167,7 @@ TEST_F(HoodTest, OnlyTheUppermostAccessControlsTheNavigationBar) {
     EXPECT_FALSE(bar.isShown);
 }
 
-TEST_F(HoodTest, TheNumberOfCoinsIsCountedUp) {
+TEST_F(HoodTest, TheNumberOfCoinsRisesStepByStep) {
     player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 7550);
     player.Wait(0.2);
     EXPECT_GT(Says(Coins), "2 450");

@@ -71,7 +71,7 @@ private:
         if (!IsInScrollView(label.Owner()) &&
             (covered.x < -1 || covered.y < -1 || covered.x + covered.width > window.x + 1 ||
              covered.y + covered.height > window.y + 1)) {
-            Say(label.Owner(), "reaches out of the screen");
+            Say(label.Owner(), "extends beyond the screen");
         }
     }
 
@@ -80,8 +80,7 @@ private:
         const auto* area = button.Owner().Get<Area>();
         const Object* hit = m_player.application.interface.HitTest(area->WindowRect().At({0.5f, 0.5f}));
         const bool isFree = hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()));
-        if (!isFree)
-            Say(button.Owner(), "cannot be pressed: " + (hit ? PathOf(*hit) + " lies before it" : "nothing is there"));
+        if (!isFree) Say(button.Owner(), "cannot be pressed: " + (hit ? PathOf(*hit) + " covers it" : "nothing is there"));
     }
 
     TestPlayer& m_player;

@@ -51,7 +51,7 @@ struct BrokenView : AskView {
     Control<Slider> m_volume{this, "Volume"};
 };
 
-// After a press on "Apply", closes the window and answers half a second later.
+// "Apply" closes the window. The answer follows half a second later.
 template <class TView>
 struct AskPresenter : Presenter<IAskView, AskPayload> {
     using Presenter::Presenter;
@@ -77,7 +77,7 @@ struct AskPresenter : Presenter<IAskView, AskPayload> {
     void Dispose() override { calls.names.emplace_back("presenter Dispose"); }
 };
 
-// Runs a task that calls the view once more when the task ends.
+// Calls the view once more while the presenter is being destroyed.
 struct BusyPresenter : AskPresenter<BusyPresenter> {
     using AskPresenter::AskPresenter;
     void Initialize() override {
@@ -172,7 +172,7 @@ TEST_F(WindowsServiceTest, TheTaskOfAPressContinuesAfterTheWindowHasClosed) {
     player.Press("Apply");
     EXPECT_FALSE(player.IsOpen(Ask));
     EXPECT_EQ(opener.Heard(), std::nullopt);
-    // The window can be opened again in the meantime.
+    // The window can be opened again before the answer arrives.
     player.Open(Ask);
     EXPECT_EQ(opener.Heard(), 7);
     EXPECT_TRUE(player.IsOpen(Ask));
@@ -236,7 +236,7 @@ TEST_F(WindowsServiceTest, AControllerReturnsTheResultOfItsWindow) {
     EXPECT_EQ(chosen.Take(), 5);
     EXPECT_FALSE(player.IsOpen(id));
 
-    // The window can also be closed from outside, by cancelling its task, or by ending the task.
+    // The window also closes if the service closes it, or if its task is cancelled or ended.
     auto closed = run({});
     auto closing = windows.CloseAsync(id);
     player.Wait(1);

@@ -94,7 +94,8 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend for the floor prices of ads, with the same troubles, except that it answers each request exactly once.
+// A backend for the minimum prices of ads. It has the same trouble as TroubledMax, but answers each request exactly
+// once.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)

@@ -58,7 +58,7 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     bool IsReachable() const override { return isOnline; }
     bool CanPlayWithoutInternet() const override { return isOnline; }
 
-    // Completes the running load with `level`. The next load waits until this is called again.
+    // `Bring` completes the running load with `level`, `Fail` with an error. The next load waits for another call.
     void Bring(std::optional<LevelToPlay> level) { std::exchange(loading, {}).SetValue(std::move(level)); }
     void Fail() { std::exchange(loading, {}).SetError(std::make_exception_ptr(std::runtime_error("broken"))); }
 

@@ -7,7 +7,7 @@
 namespace Game::Services::Levels {
 namespace {
 
-// Reads everything that the build has packed, as the game does.
+// Reads the packed levels as the game does.
 TEST(LevelListTest, EveryShippedLevelOpensAndCanBeWon) {
     constexpr std::pair<const char*, int> Languages[] = {{"en", 360}, {"de", 360}, {"es", 360}};
     for (const auto& [language, levels] : Languages) {

@@ -102,7 +102,7 @@ TEST(SectionsTest, FailuresOfAdvertisementsAreReportedUnlessTheirReasonIsDisable
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("no_fill"));
 }
 
-TEST(SectionsTest, ARangeContainsTheLevelsBetweenItsEnds) {
+TEST(SectionsTest, ARangeIncludesItsFirstAndLastLevel) {
     for (const auto& [range, level, isIn] : {std::tuple(LevelBucketRange{10, 0}, 9, false),
                                              {{10, 0}, 10, true},
                                              {{10, 0}, 999, true},
@@ -198,7 +198,7 @@ TEST(SectionsTest, WidgetsAreGroupedByTheirKind) {
     EXPECT_EQ(widgets.maxEventSlots, 5);
 }
 
-TEST(SectionsTest, TheFirstPriorityOfAPopupIsUsed) {
+TEST(SectionsTest, IfAPopupHasTwoPrioritiesTheFirstIsUsed) {
     const PopupsConfig popups{.popupItems = {{"race", 3}, {"race", 9}}};
     EXPECT_EQ(popups.GetPriority("race"), 3);
     EXPECT_EQ(popups.GetPriority("Race"), 0);

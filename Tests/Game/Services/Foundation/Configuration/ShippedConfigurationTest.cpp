@@ -82,7 +82,7 @@ TEST_F(ShippedConfigurationTest, EachSectionExistsOnceAndHasNoMistakes) {
             reader.Skip();
         }
     }
-    // Languages without levels.
+    // These languages have no levels.
     for (const char* code : {"Fr", "Pt", "It", "Ru", "Ja", "Ko", "Zh", "Nl", "Tr"})
         missing.erase("levelMapFileNames" + std::string(code));
     EXPECT_EQ(missing, std::set<std::string>());
@@ -270,7 +270,7 @@ TEST_F(ShippedConfigurationTest, JokersAndMovesHaveConsistentPrices) {
     }
 }
 
-// No two objects may require each other.
+// If two objects required each other, neither could be built.
 TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
     const auto& table = configs.metaRegionBalanceConfigTable;
     ASSERT_EQ(table.keys.size(), table.configs.size());
@@ -311,7 +311,7 @@ INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Bu
 // daily rewards and crowns. Other events would give more.
 TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
     const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
-    // Crowns for an average win. Some wins need a second try, which gives fewer.
+    // Crowns for an average win. A win at the second try gives fewer.
     constexpr int CrownsForCategories = 11, CrownsForGoldenCards = 17;
     int stars = 0;
     const auto receive = [&](const auto& rewards) {

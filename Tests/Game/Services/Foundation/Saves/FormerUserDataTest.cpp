@@ -176,7 +176,7 @@ private:
     void AddMember(const std::string& kind, const std::string& place) {
         ++m_count;
         if (kind == "b") return AddNumber(m_count % 2 == 0, place);
-        // `pointer` is an index into ten values.
+        // `pointer` is an index into ten values, so it must be less than 10.
         if (kind == "i") return AddNumber(place.ends_with(".pointer") ? 7 : m_count, place);
         if (kind == "l" || kind == "t") return AddNumber(int64_t{638'000'000'000'000'000} + m_count, place);
         if (kind == "f") return AddNumber(static_cast<float>(m_count) + 0.5f, place);
@@ -231,7 +231,7 @@ struct FormerUserDataTest : Storage::StorageFixture {
                               [this](const std::string& key, const std::string& value) { report[key] = value; });
         return Wait(loader.LoadAsync());
     }
-    // Loads the save at the next start of a device that has only these files.
+    // Replaces the files on the device with these, and loads the save.
     UserData Load(const std::string& main, const std::string& backup = "") {
         std::filesystem::remove_all(folder / "Data");
         if (!main.empty()) folder.Write("Data/playerSaveData.bin", main);
@@ -308,8 +308,8 @@ TEST_F(FormerUserDataTest, MissingMembersHaveTheirDefaultValues) {
     nothing.adsLimitationState.resetDate = Engine::StoredTime::Unspecified(Engine::ToLocal(clock.UtcNow()));
     EXPECT_EQ(ValuesOf(nothing), NewPlayer());
 
-    // The progress has only two numbers, the rating one flag, and the settings two. The joker's tutorial has three flags,
-    // one more than it should.
+    // In this save, userProgress has only two members, rateUsData one, and userSettings two. jokerTutorialData has
+    // three, which is one too many.
     const UserData data = Load("\x9" + version + "\2\7\0\0\0\x8\0\0\0"s + "\1\0\0\0\1"s + "\2\1\0"s + "\3\0\0\0\1\1\1"s +
                                noList + none + noList);
     EXPECT_EQ(data.userProgress.boosterUndoCount, 7);

@@ -130,7 +130,7 @@ TEST_F(DataServiceTest, SeveralRecordsCanBeSavedTogether) {
     Wait(purse.SaveData(SaveOption::Immediately));
     EXPECT_EQ(kept(), std::pair(3, 30));
 
-    // The next two saves write both records, so they wait until the staged one is confirmed or discarded.
+    // Each of the next two saves writes both records, so it waits until the staged record is confirmed or discarded.
     auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
     auto together = save(4, 40);
     auto alone = purse.SaveData(SaveOption::Immediately);

@@ -33,7 +33,7 @@ struct TimerHandlerTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(TimerHandlerTest, ALongFrameGivesOneTickOrUpToEight) {
+TEST_F(TimerHandlerTest, AfterALongFrameATimerTicksOnceOrCatchesUp) {
     const auto one = timers->AddTimer({.periodicCallback = Ticks()});
     Step(1);
     EXPECT_TRUE(late.empty()) << "a tick comes only after more than a second";

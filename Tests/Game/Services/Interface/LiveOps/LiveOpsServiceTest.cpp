@@ -173,7 +173,7 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(service->GetState("b"), LiveOpsState::Disabled);
     EXPECT_EQ(told, "");
 
-    // x and y also depend on each other. Both are enabled at the same time, while x still waits for another feature.
+    // x and y also depend on each other. Both are requested at the same time, while x still waits for `slow`.
     Add("slow");
     Add("x", {"slow", "y"});
     Add("y", {"x"});
@@ -221,7 +221,7 @@ TEST_F(LiveOpsServiceTest, RequestsForTheSameFeatureWaitForEachOther) {
     auto again = service->EnableAsync("race");
     Run(1.5);
     EXPECT_EQ(player.Take(), LiveOpsState::Enabled);
-    // The feature is still being enabled. The request to disable it waits, and so does the request after that.
+    // The feature is still being enabled. DisableAsync waits for that, and the next EnableAsync waits for DisableAsync.
     auto disable = service->DisableAsync("race");
     Run(1);
     EXPECT_EQ(again.Take(), LiveOpsState::Enabled);

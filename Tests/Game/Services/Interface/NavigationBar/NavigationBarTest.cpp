@@ -69,7 +69,7 @@ TEST_F(NavigationBarTest, HasAButtonForEachAvailableTab) {
     player.Tap(made.buttons[1]->Owner());
     EXPECT_THAT(clicked, ElementsAre("MainWindow"));
 
-    // The screen with the bar is hidden for a while.
+    // A tab stays selected if the screen is hidden and shown again.
     made.buttons[1]->SetSelected(true);
     for (const bool isSeen : {false, true}) {
         screen.SetActive(isSeen);

@@ -185,7 +185,6 @@ TEST_F(WidgetsTest, ArrowsShowThatTheColumnCanBeScrolled) {
     EXPECT_FALSE(place.Find("Window")->IsActive());
 }
 
-// Checks the tokens, the progress bar, and the progress that is reported.
 TEST_F(WidgetsTest, KeysFlyIntoTheirButtonAndFillItsBar) {
     auto& button = player.application.templates.Create("Widgets/WinStreak", *left);
     auto& view = button.Add<FeatureWidgetView>();

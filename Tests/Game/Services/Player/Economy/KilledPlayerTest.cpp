@@ -11,7 +11,6 @@
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 #include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
-// If the process is killed at any moment, the player's coins must be as they were at an earlier moment.
 namespace Game::Services {
 namespace {
 
@@ -124,8 +123,8 @@ Money Count(PlayerParts& player) {
     _exit(0);
 }
 
-// Whether each of the two records has the state of some step since its last save, and no coins were moved from one record
-// to the other between these steps.
+// Returns whether the coins found after the kill are correct. Each record can be at any step since its last save, but a
+// claim changes both records or neither.
 bool IsConsistent(const Ledger& ledger, const Money& found) {
     for (size_t won = ledger.savedWon; won <= ledger.begun; ++won) {
         if (ledger.after[won].won != found.won) continue;
@@ -169,8 +168,7 @@ TEST(KilledPlayerTest, KillingTheProcessNeitherLosesNorRepeatsCoins) {
     munmap(&ledger, sizeof(Ledger));
 }
 
-// The coins were moved from one file to the other. If one of them is damaged, its restored copy must still match the
-// other file.
+// A claim moves coins from one file to the other. If one file is damaged, its restored copy must match the other file.
 TEST(KilledPlayerTest, ADamagedFileNeitherLosesNorRepeatsCoins) {
     const Engine::TemporaryFolder folder;
     for (const char* file : {"pending_rewards2", "playerSaveData2"}) {

@@ -146,7 +146,7 @@ TEST_F(PricesTest, MagnetsAndHammersAreUnlockedByLevel) {
     EXPECT_EQ(Data().starterBoosterData.magnetCardCount, 3);
     EXPECT_EQ(Data().starterBoosterData.hammerCardCount, 0);
 
-    // If the configuration contains an unknown booster, it is meant for another version, and all boosters are disabled.
+    // An unknown booster in the configuration disables all boosters.
     config.boosters.push_back({.id = "Hint"});
     EXPECT_FALSE(boosters.IsAnyBoosterAvailable(20));
     EXPECT_EQ(boosters.GetBoosterCoinCost(BoosterType::Magnet), 0);
@@ -177,7 +177,7 @@ TEST_F(PricesTest, AHardLevelGivesMoreCoins) {
     EXPECT_FALSE(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::Next).hasMultiplier);
     for (auto& hard : configs.softCurrencyConfig.levelRewardMultiplier.multipliers) hard.value = 1.2f;
     coins.Reset();
-    // The float 1.2f is slightly greater than 1.2, so 30 is rounded up to 31.
+    // 25 * 1.2f is slightly more than 30, so it is rounded up to 31.
     coins.Track(25);
     EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 31);
     coins.Track(25);

@@ -102,8 +102,7 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
     EXPECT_EQ(next.analytics.lines.back(), "+7 coins =22 ingame_streak in_game");
 }
 
-// Gives 1,000 coins, and calls ClaimAllAsync while its own reward is still being claimed. Then it throws if `fails` is
-// true.
+// Adds 1,000 coins, and calls ClaimAllAsync while a claim is still running. Then it throws if `fails` is true.
 struct CarelessApplier : RewardsApplier {
     explicit CarelessApplier(PlayerParts& itsPlayer, bool fails) : player(itsPlayer), isBroken(fails) {
         player.container.Instance(*this).As<RewardsApplier>();

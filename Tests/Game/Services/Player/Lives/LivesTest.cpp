@@ -41,7 +41,7 @@ struct LivesPlayer : PlayerParts {
         Get<InfiniteLivesAwardService>().BeginListening();
     }
     int64_t Now() { return Get<LivesClock>().Now(); }
-    // The player returns to the game after this long. If it is negative, the phone's clock is set back.
+    // The player returns to the game after this many seconds. A negative number sets the phone's clock back.
     void StayAway(int64_t seconds) {
         if (seconds > 0) {
             clock.Advance(static_cast<double>(seconds));

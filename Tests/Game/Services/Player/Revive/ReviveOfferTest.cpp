@@ -153,7 +153,7 @@ TEST_F(ReviveOfferTest, BoughtMovesAreAddedToTheLevelOrKeptForTheNextOne) {
     processor.GiveReward("com.velmoragames.quillbrook.reviveoffer1", "out_of_moves", true);
     EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves) << "only coins were sold";
 
-    // The order arrives when the player has left the level.
+    // The order arrives after the player has left the level.
     config.reviveOfferTypeCoins = false;
     isPlaying = false;
     store.isOpen = true;

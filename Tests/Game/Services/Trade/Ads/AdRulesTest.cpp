@@ -102,7 +102,7 @@ TEST_F(AdRulesTest, InterstitialsFollowTheRules) {
         {"the level is high enough", [&] { config.interStart = 10; }, "win", "shown"},
         {"cooldown after the start", [&] { config.interCooldown = 60; }, "win", "cooldown"},
         {"the cooldown is over", [&] { config.interCooldown = 60, Later(60); }, "win", "shown"},
-        {"the welcome ad has no such cooldown", [&] { config.interCooldown = 60; }, "Main", "shown"},
+        {"no cooldown for the welcome ad", [&] { config.interCooldown = 60; }, "Main", "shown"},
         {"cooldown of the welcome ad", [&] { config.interWelcomeCooldown = 60; }, "main", "welcome_cooldown"},
         {"no ad is loaded", [&] { networks.isReady = false; }, "win", "module_not_ready"},
         {"the show fails", [&] { networks.isWatched = false; }, "win", "no_fill"},
@@ -276,7 +276,7 @@ TEST_F(AdRulesTest, RecentPayersHaveTheirOwnLimits) {
     EXPECT_FALSE(limits.CanWatchNow(Booster));
     EXPECT_EQ(Data().payerRvLimitData.boosterWatchedCount, 1);
     EXPECT_EQ(Data().adsLimitationState.boosterWatchedCount, 0);
-    // The last of two entries counts. Here it allows no ads.
+    // The configuration has two entries for OutOfMoves. The last one counts, and it allows no ads.
     const EffectiveRvLimit none = ResolveEffectiveRvLimit(usual, limits, RewardedType::Revive, OutOfMoves);
     EXPECT_FALSE(none.canWatchNow || none.hasVisibleCounter);
     EXPECT_FALSE(limits.IsOverrideActive(StarterBooster));

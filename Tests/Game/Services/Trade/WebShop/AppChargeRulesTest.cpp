@@ -38,7 +38,7 @@ TEST(AppChargePolicyTest, RequestsAreSpreadByARandomDelay) {
     }
 }
 
-TEST(AppChargeOrdersTest, AnOrderBelongsToACheckoutIfItIsNotMuchOlder) {
+TEST(AppChargeOrdersTest, AnOrderMayBeAFewMinutesOlderThanItsCheckout) {
     using namespace std::chrono;
     const auto openedAt = sys_days(2026y / December / 23) + hours(16);
     const AppChargePendingCheckoutSnapshot marker{

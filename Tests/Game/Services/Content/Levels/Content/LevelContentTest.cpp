@@ -127,7 +127,7 @@ TEST_F(LevelContentTest, AListWithoutLevelsIsIgnored) {
         Start(false);
         EXPECT_EQ(run->Play(0), "old") << list;
     }
-    // A list without levels that is already on the device is replaced.
+    // If the list on the device has no levels, it is replaced.
     device.Write("Data/EN/BasicLevelMap.json", TestContent::Guard().EncryptJsonToBase64("{}"));
     content.Write({{1, "old"}});
     Start();

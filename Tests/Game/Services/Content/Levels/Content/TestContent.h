@@ -22,8 +22,8 @@ struct TestLevel {
     std::string version;
 };
 
-// Writes levels, their map and manifests as the build does. The levels are always encrypted; the map and manifests only
-// for the application.
+// Writes levels, their map and manifests as the build does. The levels are always encrypted, the map and the manifests
+// only if the form is `Sealed`.
 class TestContent {
 public:
     enum class Form : uint8_t { Sealed, Plain };

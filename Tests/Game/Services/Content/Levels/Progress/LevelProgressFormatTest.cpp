@@ -75,7 +75,7 @@ std::string FormerRecord(int32_t levelId, int32_t streakMembers = 2) {
     AddCards(bytes);
     bytes.Ints({12, 18, 2, 99}).Text("hash").Int(-1).Byte(2).Ints({17, 3, 4});
     bytes.Int(-1);          // no puzzle cards
-    bytes.ByteRow({3, 2});  // golden cards: a record without its number of members
+    bytes.ByteRow({3, 2});  // golden cards, without the number of members
     bytes.Int(1);
     bytes.Int(2).ByteRow({9, 9}).Int(-1);  // members that are no longer used
     bytes.Byte(streakMembers).Ints({1, 5});
@@ -122,7 +122,7 @@ TEST_F(FormerLevelProgressTest, IsConvertedToTheCurrentRecord) {
     for (const char* part : parts) EXPECT_NE(json.find(part), std::string::npos) << part << "\\n" << json;
     EXPECT_EQ(report["level_progress_data_migration_status"], "success");
 
-    // Once the new record exists, the former one is ignored.
+    // Once the new record exists, the old one is ignored.
     folder.Write("Data/playerLevelProgress.bin", FormerRecord(43));
     EXPECT_EQ(Serialize(Load()), json);
     EXPECT_EQ(report["level_progress_data_migration_status"], "not_needed");
@@ -151,7 +151,7 @@ TEST_F(FormerLevelProgressTest, ADamagedRecordIsReplacedByItsCopy) {
         EXPECT_EQ(Load().levelProgress.levelId, 41) << entry.name;
         std::filesystem::remove_all(folder / "Data");
     }
-    // Without a copy, the record is new.
+    // Without a copy, the player gets a new record.
     folder.Write("Data/playerLevelProgress.bin", cases[0].bytes);
     EXPECT_EQ(Serialize(Load()), NewRecord);
     EXPECT_EQ(report["level_progress_data_migration_status"], "failed");
