@@ -50,8 +50,8 @@ public:
     void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
     void Draw();
-    // Ends when all textures that the latest frame uses are loaded. Await this before a new screen is shown, so that
-    // loading does not delay the screen's first frame.
+    // Ends when all textures of the latest frame are loaded, including hidden ones. To show a new screen without a
+    // delay, draw it behind the old one and await this before the old one is removed.
     Task<> Prepared();
     // Draws the current state into an image. No time passes.
     Drawing::Image DrawToImage();

@@ -5,7 +5,8 @@ namespace Engine {
 class Application;
 class Container;
 
-// Registers an application and those of its parts that services use, each under its own type.
+// Registers an application and those of its parts that services use, each under its own type. Also registers the
+// ServiceShutdown, which ends the tasks of services.
 void RegisterParts(Application& application, Container& container);
 
 }

@@ -29,8 +29,8 @@ public:
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
-    // Adds the sprites of an atlas until the returned object is destroyed. If several sprites have the same name, the
-    // one from `Open` or `Add` is used, or else the one added last.
+    // Adds the sprites of an atlas until the returned object is destroyed. They don't replace sprites from `Open` or
+    // `Add` that have the same name. Of several temporary sprites with the same name, the one added last is used.
     DisposableAction AddTemporarily(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;

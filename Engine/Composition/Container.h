@@ -18,7 +18,7 @@ enum class Sharing : uint8_t {
     Transient,  // a new one each time
 };
 
-// An object that `Container::Start` starts once everything is registered, in the order of registration.
+// `Container::Start` starts the entry points of a container, in the order of registration.
 class EntryPoint {
 public:
     virtual ~EntryPoint() = default;

@@ -36,7 +36,7 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
         std::memcpy(words, &corner, sizeof corner);
         for (const std::uint64_t word : words) number = Mix(number, word);
     }
-    // Only a mesh can have different triangles with the same vertices, so only its indices must be hashed.
+    // Only a mesh can look different with the same vertices, so only its indices must be hashed.
     if (!shape.isMesh) return number;
     const auto indices = list.IndicesOf(shape);
     const auto corner = [&](std::size_t i) { return std::uint64_t{indices[i]} - shape.firstVertex; };
@@ -85,7 +85,8 @@ void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
         for (int row = bounds.y / squareSize; row <= top; ++row) {
             for (int column = bounds.x / squareSize; column <= right; ++column) {
                 auto& square = m_squares[static_cast<std::size_t>(row * m_columns + column)];
-                // A shape that covers the whole square replaces its hash: changes behind it are invisible.
+                // A shape that covers the whole square replaces the square's hash, because changes behind it are
+                // invisible.
                 const PixelRect place{column * squareSize, row * squareSize, squareSize, squareSize};
                 square = Mix(covers && shape.cover.Contains(place.Intersect(window)) ? 0 : square, number);
             }

@@ -12,7 +12,7 @@ namespace Engine::Drawing {
 // that would save too little.
 static constexpr int leastCover = 64 * 64;
 
-// Pictures may be transparent within this distance of their edge, in pixels.
+// Pictures are often transparent near their edge. This many pixels there are never counted as opaque.
 static constexpr float coverEdge = 16;
 
 // The middle part of a box covers every pixel whose centre lies on it, so it is opaque up to half a pixel beyond its

@@ -16,7 +16,8 @@ namespace Engine::Drawing {
 class GlyphPages;
 class Texture;
 
-// A glyph and its picture in a texture, the page. `page` is null for spaces.
+// A glyph and its picture on a texture, which is called the page. `page` is null for glyphs without a picture, such as
+// spaces.
 struct Glyph {
     const Texture* page = nullptr;
     // Texture coordinates of the picture's corners.

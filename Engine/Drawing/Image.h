@@ -16,7 +16,7 @@ class Image {
 public:
     Image() = default;
 
-    // Fully transparent.
+    // Creates a fully transparent image.
     Image(int width, int height, PixelFormat format = PixelFormat::Rgba);
 
     int Width() const { return m_width; }

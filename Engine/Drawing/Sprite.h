@@ -10,12 +10,13 @@ namespace Engine::Drawing {
 
 class Texture;
 
-// A named picture in a texture, its page. Measures are in pixels of the page unless noted otherwise.
+// A named picture on a texture, which is called the sprite's page. Measures are in pixels of the page unless noted
+// otherwise.
 struct Sprite {
     std::string name;
     const Texture* texture = nullptr;
 
-    // Area on the page. The origin is the page's upper left corner, and y is the top row.
+    // Area on the page. The origin is the page's upper left corner, and `source.y` is the top row of the area.
     Rect source;
 
     // Transparent rows and columns that were cut off when the sprite was packed. They count as part of its size.
@@ -30,7 +31,8 @@ struct Sprite {
     // corner.
     Vector2 pivot{0.5f, 0.5f};
 
-    // Widths of the borders that aren't stretched in SpriteMode::Sliced. All 0 if the sprite has no borders.
+    // Widths of the borders, which SpriteMode::Sliced and SpriteMode::Tiled don't stretch. All 0 if the sprite has no
+    // borders.
     Insets border;
 
     float pixelsPerUnit = 100;

@@ -90,7 +90,7 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
 // round.
 float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
     const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
-    // Borders on one axis only scale with the other axis: the round ends of a bar grow with its height.
+    // If only one axis has borders, they scale with the other axis: the round ends of a bar grow with its height.
     if (look.mode == SpriteMode::Sliced && look.unitsPerPixel == 0) {
         if (bordersY == 0)
             unitsPerPixel = area.height / y.size;

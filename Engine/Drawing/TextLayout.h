@@ -16,9 +16,11 @@ struct Glyph;
 //
 // If the text doesn't fit its area, these steps are tried in order:
 // 1. It shrinks, but not below `TextStyle::smallestSize`.
-// 2. Words are broken at soft hyphens (U+00AD), also if the text would fit without them but be much smaller.
+// 2. Words are broken at soft hyphens (U+00AD). This is also done if step 1 makes the text fit, but much smaller.
 // 3. It shrinks further, but not below half of `smallestSize`.
 // 4. It gets `smallestSize`, and words are broken anywhere.
+//
+// If `smallestSize` is 0, the text keeps its size in all steps.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.
@@ -40,8 +42,8 @@ public:
 private:
     friend class Painter;
 
-    // Whether a line can end after a piece. Word: between words. Hyphen: at a soft hyphen. Line: it must end, because the
-    // text has a line break.
+    // Whether a line can end after a piece. Word: yes, for example after a space. Hyphen: yes, at a soft hyphen, which
+    // is then drawn. Line: it must end, because the text has a line break.
     enum class Break : std::uint8_t { No, Word, Hyphen, Line };
 
     // A glyph or picture, in reading order. Measures are for font size 1.

@@ -22,8 +22,8 @@ public:
     // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 transparent pixels around each
     // sprite of a page, or neighbouring sprites bleed into each other.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
-    // Calls `make` when the picture is first needed, or earlier on another thread. `make` must return an image of this
-    // size. If it throws, the error is reported to `errors` and the texture stays transparent.
+    // Calls `make` when the picture is first needed or earlier, possibly on another thread. `make` must return an image
+    // of this size. If it throws, the error is reported to `errors` and the texture stays transparent.
     Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors);
     ~Texture();
 

@@ -56,10 +56,11 @@ public:
     void SetTargetFrameRate(int framesPerSecond);
     int TargetFrameRate() const;
 
-    // False while the window is minimised, or the application in the background.
+    // False while the window is minimised or the application is in the background, and after the window was closed.
     bool IsVisible() const;
 
-    // Shows the new picture, if there is one, then waits until the next frame is due. Without a display, it doesn't wait.
+    // Shows the new picture, if there is one, then waits until the next frame is due. Without a display, it only waits
+    // for the graphics card.
     void Present();
 
     // For the painter: whether the window keeps its picture from frame to frame. If so, only the changes have to be

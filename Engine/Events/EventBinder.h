@@ -60,7 +60,7 @@ private:
         const Subscription* subscription = nullptr;
     };
 
-    // Two handlers have the same key if they have the same code and the same captures. Captures can only be compared if
+    // Two handlers have the same key if they have the same signal, code and captures. Captures can only be compared if
     // they consist of pointers and integers. Any other handler has an empty key and always counts as new.
     template <class Handler>
     static std::string KeyFor(const void* signal, const Handler& handler) {

@@ -10,7 +10,7 @@ namespace Engine::Files {
 // replaced or deleted while it is mapped, but must not be written to.
 class MappedFile {
 public:
-    // Throws std::filesystem::filesystem_error.
+    // Throws a std::filesystem::filesystem_error if the file can't be read.
     explicit MappedFile(const std::filesystem::path& path);
     MappedFile(const MappedFile&) = delete;
     ~MappedFile();

@@ -16,8 +16,8 @@ namespace Engine::Files {
 class Preferences {
 public:
     // If the content of the file is damaged, its previous version is used. Damaged content and failed writes are
-    // reported to `errors`. Throws a filesystem_error if the disk cannot read the file. If the disk reports damage
-    // again at the next start, the previous version is used (see ReadOrQuarantine).
+    // reported to `errors`. Throws a filesystem_error if the disk can't read the file. If the disk itself is damaged,
+    // only the first start throws; the next one uses the previous version (see ReadOrQuarantine).
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
     // Calls `Save` again if the last call has failed. Otherwise, unsaved changes are lost.

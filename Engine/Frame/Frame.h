@@ -143,15 +143,15 @@ public:
         return Detail::WaitUntil<Condition>(*this, phase, std::move(token), std::move(condition));
     }
 
-    // Cancels `source` after this time, unless the returned task is ended earlier. For timeouts.
+    // Cancels `source` after this time, unless the returned task is ended or destroyed before. For timeouts.
     Task<> CancelAfter(double seconds, CancellationSource source, TimeKind kind = TimeKind::Unscaled) {
         co_await Seconds(seconds, {}, kind);
         source.Cancel();
     }
 
     int64_t Count() const { return m_count; }
-    // The last phase whose functions were called. Tasks that waited for it may still be running. Empty before the first
-    // frame.
+    // The last phase whose functions were called. Some tasks that wait for this phase may not have been resumed yet.
+    // Empty before the first frame.
     std::optional<FramePhase> CurrentPhase() const { return m_currentPhase; }
     double Time(TimeKind kind = TimeKind::Scaled) const {
         if (kind == TimeKind::Real) return m_clock.Seconds();

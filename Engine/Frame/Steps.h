@@ -8,7 +8,7 @@ namespace Engine {
 
 // Returns true in the frames in which something with `rate` updates per second must be updated. With a rate of 0, these
 // are all frames. Everything with the same rate is updated in the same frames, so there may be nothing to draw in the
-// others.
+// frames between.
 inline bool IsStep(const Frame& frame, float rate) {
     if (rate <= 0) return true;
     const double now = frame.Time(TimeKind::Unscaled), last = now - frame.Delta(TimeKind::Unscaled);

@@ -11,8 +11,8 @@
 
 namespace Engine {
 
-// A background thread for work that would delay a frame, mainly reading and writing files. It runs one job at a time, in
-// the order in which they were added. All functions must be called on the main thread.
+// A background thread for work that would delay a frame, mainly reading and writing files. It runs jobs one at a time,
+// in the order in which they were added. The functions of this class must be called on the main thread.
 class Worker {
 public:
     explicit Worker(Frame& frame);

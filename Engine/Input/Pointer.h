@@ -12,8 +12,8 @@ struct Pointer {
     Vector2 moved;  // since the last event
 };
 
-// Interfaces for components that react to touches. An event goes to the object that was hit, or to its nearest parent
-// that has a component with the interface.
+// Interfaces for components that react to touches. An event goes to the nearest object that has a component with the
+// interface: the object that was hit, or one of its parents.
 class IPointerPress {
 public:
     virtual void OnPointerDown(const Pointer& pointer) = 0;
@@ -29,7 +29,8 @@ protected:
 
 class IPointerClick {
 public:
-    // Called when the finger was pressed and lifted over the same object, without a drag.
+    // Called when the finger was pressed and lifted over the same object, without a drag. The finger may have slipped
+    // off the object a little.
     virtual void OnPointerClick(const Pointer& pointer) = 0;
 
 protected:

@@ -17,8 +17,8 @@ public:
     virtual Object* HitTest(Vector2 position) = 0;
 };
 
-// Sends touches to the objects under them. When a drag begins on another object, the press is cancelled. For example, a
-// button in a list is released when the list is scrolled.
+// Sends touches to the objects under them. A touch can press one object and drag another, such as a button and the list
+// around it. When the drag begins, the press is cancelled.
 class TouchInput {
 public:
     // Surfaces are tested in the order in which they were added. Add the front one first.
@@ -39,8 +39,8 @@ public:
     // Total number of touches that were ignored because touches were blocked.
     int IgnoredTouches() const { return m_ignoredTouches; }
 
-    // If multi-touch is off, other fingers are ignored until the first one is lifted. Fingers that hit no object don't
-    // count.
+    // If multi-touch is off, other fingers are ignored until the first one is lifted. Only fingers on objects that
+    // react to touches count.
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
     // Called with the object of every click, before its components are called.

@@ -19,7 +19,7 @@ class SafeArea;
 
 // The part of the parent's rectangle that an area is attached to. (0, 0) is the parent's lower left corner, (1, 1) its
 // upper right corner. Templates give a name ("Center", "TopLeft", "Top", "Stretch", "StretchTop", "StretchLeft", ...),
-// four numbers, or two numbers for a point.
+// four numbers (left, bottom, right, top), or two numbers for a point.
 struct Anchor {
     Vector2 min{0.5f, 0.5f};
     Vector2 max{0.5f, 0.5f};
@@ -62,7 +62,8 @@ public:
 
     RECORD(Area);
 
-    // Tells the interface that objects or components around this area were added or removed.
+    // Makes the interface read the tree again and sort the canvases. Called automatically when an object, AreaPart or
+    // Graphic is added, removed, enabled or disabled. Call it after a change of `Canvas::order`.
     void TreeChanged();
 
 protected:
@@ -75,7 +76,7 @@ private:
     friend class Engine::Interface;
     friend class Layout;
 
-    // Other components on the same object that affect the area.
+    // The components of the object that the interface needs for layout, drawing and touches.
     struct Parts {
         size_t components = 0;  // number of components at the last search
         std::vector<Graphic*> graphics;
@@ -116,8 +117,8 @@ private:
     mutable Wanted m_wantedHeight;
 };
 
-// For components that react when the area of their object has changed its size. Called before drawing, so the component
-// can still change the content.
+// For components that react when the area of their object has changed its size. `OnResized` is called before drawing,
+// so the component can still change the content.
 class IResized {
 public:
     virtual void OnResized() = 0;
@@ -126,7 +127,8 @@ protected:
     ~IResized() = default;
 };
 
-// Base of components that affect the area of their object.
+// Base of components that need an Area on their object. The interface is notified when they are enabled or disabled,
+// because the layout may depend on them.
 class AreaPart : public Component {
 public:
     static constexpr bool NeedsPlace = true;

@@ -48,7 +48,7 @@ private:
     std::string m_available;  // name of the sprite while interactable
 };
 
-// An on/off switch. It shows one of two objects, or slides a knob from the left end of its bar to the right end.
+// An on/off switch. It shows one of two objects, or slides a knob between the ends of its bar.
 class Toggle : public Component, public IPointerClick {
 public:
     explicit Toggle(Tweens& tweens) : m_tweens(tweens) {}

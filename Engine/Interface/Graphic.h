@@ -9,8 +9,8 @@ namespace Drawing {
 class Painter;
 }
 
-// Base of everything visible in the interface. It takes touches, unless `touchable` is false. An object may have several
-// graphics, such as a picture and a text; each is drawn over the previous one.
+// Base of everything visible in the interface. An object may have several graphics, such as a picture and a text; each
+// is drawn over the previous one.
 class Graphic : public Component {
 public:
     explicit Graphic(Interface& interface) : m_interface(interface) {}

@@ -27,7 +27,7 @@ public:
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    // Preferred size: that of the sprite, or only that of its borders if the image is sliced or tiled.
+    // Preferred size: that of the sprite. A sliced or tiled sprite with borders only needs the size of its borders.
     float ContentWidth() const override { return ContentSize().x; }
     float ContentHeight(float) const override { return ContentSize().y; }
 

@@ -56,7 +56,7 @@ void Interface::Gather(Object& object, size_t parent) {
     const Canvas* canvas = area ? area->m_parts.canvas : nullptr;
     if (canvas && !canvas->IsActive()) return;
     if (!area || (parent == NoParent && !canvas)) {
-        // This object isn't part of the interface, but there may be canvases below it.
+        // This object isn't part of the interface, but objects below it may be.
         for (const auto& child : object.Children()) Gather(*child, parent);
         return;
     }

@@ -34,7 +34,7 @@ public:
 private:
     friend class Area;
 
-    // An object of the tree, in drawing order.
+    // An object of the interface. `m_steps` has them in the order of the tree, each object before its children.
     struct Step {
         Area* area;
         size_t parent;

@@ -25,7 +25,8 @@ public:
     // makes `item` show the entry `index`. It is called again whenever the item is reused.
     void Show(size_t count, std::function<Object&(Object& parent)> make,
               std::function<void(Object& item, size_t index)> fill);
-    // Changes the number of entries and fills all items again. Call this after entries were added, removed or changed.
+    // Like the function above, but keeps its `make` and `fill`. Fills all items again, so call this after entries were
+    // added, removed or changed.
     void Show(size_t count);
 
     // The content of a list whose entries have different kinds or sizes.

@@ -10,9 +10,9 @@ namespace Engine {
 
 class Frame;
 
-// Scrolls `content`, which may be larger than the scroll view. The content glides on after a flick, and springs back
-// from its ends. A horizontal scroll view can be inside a vertical one, or the reverse: each takes the drags in its own
-// direction.
+// Scrolls `content`, which may be larger than the scroll view. The content glides on after a flick, and springs back if
+// it was moved beyond its end. A horizontal scroll view can be inside a vertical one, or the reverse: each takes the
+// drags in its own direction.
 class ScrollView : public Component, public IPointerDrag, public IResized {
 public:
     explicit ScrollView(Frame& frame) : m_frame(frame) {}
@@ -28,7 +28,7 @@ public:
     void SetPosition(float position);
     // The largest scroll position. 0 if all of the content fits.
     float End() const;
-    // Length of the visible part of the content.
+    // Length of the scroll view itself, in its direction.
     float WindowLength() const;
 
     // Fired after every movement, and when the view is enabled or resized.

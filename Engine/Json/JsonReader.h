@@ -35,10 +35,12 @@ public:
     // token is a name, this is the value after the name.
     std::string_view Skip();
 
-    // The current name, string or number as written in the text, with its escape sequences.
+    // The current name, string or number as it is written in the text: with escape sequences, but without quotation
+    // marks.
     std::string_view Raw() const { return m_raw; }
 
-    // The current value. Each function throws if the value has another type or does not fit.
+    // The current value. `Text` also returns the current name. Each function throws if the value has another type or
+    // does not fit.
     std::string Text() const;
     bool Bool() const;
     double Double() const;
@@ -61,8 +63,8 @@ public:
     [[noreturn]] void Fail(std::string_view message) const;
 
 private:
-    // Returns true if the number fits 64 signed bits and was stored in `value`. Returns false if it only fits 64 unsigned
-    // bits and was stored in `unsignedValue`.
+    // Returns true if the number fits 64 signed bits and was stored in `value`. Returns false if it only fits 64
+    // unsigned bits and was stored in `unsignedValue`. Throws if it fits neither.
     bool ReadInteger(int64_t& value, uint64_t& unsignedValue) const;
     template <class Number>
     Number ReadReal() const;

@@ -19,7 +19,7 @@ inline size_t CharacterLength(std::string_view text) {
 }
 
 // Appends a character. Half of a surrogate pair is replaced by U+FFFD, because it would make the whole text invalid.
-// Such halves remain where a text was cut.
+// Such a half remains when a text is cut in the middle of a pair.
 void Append(std::string& text, uint32_t character);
 
 // The character of a UTF-16 surrogate pair. Returns nothing if the two units are not a pair.

@@ -21,7 +21,8 @@ private:
     Numbers Point(std::ptrdiff_t index) const;
 
     std::vector<Numbers> m_points;
-    // Length of the path from its start to the end of each piece. There are PiecesPerStretch pieces between two points.
+    // Length of the path from its start to the end of each piece. There are PiecesPerStretch pieces between two
+    // neighbouring points.
     std::vector<double> m_lengths;
 };
 

@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-// Curves for punches and shakes. `part` is the progress, from 0 to 1.
+// Curves for `Tweens::Punch` and `Tweens::Shake`, which explain most of the parameters. `part` is the progress, from 0
+// to 1.
 namespace Engine::Movement {
 
 // Number of swings in `seconds`, at least two: one out and one back. `vibrato` is the number of swings per second.

@@ -183,7 +183,7 @@ Ending TweenWait::await_resume() {
 }
 
 void TweenWait::ApplyIfCancelled() {
-    // Kill and Complete may destroy this object.
+    // Kill and Complete may destroy this object, so nothing of it may be used after them.
     switch (m_ifCancelled) {
         case IfCancelled::Kill:
             return m_tween.Kill();

@@ -32,7 +32,8 @@ enum class Axes : std::uint8_t { X = 1, Y = 2, XY = 3, Z = 4, Alpha = 8, All = 1
 struct TweenNode;
 class TweenWait;
 
-// Whether a tween is killed, is completed or continues when the wait for it is cancelled or the waiting task ends.
+// Decides whether a tween is killed, is completed or continues if the wait for it is cancelled or the waiting task is
+// destroyed.
 enum class IfCancelled : std::uint8_t { Kill, Complete, Continue };
 
 // Handle of an animation that `Tweens` plays. It can be copied freely. Calls do nothing if the handle is empty or the
@@ -49,7 +50,7 @@ public:
     bool IsPlaying() const;   // neither paused nor at its end
     bool IsComplete() const;  // at its end; only possible for `Reusable` tweens and tweens in a sequence
 
-    // Duration in seconds, with all rounds but without the delay.
+    // Duration in seconds, with all rounds but without the delay. Infinite for endless tweens.
     float Length() const;
 
     // Ends the tween and leaves the current value.

@@ -119,8 +119,8 @@ struct TweenNode final : Link, TweenState {
     void ReachEnd();
     void Finish(Ending how);
 
-    // These functions may run callbacks, unless `silent` is true. They return false if a callback has ended the tween or
-    // moved it to another time. The caller must then stop what it is doing.
+    // These functions may run callbacks, unless `silent` is true. They return false if the tween has ended or a
+    // callback has moved it to another time. The caller must then stop what it is doing.
     bool Begin(bool silent);
     bool Seek(double to, bool silent);
     bool MoveAlongTimeline(double to, bool ahead, bool silent);

@@ -97,8 +97,8 @@ public:
                      seconds);
     }
 
-    // Calls `set` in each frame of the tween, with a value that moves from `from` to `to`. The first call is after the
-    // delay.
+    // Calls `set` in each frame of the tween, with a value that moves from `from` to `to`. If the tween is delayed,
+    // `set` is not called during the delay.
     template <typename T, typename Set>
     Tween Run(Lifetime& life, T from, std::type_identity_t<T> to, float seconds, Set set) {
         return Start(life,
@@ -108,7 +108,7 @@ public:
                      seconds);
     }
 
-    // Calls `callback` after this time, but not before the next update.
+    // Calls `callback` after `seconds`, at the earliest in the next update.
     Tween Call(Lifetime& life, float seconds, std::function<void()> callback);
 
     Sequence NewSequence(Lifetime& life);

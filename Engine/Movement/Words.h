@@ -13,7 +13,8 @@ inline std::string_view Trim(std::string_view text) {
     return text.substr(begin, text.find_last_not_of(" \t\r\n") - begin + 1);
 }
 
-// Removes the part before the next `separator`, and the separator, from the front of `text`. Returns that part.
+// Removes the text up to and including the next `separator` from `text`. Returns the part before the separator. If
+// there is none, takes the whole text.
 inline std::string_view TakeUntil(std::string_view& text, char separator) {
     const std::size_t end = text.find(separator);
     const std::string_view piece = Trim(text.substr(0, end));
@@ -21,8 +22,8 @@ inline std::string_view TakeUntil(std::string_view& text, char separator) {
     return piece;
 }
 
-// Removes the next word from the front of `text` and converts it to a number, enumeration or other type. Returns false if
-// that isn't possible.
+// Removes the next word from the front of `text` and converts it to the type of `value`. Returns false if the word
+// can't be converted.
 template <typename T>
 bool SetFromWord(std::string_view& text, T& value) {
     return SetFromText(ValueTypeOf<T>, TakeUntil(text, ' '), &value);

@@ -39,11 +39,12 @@ protected:
     virtual void OnAwake() {}
     virtual void OnEnable() {}
     virtual void OnDisable() {}
-    // Called last, if `OnAwake` was called. The object and its other components still exist.
+    // Called when the object is destroyed, after `OnDisable`. Skipped if `OnAwake` was never called. The object and its
+    // other components still exist.
     virtual void OnDestroy() {}
 
-    // `OnChildrenChanged` is called when children of this object were added, removed or reordered. `OnParentChanged` is
-    // called when this object, or one above it, got another parent.
+    // `OnChildrenChanged` is called when children of the component's object were added, removed or reordered.
+    // `OnParentChanged` is called when that object, or one above it, got a new parent.
     virtual void OnChildrenChanged() {}
     virtual void OnParentChanged() {}
 

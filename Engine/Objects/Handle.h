@@ -19,7 +19,8 @@ protected:
     HandleTarget() : m_life(std::make_shared<bool>(true)) {}
     ~HandleTarget() { InvalidateHandles(); }
 
-    // From now on, all handles to the object are null. Its memory may be kept until the end of the frame.
+    // Makes all handles to the object null. This happens as soon as the object is destroyed, but its memory may be kept
+    // until the end of the frame.
     void InvalidateHandles() { *std::const_pointer_cast<bool>(m_life) = false; }
 
 private:

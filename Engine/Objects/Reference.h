@@ -25,7 +25,8 @@ public:
 
     const std::string& Path() const { return m_path; }
 
-    // Called by the template loader once all objects exist. Returns false if nothing is found at the path.
+    // Called by the template loader once all objects exist. Returns false if there is no T at the path. Without a path,
+    // the reference stays null.
     bool Resolve(void* owner) {
         if (m_path.empty()) return true;
         auto* object =

@@ -14,7 +14,7 @@
 
 namespace Engine {
 
-// An error in a template, with its file and line: "Windows/Pause.xml:12: a Button has no member 'colour'".
+// An error in a template, with its file and line: "Windows/Pause.xml:12: a Button has no 'colour'".
 class TemplateError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -36,10 +36,10 @@ public:
 // `use` is added to the outermost object of that template; if a component exists there already, its members are changed.
 // `with object="Panel/Title"` does the same to an object further inside.
 //
-// A template declares its parameters as attributes of its outermost element, with their default values, and uses them as
-// "$name", also inside a longer text. A default value may use the parameters before it. An attribute of `use` sets
-// the parameter with the same name. If there is none, it applies to the outermost object. The parameter `look` is passed
-// on to used templates automatically.
+// A template declares its parameters as attributes of the `template` element, with their default values, and uses them
+// as "$name", also inside a longer text. A default value may use the parameters before it. An attribute of `use` sets
+// the parameter with the same name. If there is none, it applies to the outermost object. The parameter `look` is
+// passed on to used templates automatically.
 class Templates {
 public:
     // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".

@@ -29,8 +29,8 @@ public:
         }
     }
 
-    // Shows one more view as the last child of `parent`, at the position of `parent`. Reuses a hidden view for which
-    // `fits` returns true, or any hidden view if there is no `fits`.
+    // Shows one more view as the last child of `parent`, at the position of `parent`. Reuses a hidden view that
+    // `fits` accepts, or creates a new one. An empty `fits` accepts every view.
     T& PrepareView(Object& parent, const std::function<bool(const T&)>& fits = {}) {
         T& view = FindOrCreate(parent, fits);
         Object& object = view.Owner();

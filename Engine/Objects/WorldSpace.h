@@ -9,7 +9,7 @@ namespace Engine {
 // the drawing order. `Object::WorldMatrix` is the flat version that is drawn. Nothing is cached, so other threads may
 // call this while no object moves.
 Matrix3x4 WorldSpaceOf(const Object& object);
-// Computes the transformation faster if that of the parent is already known.
+// Faster if the transformation of the parent is already known.
 Matrix3x4 WorldSpaceOf(const Object& object, const Matrix3x4& parent);
 
 }

@@ -12,10 +12,10 @@ namespace Engine {
 // the line.
 class XmlFile {
 public:
-    // Reads a file whose outermost element must have the name `kind`. Throws TemplateError if the file is missing or
-    // cannot be parsed.
+    // Reads a file. Throws TemplateError if it is missing, cannot be parsed, or its outermost element is not named
+    // `kind`.
     XmlFile(const std::filesystem::path& folder, std::string_view address, std::string_view kind);
-    // Parses a text that is not in the folder. Its outermost element must have the name `kind`.
+    // Parses a text that is not in the folder, with the same checks.
     XmlFile(std::string text, std::string_view address, std::string_view kind);
 
     static std::filesystem::path PathOf(const std::filesystem::path& folder, std::string_view address);

@@ -5,9 +5,9 @@
 
 #include "Engine/Records/RecordJson.h"
 
-// The JSON format of saved records. A value of the wrong type makes the whole text fail. Members may come in any order.
-// Unknown members are kept if the record has a member `others` (see OtherMembers), otherwise skipped, so that older and
-// newer versions of the game can read each other's saves.
+// The JSON format of saved records. If one value has the wrong type, reading the whole text fails. Members may come in
+// any order. Unknown members are kept if the record has a member `others` (see OtherMembers), otherwise skipped, so
+// that older and newer versions of the game can read each other's saves.
 namespace Engine::AJson {
 
 // Writes every member, even if it has its default value. Absent optional values are written as null.
@@ -21,8 +21,8 @@ std::string Serialize(const T& record) {
 void Read(const RecordType& type, void* record, std::string_view json);
 
 // Members that are missing in the text keep their default values. Null clears an optional value, list or text, and
-// resets a record. Null is an error for a number or a value record (see VALUE_RECORD). Lists of other records
-// skip null elements.
+// resets a record. Null is an error for a number or a value record (see VALUE_RECORD). In a list of records that are
+// not value records, null elements are skipped.
 template <class T>
 T Deserialize(std::string_view json) {
     T record;

@@ -8,8 +8,9 @@
 #include "Engine/Math/Rect.h"
 #include "Engine/Math/Vector3.h"
 
-// JSON for small values in saved texts, such as {"x": 1, "y": 2} for a position. Some members have a second name that is
-// also read. Missing numbers are 0, or those of the identity matrix. Unknown members are skipped.
+// JSON for small values in saved texts, such as {"x": 1, "y": 2} for a position. Some members have a second name that
+// is also read. Missing numbers are 0, but in a matrix they are those of the identity matrix. Unknown members are
+// skipped.
 namespace Engine::EngineJsonHelpers {
 
 // Types that only occur in saved texts. The engine itself does not use them.

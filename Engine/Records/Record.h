@@ -92,11 +92,11 @@ struct ValueType {
     void* (*append)(void* list) = nullptr;  // appends a default element and returns its address
     void (*clear)(void* list) = nullptr;
 
-    // Only for a type that templates can write as text. Returns false if the text is not valid.
+    // Only for a type with its own function `FromText`, such as a position. Returns false if the text is not valid.
     bool (*fromText)(std::string_view text, void* value) = nullptr;
 
-    // Only for a reference to another component. Finds the component once the objects around `owner` exist. Returns false
-    // if there is none.
+    // Only for a reference to another object or component. Finds it once all objects of the template exist. `owner` is
+    // the component that contains the reference. Returns false if nothing is found.
     bool (*resolve)(void* value, void* owner) = nullptr;
 };
 
@@ -309,7 +309,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 
 #define RECORD(Type) static const ::Engine::RecordType& Describe()
 
-// Like RECORD, for a record that is never absent in saved files, such as the card of a level.
+// Like RECORD, for a record that is never absent in saved files, such as a card in a saved level.
 #define VALUE_RECORD(Type)                \
     static constexpr bool IsValue = true; \
     RECORD(Type)
@@ -361,8 +361,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         }(static_cast<Self*>(nullptr)))>);                                                                         \
     _Pragma("clang diagnostic pop")
 
-// A record with a base class cannot be bound to names. Instead: if the record accepts one more initial value than there
-// are names in the list, a member is missing from the list.
+// A record with a base class cannot be bound to names. Instead, this tries to initialize the record with one more value
+// than the list has names. If that is possible, a member is missing from the list.
 #define QB_NAMES_ALL_OF(...)                                                   \
     static_assert(                                                             \
         ![]<class T>(T*) {                                                     \

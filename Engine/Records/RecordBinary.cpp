@@ -121,7 +121,7 @@ std::string_view BinaryReader::Take(size_t count) {
 std::optional<size_t> BinaryReader::ReadCount() {
     const auto count = Read<int32_t>();
     if (count == Absent) return std::nullopt;
-    if (count < 0 || static_cast<size_t>(count) > m_rest.size()) throw BinaryError("more elements than bytes are left");
+    if (count < 0 || static_cast<size_t>(count) > m_rest.size()) throw BinaryError("more elements than remaining bytes");
     return static_cast<size_t>(count);
 }
 

@@ -56,7 +56,7 @@ public:
     // The number of elements that follow. Returns nothing for an absent list.
     std::optional<size_t> ReadCount();
 
-    // Reads the first `count` members of a record.
+    // Reads the first `count` members of a record. The others are set to zero, or keep their default values.
     void ReadMembers(const RecordType& type, void* record, size_t count, MissingMembers missing = MissingMembers::Zero);
 
     // Reads a whole record. If it is absent, returns false and leaves `record` with its default values.

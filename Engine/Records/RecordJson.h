@@ -6,8 +6,8 @@
 
 #include "Engine/Records/Record.h"
 
-// JSON for configurations and for messages of servers. Members may be missing, unknown or in any order. Saved records use
-// the stricter format in AJson.h.
+// JSON for configurations and for messages to and from servers. Members may be missing, unknown or in any order. Saved
+// records use the stricter format in AJson.h.
 namespace Engine {
 
 // Writes every member in order, those of the base record first. Enumerations are written as numbers, absent optional

@@ -7,14 +7,14 @@
 
 namespace Engine {
 
-// A time in a saved record. Files contain it as one number: the ticks since the start of the year 1, and whether the time
-// is UTC, local or unspecified. The rest of the game uses UtcTime and LocalTime and converts them only when it reads or
-// writes a record.
+// A time in a saved record. Files contain it as one number: the ticks of 100 ns since the start of the year 1, and
+// whether the time is UTC, local or unspecified. The rest of the game uses UtcTime and LocalTime and converts them only
+// when it reads or writes a record.
 class StoredTime {
 public:
     enum class Kind : uint8_t { Unspecified, Utc, Local };
 
-    // The value for "never", which is stored as the start of the year 1. Invalid numbers are also read as "never".
+    // The value for "never", which is the start of the year 1. Invalid numbers are read as that time, too.
     constexpr StoredTime() = default;
     constexpr explicit StoredTime(int64_t stored) : m_stored(stored) {}
     StoredTime(UtcTime time);

@@ -21,11 +21,12 @@ public:
     // Converts a position in the window to the world position that is visible there.
     Vector2 ToWorld(Vector2 pixels) const;
 
-    // The object whose box is in front at this position in the window. That is the box with the lowest z; if several have
-    // the same z, the one that became active last. Layers and drawing orders don't count. Null if no box is hit.
+    // The object whose box is in front at this position in the window. That is the one with the lowest z relative to
+    // its parent; if several have the same z, the one that became active last. Layers and drawing orders don't count.
+    // Null if no box is hit.
     Object* HitTest(Vector2 position) override;
 
-    // All other active boxes that overlap this one and whose layer is in `layers`, in the order in which they became
+    // All other active boxes that overlap `box` and whose layer is in `layers`, in the order in which they became
     // active.
     std::vector<BoxCollider*> Overlapping(const BoxCollider& box, uint32_t layers) const;
 

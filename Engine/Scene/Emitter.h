@@ -83,7 +83,7 @@ public:
     Drawing::Blend blend = Drawing::Blend::Normal;
     Range life{1};  // seconds
     Range size{1};  // height
-    Range turn;     // degrees
+    Range turn;     // degrees at the start
     Range spin;     // degrees per second
     Range flutter;  // rotations per second about the vertical axis, like falling paper
 

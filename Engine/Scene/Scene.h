@@ -28,8 +28,8 @@ public:
 };
 
 // Draws the objects of the world from back to front. They are sorted by layer, then by order in the layer, then by z
-// (lower is nearer), and then by age, so that the order is stable. A sorting group is sorted like a single object, and
-// its contents are sorted separately.
+// relative to their parent (lower is nearer), and then by age (newer is nearer). A sorting group is sorted like a
+// single object, and its contents are sorted separately.
 class Scene {
 public:
     Scene(std::vector<std::string> layers, const ISpriteSource& sprites) : m_layers(std::move(layers)), m_sprites(sprites) {}
@@ -66,7 +66,7 @@ public:
     std::string layer = "Default";
     int32_t order = 0;
 
-    // Changes the layer while the object is in use.
+    // Changes the layer at once. Setting `layer` directly only takes effect when the component next becomes active.
     void SetLayer(std::string_view name);
     Engine::Scene& Scene() const { return m_scene; }
 

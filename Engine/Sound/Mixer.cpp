@@ -55,7 +55,7 @@ void Mixer::Play(std::shared_ptr<const Clip> clip, float volume) {
         same->volume = std::max(same->volume, volume);
         return;
     }
-    // If all voices are in use, the oldest one is replaced.
+    // If all voices are in use, they are replaced in turn, so that usually the oldest sound is cut off.
     std::size_t index = m_nextSound;
     for (std::size_t i = 0; i < mostSounds && m_sounds[index].isPlaying; ++i) index = (index + 1) % mostSounds;
     m_nextSound = (index + 1) % mostSounds;

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A queue with one writer and one reader. A waiting reader resumes inside the call of `Write`.
+// A queue with one writer and one reader. A waiting reader resumes inside the call of `Write` or `Close`.
 template <class T>
 class Channel {
 public:

@@ -100,7 +100,7 @@ public:
     }
     bool Cancel() { return State::Complete(m_owner->state, TaskStatus::Cancelled); }
 
-    // Copies the outcome of a task that is done.
+    // Takes over the outcome of a task that is done. Its result is moved out of the task.
     bool SetOutcome(Task<T>& task) {
         if (task.Status() == TaskStatus::Cancelled) return Cancel();
         if (task.Status() == TaskStatus::Failed) return SetError(task.Error());

@@ -5,8 +5,9 @@
 
 namespace Engine {
 
-// Coroutines that wait for the same thing, in the order in which they began to wait. Each entry is a member of the
-// awaiter. Joining therefore allocates no memory, and an awaiter that is destroyed early removes its entry.
+// Coroutines that wait for the same thing, in the order in which they began to wait. Each entry is a `Place`, which is
+// a member of the awaiter. Joining therefore allocates no memory, and an awaiter that is destroyed early removes its
+// entry.
 class WaitList {
 public:
     class Place {

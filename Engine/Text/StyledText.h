@@ -37,8 +37,8 @@ public:
     bool IsFromTemplate() const { return m_isFromTemplate; }
     void AfterLoad();
 
-    // Whether the font itself, without its fallbacks, has all of these characters. Prices, for example, may contain
-    // characters of any script.
+    // Whether the font itself, without its fallbacks, has all of these characters. If it lacks the currency sign of a
+    // price, for example, the price is shown with the currency's code instead.
     bool HasGlyphsFor(std::string_view letters) const;
 
     void SetStyle(std::string_view name);
@@ -46,9 +46,9 @@ public:
 
     // Size of the text on one line.
     Vector2 PreferredSize() const;
-    // Size of the text with lines that are up to `width` long.
+    // Size of the text, broken into lines of up to `width` if `wraps` is true.
     Vector2 PreferredSize(float width) const;
-    // Size of the text at its smallest font size, with lines that are up to `width` long.
+    // Size of the text at its smallest font size, broken into lines of up to `width` if `wraps` is true.
     Vector2 MinimumSize(float width) const;
 
 protected:

@@ -18,7 +18,6 @@ ENUM_NAMES(VerticalAlign, Top, Middle, Bottom)
 // Text styles by name: "Title", "Button", "CardWord". An application reads them from one file.
 class TextStyles {
 public:
-    // The font files are in `fontFolder`.
     TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sprites);
 
     // Throws std::runtime_error with the name of the file if it can't be read or has an invalid value.

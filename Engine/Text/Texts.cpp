@@ -6,8 +6,8 @@ namespace Engine {
 
 namespace {
 
-// Appends the value of a placeholder to `filled`. `place` is the text between its braces. Returns false if it isn't a
-// valid placeholder.
+// Appends the value of a placeholder to `filled`. `place` is the text between its braces. Returns false if the
+// placeholder is invalid or has no value.
 bool FillPlace(std::string_view place, const std::vector<std::string>& values, std::string& filled) {
     size_t index = 0;
     const auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);

@@ -23,8 +23,8 @@ public:
     // Code of the language. Empty until there are texts.
     const std::string& Locale() const { return m_locale; }
     bool Has(std::string_view key) const { return m_table.contains(key); }
-    // The text of a key, with its values filled in. If there is none, returns the key itself, so that the missing text is
-    // noticed.
+    // The text of a key, with its values filled in. If the key has no text, returns the key itself, so that the missing
+    // text is noticed.
     std::string Get(std::string_view key, const std::vector<std::string>& values = {}) const;
 
 private:
@@ -32,8 +32,9 @@ private:
     Table m_table;
 };
 
-// Fills values into a text. "{0}" is the first value. "{0|card|cards}" is the first word if the value is 1, otherwise the
-// second word. "{0:D2}" is the value with at least two digits. Placeholders without a value stay as they are.
+// Fills values into a text. "{0}" is the first value. "{0|card|cards}" is the first word if the value is 1, otherwise
+// the second word. "{0:D2}" is the value with at least two digits. Placeholders that are invalid or have no value stay
+// as they are.
 std::string FillIn(std::string_view text, const std::vector<std::string>& values);
 
 }

@@ -31,7 +31,7 @@ struct Request {
     uint64_t maximumBytes = 64 << 20;
 
     // Called at the start of a frame with the size of the decompressed body so far. Only called for a status from 200
-    // to 299, and never after `Send` has returned.
+    // to 299, and never after the task of `Send` has ended.
     std::function<void(uint64_t receivedBytes)> onReceived;
 };
 
@@ -45,13 +45,13 @@ enum class Outcome : uint8_t {
 struct Answer {
     Outcome outcome = Outcome::ConnectionError;
     int status = 0;     // 0 if there was no answer
-    std::string error;  // the error message
+    std::string error;  // empty on success
     std::vector<Header> headers;
     std::string body;            // decompressed; empty if it was written to a file or is incomplete
     uint64_t receivedBytes = 0;  // size of the body before decompression
     double seconds = 0;          // duration of the transfer, without earlier redirects
 
-    // The value of a header, or an empty text. Ignores upper and lower case.
+    // The value of the header with this name. Ignores upper and lower case. Empty if there is no such header.
     std::string_view Find(std::string_view header) const;
 };
 

@@ -33,7 +33,7 @@ private:
 
     static size_t OnHeader(char* data, size_t size, size_t count, void* transfer);
     static size_t OnBody(char* data, size_t size, size_t count, void* transfer);
-    // Returns false if the transfer must be aborted.
+    // These functions return false if the transfer must be aborted.
     bool TakeHeader(std::string_view line);
     bool TakeBody(std::string_view part);
     bool HasRoomFor(size_t bytes);

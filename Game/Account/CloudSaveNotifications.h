@@ -8,7 +8,7 @@
 
 namespace Game::Account {
 
-// Opens the windows of the cloud save and of signing in, in any state of the game, above all other windows.
+// Opens the windows of the cloud save and of signing in, above all other windows.
 class CloudSaveNotifications : public Services::CloudSave::ICloudSaveNotificationListener,
                                public Services::Login::ILoginFlowUiService,
                                Engine::ServiceUser {

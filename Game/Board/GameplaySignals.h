@@ -49,7 +49,7 @@ struct GameplaySignals {
     Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a suitable moment for an ad break
     Engine::Signal<> onRestoreStockUndone;
     Engine::Signal<Platform::VibrationType> hapticSignal;
-    // The player earns tokens of the active event.
+    // The player earns event tokens, for a completed category or for a golden card.
     Engine::Signal<> onCategoryCompleted;
     Engine::Signal<> onGoldenCardBonusActivated;
     // Requests to draw a flight. See GameplayAnimationsHandler.
@@ -61,7 +61,8 @@ struct GameplaySignals {
     // Sent to the board.
     Engine::Signal<int32_t> onContinueGame;  // a lost level continues with this number of additional moves
     // Begins (true) or ends (false) the selection of a play stack for a joker. The callback may be empty. It receives
-    // the stacks that can take a joker. During the selection, its popup sets the drawing order of their cards.
+    // the stacks that can take a joker. During the selection, the selection's popup sets the drawing order of the cards
+    // in these stacks.
     Engine::Signal<bool, const WildJokerSelectionAnswer&> onActivateWildJokerSelection;
     Engine::Signal<> onLevelExit;  // the player leaves and can resume the level later
     Engine::Signal<> onLevelRestart;

@@ -14,7 +14,7 @@ constexpr const char* NameOf(Look look) { return look == Look::New ? "new" : "cl
 // Distances between cards, in board units.
 struct Spacing {
     int openCards;   // number of cards at the top of a stack that lie at the full distance
-    int closeCards;  // number of cards below them at a small distance; the rest lie on one another
+    int closeCards;  // number of cards under them at a small distance; the rest lie exactly on one another
     float openDistance;
     float wasteDistance;  // to the left, for each of the three visible cards of the waste
     float stackHeight;    // height that is reserved for a high stack, in addition to its first card

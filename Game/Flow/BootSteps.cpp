@@ -68,7 +68,7 @@ namespace {
 
 enum class OnFailure : uint8_t { Stop, GoOn, RetryAndGoOn };
 
-// A row in the tables below. The rows of a table are in the order in which the steps run.
+// A row in the tables below. The steps run in the order of the rows, except in `Parallel`.
 struct Step {
     std::string_view name;
     OnFailure onFailure;
@@ -85,7 +85,7 @@ public:
         try {
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
-            // After the error of a skippable step, the next steps still run.
+            // If the step is skippable, the next steps still run.
             m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
             co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
@@ -192,7 +192,7 @@ constexpr Step Background[] = {
      }},
 };
 
-// Deletes downloaded levels of other languages and those that the player has won.
+// Deletes the downloaded levels of other languages, and the levels that the player has already won.
 Task<> DeleteUnusedContent(Container& c, CancellationToken) {
     const auto& locales = c.Get<Localization::LocalizationManager>();
     auto& files = c.Get<Levels::Content::BackendFilesLoader>();
@@ -212,7 +212,7 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
     }
 }
 
-// Registers the assets that features download, by their key on the server.
+// Registers the assets that features download, with their keys on the server.
 Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
     for (const auto& [feature, variant, key] : c.Get<Configuration::DynamicAssetsConfig>().assets) {
         const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
@@ -239,7 +239,7 @@ constexpr Step WithTheSave[] = {
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
          // Sent after the steps in `Background`, which include the sign-in, so that the event has the id of the account.
-         // If they take longer than five seconds, the event is sent without waiting for them.
+         // If they take longer than five seconds, the event is sent before they end.
          c.Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone(
              [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},

@@ -21,7 +21,7 @@ struct GameSettings {
     bool isQuiet = false;  // true: no log output in the terminal
     // Opens the game in this level. See StartLevel.
     std::optional<int32_t> level;
-    std::optional<bool> useNewUI;
+    std::optional<bool> useNewUI;  // no value: the configuration decides
     // How the stand-in ads behave; see DesktopAds.h. Without a value, ads end at once, and purchases need no
     // confirmation.
     std::optional<Platform::MaxStandIn::Supply> ads;

@@ -25,7 +25,7 @@ Task<ControllerEmptyResult> GameRootController::AsyncFlow(Velmora::Controllers::
     co_return ControllerEmptyResult();
 }
 
-// Restarts the screens in the next frame if they fail: without them the player could do nothing.
+// If the screens fail or end, restarts them in the next frame. Without them the player could do nothing.
 Task<> GameRootController::RunMenu(MemoryContext memory) {
     while (true) {
         try {

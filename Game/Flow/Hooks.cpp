@@ -96,7 +96,8 @@ Task<> WaitForBannerAsync(Engine::Frame& frame, Services::Ads::IAdsService& ads)
     ads.ShowBanner();
 }
 
-// Shows the counters at the top and the banner at the bottom. Shows the loading screen while the state changes.
+// The common part of MenuHook and GameplayHook. Shows the counters at the top, and the loading screen while the state
+// changes.
 class Surroundings : public Hook {
 public:
     explicit Surroundings(Engine::Container& services) : Hook(services), m_work(Get<Engine::Frame>().Errors()) {}
@@ -194,7 +195,8 @@ class GameplayHook : public Surroundings {
     }
 };
 
-// Closes the first loading screen when the menu is visible. If the game starts with a level, the level closes it.
+// Closes the first loading screen when the menu is visible. If the game starts with a level, LoadingScreenService
+// closes it.
 class MenuTransitionCompleteHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }

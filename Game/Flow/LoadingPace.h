@@ -8,11 +8,10 @@
 namespace Game::Flow {
 
 struct LoadingPace {
-    // Progress at the end of the stretch, its duration, and the rest after it, both in seconds.
     struct Stretch {
-        float toPercent = 0;
+        float toPercent = 0;  // progress at the end of the stretch
         float seconds = 0;
-        float rest = 0;
+        float rest = 0;  // seconds for which the bar stands still after the stretch
     };
 
     std::vector<int32_t> checkpointPercents{25, 50, 75};
@@ -21,7 +20,7 @@ struct LoadingPace {
     // The shortest and the longest rest, as fractions of the whole time.
     float minCheckpointPauseFraction = 0.003f;
     float maxCheckpointPauseFraction = 0.012f;
-    // The range of random weights by which the stretches share the time.
+    // Each stretch gets a random weight in this range. The higher its weight, the longer it takes.
     float minimumSegmentWeight = 1.15f;
     float maximumSegmentWeight = 1.75f;
 

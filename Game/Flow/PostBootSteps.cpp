@@ -77,14 +77,14 @@ private:
     Engine::Subscription m_loggedIn;
 };
 
-// Updates the server's time and the list of levels in the background.
+// Gets the time and the list of levels from the backend, without delaying the start.
 class BackendNewsStep : public IPostBootStep, Engine::ServiceUser {
 public:
     explicit BackendNewsStep(Container& services) : ServiceUser(services), m_work(services) {}
 
     std::string_view StepName() const override { return "BackendNewsStep"; }
     Task<InitializeResult> InitializeAsync(CancellationToken) override {
-        // The configuration selects the list of levels for this player.
+        // A new configuration may select another list of levels for this player.
         m_configured = Get<Velmora::Segmentation::RemoteSegmentationService>().ConfigUpdated.Subscribe(
             [this](const auto&) { m_work.Run(UpdateLevels()); });
         m_work.Run([this]() -> Task<> {

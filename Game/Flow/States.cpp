@@ -63,7 +63,7 @@ Task<> StartupLoadingState::EnterAsync(MemoryContext memory, CancellationToken t
     m_duration = std::uniform_real_distribution<float>(MinDurationSeconds, MaxDurationSeconds)(random);
     using Services::Analytics::LoadingScreenPlacementKeys::LoadingLevel;
     Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement(LoadingLevel);
-    // The window outlasts this state: a hook closes it when the next screen is visible.
+    // The window stays open after this state, until the next screen is visible.
     auto window = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
         GameWindowsNames::StartupLoadingScreen,
         StartupLoadingScreenPayload{m_duration,
@@ -86,7 +86,8 @@ Task<> StartupLoadingState::ProcessAsync(CancellationToken token) {
     } else {
         co_await frame.Seconds(m_duration);
     }
-    // If the font of the player's language is missing, the game switches to English and its levels.
+    // If the font of the player's language could not be loaded, the game has switched to English and needs the English
+    // levels.
     if (!co_await Get<Services::Localization::LocalizationManager>().WaitForRemoteFontAsync(token)) {
         co_await Get<Services::Localization::IChangeLocaleService>().ReinitLevelsForCurrentLocaleAsync(token);
     }

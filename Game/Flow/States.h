@@ -41,7 +41,7 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// Shows the name of the game for at least two seconds.
+// Shows the first loading screen for two to three seconds, or longer if a font is still being downloaded.
 class StartupLoadingState : public GameState {
 public:
     static constexpr float MinDurationSeconds = 2;
@@ -109,7 +109,6 @@ private:
     bool m_isReady = false;
 };
 
-// Registers the states.
 void InstallStates(Engine::Container& container);
 
 }

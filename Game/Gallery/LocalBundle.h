@@ -6,8 +6,8 @@
 
 namespace Game::Gallery {
 
-// Makes an asset bundle available as if it had been downloaded for `variant`. The build makes the bundles from the
-// folders in Assets/Backend/Bundles.
+// While this object exists, an asset bundle is available as if it had been downloaded for `variant`. The build makes
+// the bundles from the folders in Assets/Backend/Bundles.
 struct LocalBundle {
     LocalBundle(Engine::Application& application, const std::string& name,
                 const Velmora::FeatureAssets::AssetAddress& variant);

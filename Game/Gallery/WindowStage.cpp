@@ -89,7 +89,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     if (change) change(container);
     auto& save = container.Get<::Game::Services::Saves::UserDataService>();
     m_game->opening.Run(save.Initialize());
-    // A player who has won some levels.
+    // The player has already won some levels.
     save.Data<Services::Saves::UserProgressData>().currentLevel = 11;
     save.Data<Services::Saves::UserProgressData>().coinsCount = 2450;
     save.Data<Services::Saves::StarterBoosterData>().magnetCardCount = 3;

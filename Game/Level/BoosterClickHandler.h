@@ -4,8 +4,8 @@
 
 namespace Game::Level {
 
-// Handles taps on the booster buttons. A tap uses a booster. If the player has none, the tap buys a pack and uses the
-// first booster of it, opens the shop, or shows an ad that gives a booster.
+// Handles taps on the booster buttons. A tap uses a booster. If the player has none, the tap buys a pack for coins and
+// uses one booster of it, or shows an ad that gives a booster. If the player has too few coins, the shop opens.
 class BoosterClickHandler : Engine::ServiceUser {
 public:
     BoosterClickHandler(Engine::Container& services, IGameWindowView& view)
@@ -13,7 +13,7 @@ public:
 
     // Ignores a second tap shortly after the first, so that the player does not pay for two hints.
     Engine::Task<> OnHintPressed(Engine::CancellationToken token);
-    // If there is nothing to undo, the board says so and the tap costs nothing.
+    // If no move can be undone, the game shows the reason and the tap costs nothing.
     Engine::Task<> OnUndoPressed(Engine::CancellationToken token);
     // Opens a popup in which the player chooses the joker's stack. The joker is spent with that choice.
     Engine::Task<> OnWildJokerPressed(Engine::CancellationToken token) {

@@ -24,8 +24,8 @@ public:
     }
 
     void StartCollection(const Services::LayerCommunication::GameplayStartupStepsCollectionStartedEvent& level);
-    // Returns false if no level is starting, so that the tutorial can be shown at once. A tutorial that is already in the
-    // queue or visible is not added again.
+    // Returns false if no level is starting. The caller can then show the tutorial at once. A tutorial that is already
+    // in the queue or visible is not added again.
     bool TryEnqueueStep(GameplayStartupStep step);
     void CompleteCollection();
     void CompleteStep(const Services::LayerCommunication::GameplayStartupStepCompletedEvent& completed);

@@ -35,7 +35,7 @@ private:
         KeepWhileOpen(m_layers.Subscribe<Event>(std::move(answer)));
     }
 
-    // Cancels the work that the previous press or event has started.
+    // Cancels the work that the previous press or event has started, and returns a token for the next work.
     Engine::CancellationToken RenewToken();
     void CancelToken() { m_running.Cancel(); }
 
@@ -67,7 +67,7 @@ private:
     std::optional<GameplayStartupFlowOrchestrator> m_startup;
     const LevelTutorials m_tutorials{Services()};
     Engine::CancellationSource m_running;
-    int32_t m_currentSteps = 0;  // negative: unlimited
+    int32_t m_currentSteps = 0;  // moves left; negative: unlimited
 };
 
 }

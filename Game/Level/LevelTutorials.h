@@ -11,7 +11,7 @@ namespace Game::Level {
 
 using Services::LayerCommunication::GameplayStartupStep;
 
-// A tutorial about one element of the game. It is shown only once. `shown` fires when the element is on the board, and
+// A tutorial about one element of the game. It is shown only once. `shown` fires when a level contains the element, and
 // `window` explains the element.
 struct LevelTutorial {
     GameplayStartupStep step;

@@ -92,7 +92,8 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
         watch.Reset();
     }
     if (IsStreak()) {
-        // If the game is closed before the player presses the button, the tutorial is shown again.
+        // The flag is saved only now. If the game is closed before the player presses the button, the tutorial is shown
+        // again.
         m_userData.Data<Services::Saves::InGameStreakData>().shouldShowInGameStreakTutorial = false;
         m_userData.SavePlayerData();
     }

@@ -27,7 +27,8 @@ class LevelTutorialView : public GameAnimatedWindowView, public ILevelTutorialVi
 // The data in which the tutorials differ.
 struct LevelTutorialStory {
     GameplayStartupStep step = GameplayStartupStep::None;
-    // The flag in the save for a tutorial that has been shown. It is set when the popup opens.
+    // The flag in the save for a tutorial that has been shown. It is set when the popup opens. Null for the streak and
+    // the joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
     // For analytics. If `screenName` is not empty, popup events are sent too.
     std::optional<TutorialPlacement> placement;
@@ -58,7 +59,7 @@ private:
 
 const LevelTutorialStory& StoryOf(GameplayStartupStep step);
 
-// Each tutorial has a presenter class of its own, because one may open while the previous one is still closing.
+// Each tutorial has a presenter class of its own, because only one presenter of each class can exist at a time.
 template <GameplayStartupStep Step>
 class LevelTutorialPresenter : public LevelTutorialPresenterBase {
 public:

@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps {
 
-// Opens the popup of an offer or event, one at a time. Closes it when the offer or event ends, and when the player leaves
-// the main screen. Each `Offer` contains one. Events register one in the container.
+// Opens the popups of an offer or event, one at a time. An open popup closes when the player leaves the main screen.
+// Each `Offer` contains a controller. Events register one in the container.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is the name of the feature in the log, such as "Starter offer".
@@ -26,8 +26,8 @@ public:
     }
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
-    // Closes the popup. Called when the offer or event ends, or when the player leaves the main screen. Some offers delay
-    // it.
+    // Closes the popup, for example because the offer has ended or the player leaves the main screen. Some offers delay
+    // this.
     virtual void TryClosePopupWithCompletion();
 
 protected:

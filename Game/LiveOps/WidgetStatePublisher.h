@@ -24,8 +24,8 @@ public:
     void SetLastState() override;
 
 protected:
-    // Returns the state of the button, or nullopt if it is hidden. Begins a show of an offer if one is due. The feature's
-    // id and the start animation are set by this class.
+    // Returns the state of the button, or nullopt if it is hidden. For an offer, also begins a show if one is due. The
+    // feature's id and the start animation are set by this class.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
     // The state that was published last. Null while the button is hidden.
@@ -50,7 +50,7 @@ public:
 protected:
     // Zero if there is no end, or if the time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Called when the time is up. The countdown continues if a state with a later end is published.
+    // Called when GetRemaining becomes zero. The countdown continues if a state with a later end is published.
     virtual void OnTimeUp() {}
 
 private:

@@ -40,8 +40,8 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
           .showBannerOnRelease = true});
 }
 
-// If the window was opened from the pause menu, the player could also lose a life. The first press only shows this,
-// unless it is already visible. The next press restarts the level.
+// If the window was opened from the pause menu, giving up can also cost a life. The first press then only shows this,
+// unless it is already visible. The next press gives up the level.
 Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     if (CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;

@@ -48,7 +48,7 @@ protected:
     const Rescue* RescueFor() const {
         return IsFromPause() ? nullptr : From() == AreYouSureCallingSource::NoMoves ? &JokerRescue : &MovesRescue;
     }
-    // Placement for the ads and popups between the lost level and the next try.
+    // Placement of the ad that may be shown before the next try.
     std::string RestartPlacement() const {
         using Services::Ads::RewardedPlacement;
         return std::string(Engine::NameOf(IsFromPause()                                ? RewardedPlacement::settings

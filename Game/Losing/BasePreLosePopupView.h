@@ -7,7 +7,7 @@
 
 namespace Game::Losing {
 
-// The last window before a level is lost. The player can continue for coins or for an ad, or give up.
+// A window that opens before a level is lost. The player can continue for coins or for an ad, or give up.
 struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     Signal<> RewardedPressed, BuyItemPressed;
     virtual void SetLimitRewardedCounterStatus(bool isLimitEnabled) = 0;

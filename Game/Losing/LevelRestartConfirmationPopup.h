@@ -33,8 +33,8 @@ class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public 
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Warns the player before a restart: first that the win streak will be lost, then that a life will be lost. Skips a
-// warning if there is no streak, or if lives are infinite.
+// Warns the player before a restart: first that the win streak will be lost, then that a life will be lost. Skips the
+// first warning if there is no streak, and the second if lives are infinite.
 class LevelRestartConfirmationPopupPresenter
     : public Presenter<ILevelRestartConfirmationPopupView, LevelRestartConfirmationPayload> {
     using Presenter::Presenter;

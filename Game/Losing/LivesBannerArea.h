@@ -4,8 +4,8 @@
 
 namespace Game::Losing {
 
-// Controls the area at the bottom of the popups about lives. The area shows an offer. In a level, it shows the ad
-// banner if there is no offer. The next popup about lives starts with the banner shown or hidden as before.
+// Controls the area at the bottom of the popups about lives. The area shows an offer. In a level without an offer, it
+// shows the ad banner instead. ILivesService remembers for the next popup whether the banner is allowed.
 class LivesBannerArea : Engine::ServiceUser {
 public:
     enum class IsInLevel : bool { No, Yes };

@@ -20,7 +20,7 @@ using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
 
 void NeedMoreLivesPopupView::Initialize() {
-    // The ribbon and the close button must be drawn above the picture, which reaches up to the panel's edge.
+    // The ribbon and the close button overlap the picture, so they must be drawn after it.
     m_ribbon->SetAsLastSibling();
     m_close->Owner().SetAsLastSibling();
     On(m_heart->event, [this](const Engine::Movement::ClipEvent&) { ShowCurrentLivesAmount(m_newLivesAmount); });

@@ -36,7 +36,7 @@ using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
 using Services::Levels::Progress::LevelProgressData;
 
-// Something that lets the player continue a lost level, with its price and its names for analytics.
+// More moves or a joker, with which the player can continue the level. Includes the price and the names for analytics.
 struct Rescue {
     CoinsPurchaseType purchase;
     PayerRvLimitPlacement payerPlacement;
@@ -124,7 +124,8 @@ protected:
         SetupView();
     }
 
-    // The offer of more moves below the panel handles its payment itself. The window only follows the result.
+    // The offer below the panel can also sell moves, and handles the payment itself. The window opens the shop or
+    // returns to the level when the offer asks for it.
     void FollowMovesOffer() {
         auto& offer = Base::template Get<Services::Revive::IReviveMovesOfferService>();
         offer.ReInitializeOfferStatus();
@@ -174,8 +175,8 @@ protected:
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
-    // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an ad,
-    // may come first. `check` is the placement for the level check, `placement` the one for everything else.
+    // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an
+    // ad, may come first. `check` is the placement for the level check, `placement` the one for the ad.
     Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;
         const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;
@@ -243,7 +244,7 @@ private:
                                     .failurePlacement = m_terms.missingAd->reason});
     }
 
-    // The other buttons are blocked until the video is over, so that the player neither pays twice nor gives up.
+    // The window's buttons are blocked until the video is over, so that the player neither pays twice nor gives up.
     Task<> WatchAsync() {
         const auto setOthersBlocked = [this](bool isBlocked) {
             for (Signal<>* other : {&View().BuyItemPressed, &View().RewardedPressed, &View().TryAgainPressed}) {

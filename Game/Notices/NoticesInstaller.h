@@ -4,7 +4,8 @@
 
 namespace Game::Notices {
 
-// Registers the small windows that tell the player about a wait or an error.
+// Registers small windows for messages, errors, waits and ads, and those that ask the player to update or rate the
+// game.
 void InstallNotices(Engine::Container& container);
 
 }

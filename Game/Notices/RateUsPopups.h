@@ -8,8 +8,8 @@
 #include "Game/Services/Player/RateUs/RateUsService.h"
 #include "Modules/Input/VibrationService.h"
 
-// Two popups that ask how the player likes the game. Satisfied players are sent to the store to rate it, others can write
-// to us.
+// Two popups that ask how the player likes the game. Satisfied players can rate it in the store, others can write to
+// us.
 namespace Game::Notices {
 
 // Shared by both popups.
@@ -74,7 +74,7 @@ class RateUsStarsView : public GameAnimatedWindowView, public IStarRateView {
 
     void PreInitialize() override;
     int32_t StarCount() const override { return m_starCount; }
-    // Lights up the stars one after another. The rating is accepted after that.
+    // Lights up the stars one after another, then fires `RatePressed`.
     Task<> PlayRatingFlowAsync(int32_t rating);
     void OnDestroy() override { m_rating.End(); }
 

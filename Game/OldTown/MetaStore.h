@@ -9,7 +9,7 @@
 namespace Game::OldTown {
 
 // The objects that can be bought since the last change (`toAdd`), and those that can no longer be bought (`toRemove`).
-// Both lists are empty after a change of the active scene, because then all objects are new.
+// Only states of the same scene are compared, so both lists are empty if the change activated another scene.
 struct MetaSceneObjectsDiff {
     MetaSceneObjectsDiff() = default;
     // `previous` is null for the first state.

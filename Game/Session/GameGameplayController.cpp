@@ -81,7 +81,7 @@ void GameGameplayController::Initialize() {
 
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
-    // The loading screen that was opened before this state is still visible.
+    // The loading screen is already visible, so Launch must not acquire it again.
     KeepLoadingScreen();
     Launch(Attempt::First);
 }

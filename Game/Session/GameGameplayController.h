@@ -19,7 +19,7 @@ inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
 inline constexpr const char* MiniGame = "MiniGame";
 }
 
-// The controller's object in the scene.
+// The controller's component in the scene. It has no logic of its own.
 class GameplayControllerBehaviour : public Velmora::SceneControllers::BaseControllerBehaviour {
 public:
     RECORD(GameplayControllerBehaviour);
@@ -53,7 +53,7 @@ private:
 
     // Closes the current level and starts another one.
     void Launch(Attempt attempt);
-    // Keeps the loading screen visible until the launch has ended.
+    // Keeps the loading screen visible until `m_cover` is reset.
     void KeepLoadingScreen();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);

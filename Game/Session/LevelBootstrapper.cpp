@@ -110,7 +110,7 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
     auto boosters = m_starterBoosters.BuildNewLevelData();
     const bool isDealtAnew = isRestarted && level.meta.isRandom;
     if (!isDealtAnew) m_lifecycle.OnNewLevelBegin();
-    // A restart counts as a loss, whether or not the cards are dealt again. Losses make the next levels easier.
+    // A restart counts as a loss, whether or not the cards are dealt again. Many losses make later levels easier.
     if (isRestarted) m_lifecycle.OnRestartedLevelBegin();
     if (isDealtAnew) {
         Simulate(level, boosters);

@@ -23,11 +23,11 @@ struct LevelLaunchPlan {
     bool consumeSelectedStarterBoosters = false;
 };
 
-// Finds the player's next level and prepares it: resumed from the save, as laid out in its file, or dealt at random (see
-// LevelSimulationRunner). Levels that cannot be played are skipped.
+// Finds the player's next level and prepares it. An unfinished level is resumed from the save. If a random level is
+// restarted, its cards are dealt anew (see Core::LevelSimulationRunner). Levels that cannot be played are skipped.
 class LevelBootstrapper : Engine::ServiceUser {
 public:
-    // Minimum time in seconds from the request to the level's appearance, even if it loads faster.
+    // Minimum time in seconds between the request for a level and its appearance.
     static constexpr double LevelAppearDelay = 0.55;
 
     explicit LevelBootstrapper(Engine::Container& services)

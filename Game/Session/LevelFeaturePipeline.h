@@ -12,8 +12,8 @@ public:
     using ServiceUser::ServiceUser;
 
     // Runs all phases for a level that is not dealt at random. Its cards lie as in its file, or are dealt with a fixed
-    // seed if the level has a paywall or lockers. Also marks levels with ordered categories, so that their tutorial is
-    // shown.
+    // seed if the level has a paywall or lockers. Also marks levels with ordered categories, so that the board can show
+    // their tutorial.
     void RunForNewLevel(Core::Levels::LevelDto& level);
     void RunShufflePhase(Core::Levels::LevelDto& level);
     void RunFinalPhase(Core::Levels::LevelDto& level);

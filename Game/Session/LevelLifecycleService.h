@@ -10,7 +10,8 @@
 
 namespace Game::Session {
 
-// Notified about the levels that are played. An exception is logged and does not affect the other listeners.
+// Notified about the levels that are played. If a listener throws, the error is logged and the others are still
+// notified.
 class ILevelLifecycleListener {
 public:
     virtual ~ILevelLifecycleListener() = default;

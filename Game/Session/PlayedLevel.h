@@ -14,7 +14,7 @@ namespace Game::Session {
 
 class PlayedLevel;
 
-// Gives tools and tests access to the current level. Null between two levels.
+// Gives tools and tests access to the current level. `level` is null while there is none.
 struct CurrentLevel {
     PlayedLevel* level = nullptr;
 };

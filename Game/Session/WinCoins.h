@@ -31,15 +31,15 @@ private:
     void AddPiggyBank(WinCoinsContext& coins) const;
 };
 
-// Adds the coins of a won level to the pending rewards, together with the bonuses of hard levels and events. The player
-// gets them when they are shown on the win screen or on the main screen.
+// Adds the coins, keys and puzzle pieces of a won level to the pending rewards. The player gets them when they are
+// shown on the win screen or on the main screen.
 class WinFlowRewardsCollectHandler : public IRewardsCollectHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     void Collect() override;
 
 private:
-    // Calls `share`, which adds one reward. Logs its error, so that the other rewards are still added.
+    // Calls `share`, which adds one reward. If it throws, logs the error, so that the other rewards are still added.
     void Add(const std::function<void()>& share);
 };
 

@@ -23,7 +23,8 @@ std::vector<GameRewardEntry> GetSecondaryRewards(std::span<const GameRewardEntry
 // If there is only one reward besides coins, it is shown larger.
 bool ShouldUseBigRewardItem(std::span<const GameRewardEntry> rewards);
 
-// Arranges rewards in two rows. With an odd number, the lower row has one more. One or two rewards share a single row.
+// Arranges one or two rewards in a single row, and more rewards in two rows. With an odd number, the lower row has one
+// more.
 class BirthdayOfferRewardGridBuilder {
 public:
     // Creates the next reward view in `row`.

@@ -60,7 +60,7 @@ class PaymentChoicePopupPresenter : public Presenter<IPaymentChoicePopupView, Pa
     Task<> LoadWebPrice();
     void ShowWebPrice();
 
-    // Handles a press on a button. Further presses are ignored, unless `choice` returns false or throws.
+    // Handles a press on a button. Further presses are ignored until `choice` returns false or throws.
     using Choice = Task<bool> (PaymentChoicePopupPresenter::*)();
     Task<> Choose(Choice choice);
     // These functions return true if the choice is final. Otherwise the player can choose again.

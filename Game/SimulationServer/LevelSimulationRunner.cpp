@@ -118,7 +118,8 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
         isAccepted =
             result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
-        // The solver has two strategies, and both must lose late. The second call uses the other strategy.
+        // The solver has two strategies. Both must lose, but only late in the game. The second call uses the other
+        // strategy.
         controller.Reset();
         result = controller.TryToWinLevel();
         isAccepted = IsLostLate(result, level);

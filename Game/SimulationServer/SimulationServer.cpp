@@ -18,7 +18,7 @@ namespace Game::SimulationServer {
 // In bytes. A level with all its patterns is much smaller.
 static constexpr size_t MaxBodySize = 16 * 1024 * 1024;
 
-// Limits for clients that send slowly, so that they do not block all connections.
+// These limits keep clients that send slowly from blocking the server.
 static constexpr size_t MaxConnections = 64;
 static constexpr auto MaxSilence = std::chrono::seconds(2);
 static constexpr auto MaxTimeForBody = std::chrono::seconds(20);

@@ -12,7 +12,8 @@
 
 namespace Game::Testers {
 
-// The heading of a cheat in the console. Its name is part of the ids of pinned cheats.
+// The groups of cheats in the console. Their names must not change, because they are part of the saved ids of pinned
+// cheats.
 enum class CheatGroup : int32_t {
     System,
     Animation,
@@ -87,7 +88,7 @@ struct CheatCatalog {
     void (*initialize)(Tester&) = nullptr;
 };
 
-// A cheat with its id.
+// A cheat in the CheatRegistry. The group and the name form its id.
 struct SimpleCheat {
     CheatGroup group;
     std::string name;

@@ -15,7 +15,7 @@ void Clear(Engine::Object& parent);
 void AddVariable(Engine::Templates& templates, Engine::Object& parent, const char* name, ConsoleVariable& variable,
                  Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
 
-// The page with all cheats, all variables and the log. A tap on a cheat runs it; a tap on its star pins it.
+// The page with all cheats, all variables and the log. A tap on a cheat runs it. A tap on its star pins or unpins it.
 class Console : Engine::ServiceUser {
 public:
     Console(Engine::Container& services, Engine::Object& page);

@@ -73,7 +73,7 @@ private:
     std::vector<ConsoleVariable*> m_all;
 };
 
-// Variables that several catalogues share.
+// The variables of all catalogues that have no struct of their own.
 struct Varialbles : ConsoleVariables {
     using ConsoleVariables::ConsoleVariables;
 

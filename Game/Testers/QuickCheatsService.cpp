@@ -10,7 +10,7 @@ static const std::vector<std::string> Defaults{"[Gameplay] Win Level",      "[Ga
 
 QuickCheatsService::QuickCheatsService(Engine::Container& services)
     : m_preferences(services.Get<Engine::Files::Preferences>()) {
-    // If the saved list is empty, the tester has unpinned everything.
+    // A saved list is used even if it is empty, because then the tester has unpinned everything.
     if (!m_preferences.Has(Key)) {
         m_ids = Defaults;
         return;

@@ -7,8 +7,8 @@
 
 namespace Game::Testers {
 
-// The chat channel to which logs are sent. The file "SlackLogSettings.json" is beside the player's data and never
-// shipped, because it has a token.
+// The chat channel to which logs are sent. Read from "SlackLogSettings.json" beside the player's data. The file is
+// never shipped, because it contains a secret token.
 struct SlackLogSettings {
     std::string apiUrl = "https://slack.com/";
     std::string botToken;
@@ -24,7 +24,7 @@ class SlackLogSender : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // True on success. Otherwise the log says why. Attachments without a name are left out.
+    // Returns whether the log was sent. Attachments without a name are left out.
     Engine::Task<bool> SendAsync(std::vector<SlackAttachment> attachments = {}, Engine::CancellationToken token = {});
 
 private:

@@ -12,7 +12,7 @@ namespace Game::Testers {
 
 using Engine::Container;
 
-// Recorded tests need a program that can restart the game; see TestRuns.
+// Recorded tests only work in a program that can restart the game. Such a program registers TestRuns.
 static void InstallEndToEnd(Container& container) {
     Register<EndToEndVariables, ConsoleVariables>(container);
     Register<EndToEnd::RecorderContainer, Engine::Activity>(container);

@@ -44,10 +44,10 @@ private:
     Velmora::Windows::Control<Engine::Animator> m_coin{this, "Icon"};
     Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
     int32_t m_shown = 0;
-    int32_t m_value = 0;   // final value of the current count
-    int32_t m_before = 0;  // value at which the count began
-    int32_t m_landed = 0;
-    int32_t m_landing = 0;
+    int32_t m_value = 0;    // final value of the current count
+    int32_t m_before = 0;   // value at which the count began
+    int32_t m_landed = 0;   // coins that have landed
+    int32_t m_landing = 0;  // coins that fly in all
     Engine::Task<> m_counting;
 };
 

@@ -8,7 +8,8 @@
 // Shows the player's lives at the top of the screen.
 namespace Game::TopBar {
 
-// Component of the animated heart. Fires when the heart pulses, because the number on it changes then.
+// Component of the animated heart. Fires HeartPulsed at the moment of the animation when the number on the heart
+// changes.
 class LivesIconAnimationTriggerHandler : public Engine::Component {
 public:
     Engine::Signal<> HeartPulsed;

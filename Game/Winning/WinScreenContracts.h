@@ -41,7 +41,7 @@ struct CoinsOfLevel {
     std::string_view difficultyKey;
 };
 
-// The state of the piggy bank's button. Progress goes from 0 to 1.
+// The state of the piggy bank on a win screen. Progress goes from 0 to 1.
 struct PiggyBankFill {
     float previousProgress = 0;
     float progress = 0;
@@ -80,7 +80,7 @@ struct IShopWinScreen : IAdvancedWinScreen {
     virtual void SetPiggyBankIcon(std::string_view sprite) = 0;
 };
 
-// The win screen of the win streak. Its bar fills with the keys of the level.
+// The win screen during the win streak event. Its bar fills with the keys of the level.
 struct IWinStreakWinPopup : IShopWinScreen {
     Engine::Signal<> InfoPressed;
     // Shows the chest that the keys of this level go into.

@@ -10,8 +10,8 @@ namespace Game::Winning {
 
 using Session::WinCoinsContext;
 
-// Controls the coins on a win screen, from its opening to its end. The rewards of a win are kept as pending rewards until
-// they are paid, here or on the main screen.
+// Controls the coins on a win screen. The rewards of a win stay pending until they are paid, on the win screen or later
+// on the main screen.
 class IWinScreenFlow {
 public:
     virtual ~IWinScreenFlow() = default;

@@ -42,7 +42,7 @@ public:
     virtual void Handle(const std::function<void()>& proceed) = 0;
 };
 
-// Only a limited number of levels can be played without a connection.
+// Without a connection, the player can win only a limited number of levels. After that, "Next" opens a popup instead.
 class LegacyWinScreenNextPressedHandler : public IWinScreenNextPressedHandler, Engine::ServiceUser {
 public:
     explicit LegacyWinScreenNextPressedHandler(Engine::Container& services);

@@ -43,7 +43,7 @@ protected:
     virtual Task<> BeforePostWinAsync() { co_return; }
     virtual Task<> OnContinueAsync() = 0;
 
-    // Blocks every button of the screen.
+    // Blocks the buttons that leave the screen.
     void BlockUi();
     void UnblockUi();
     void GoToWinStreakMainScreen();

@@ -8,7 +8,7 @@ class Application;
 
 namespace Game::Winning {
 
-// Registers the windows that follow a win.
+// Registers the win screens and the popups in which the player chooses boosters.
 void InstallWinning(Engine::Container& container);
 
 void AddWinningTypes(Engine::Application& application);

@@ -117,7 +117,7 @@ public:
     AdsSessionTracker(const Sessions::SessionService& sessions, const Engine::Clock& clock)
         : m_sessions(sessions), m_clock(clock) {}
 
-    // Fires when the player leaves the game, except during an ad. Nothing in the game subscribes to it yet.
+    // Nothing in the game subscribes to this signal yet.
     Engine::Signal<> SessionEnd;
 
     void SetAdsState(bool isActive) { m_isAdsActive = isActive; }

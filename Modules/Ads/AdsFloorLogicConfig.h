@@ -15,14 +15,14 @@ enum class FloorType : int32_t {
     Levels,     // a list of floor prices, tried from the highest to the lowest
     Control,    // like NoFloor, but with an ad unit of its own, for comparison
     Dynamic,    // the backend sends the floor price
-    DynamicV3,  // the backend may also allow ads without a floor price
-    DynamicV4,  // the backend also gets reports of loaded and shown ads
+    DynamicV3,  // like Dynamic, but the backend may also allow ads without a floor price
+    DynamicV4,  // like Dynamic, and the backend gets reports of loaded and shown ads
 };
 ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
-    std::vector<int32_t> exponentialDelays;  // seconds between attempts
+    std::vector<int32_t> exponentialDelays;  // seconds between attempts to load an ad
     float revenueMultiplier = 0.1f;          // the fallback floor price divided by the last ad's revenue
     int32_t impTryThreshold = 2;             // number of the first attempt with a delay; counts from 1
     std::vector<int32_t> dynamicV4RequestExponentialDelays;

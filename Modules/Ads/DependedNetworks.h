@@ -11,7 +11,7 @@ namespace Velmora::Ads {
 class IDependedNetwork {
 public:
     virtual ~IDependedNetwork() = default;
-    // Call it before starting the ads.
+    // Registers the network with DependedNetworkProvider. Must be called before the ads are started.
     virtual void Initialize() = 0;
     virtual void LoadNetwork() = 0;
     // The mediation loads the ad when this has ended, with or without a bid.

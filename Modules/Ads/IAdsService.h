@@ -33,7 +33,7 @@ struct AdsShowPayload {
     std::string levelId;  // counted from 0
     std::string levelType;
     int32_t levelOrder = 0;       // counted from 1
-    std::string adPlacementType;  // what was asked for: "inter" or "reward". IAdsService sets it
+    std::string adPlacementType;  // "inter" or "reward", as the game requested; set by IAdsService
 
     AdsShowPayload AddPlacementType(std::string type) const {
         AdsShowPayload payload = *this;
@@ -67,7 +67,7 @@ public:
     virtual void SetAdvertisingSelectionConfig(AdsElementsCompareConfig config) = 0;
     // Switches to the ad units that the backend has chosen. Returns false if the application knows none of them.
     virtual bool RuntimeUpdateUnitIds(const AdsUnitIdsConfig& config) = 0;
-    // A code of two letters, such as "en".
+    // `languageCode` has two letters, such as "en".
     virtual void NotifyApplicationLocaleChange(const std::string& languageCode) = 0;
 
     // True if the reward was earned, or if an interstitial was shown in place of the rewarded ad.

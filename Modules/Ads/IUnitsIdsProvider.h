@@ -34,8 +34,7 @@ public:
     // Empty if the ad format has no such ad unit.
     virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;
 
-    // Returns nothing if there is no DualTrack unit. If there is no fallback unit, both ids are those of the DualTrack
-    // unit.
+    // Returns nullopt if there is no DualTrack unit. If there is no fallback unit, `fallbackId` equals `dynamicId`.
     std::optional<OptimizedUnitIds> TryGetOptimizedUnitIds(AdElementType type) const {
         OptimizedUnitIds ids{GetUnitId(AdUnit::DualTrack, type), GetUnitId(AdUnit::DualTrackFallback, type)};
         if (ids.dynamicId.empty()) return std::nullopt;

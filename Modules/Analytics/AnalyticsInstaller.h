@@ -6,7 +6,8 @@
 
 namespace Velmora::Analytics {
 
-// Registers the analytics service and its event filter. The service sends events to the registered `IAnalyticsElement`s.
+// Registers the analytics service and its event filter. The service sends events to the registered
+// `IAnalyticsElement`s.
 void InstallAnalyticsCore(Engine::Container& container);
 
 // Registers the receivers of events: our own backend and the SDKs of other companies.

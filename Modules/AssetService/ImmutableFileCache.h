@@ -11,8 +11,8 @@
 namespace Velmora::AssetService {
 
 // A cache on the disk for small data that never changes, each entry under its key. The main thread never waits for the
-// disk: a worker writes new entries once a second, and entries stay in memory once they have been read. Entries that were
-// not written yet are lost when the game ends.
+// disk: a worker writes new entries once a second, and entries stay in memory once they have been read. Entries that
+// were not written yet are lost when the game ends.
 class ImmutableFileCache {
 public:
     ImmutableFileCache(Engine::Frame& frame, Engine::Worker& worker, Logging::ILogger& logger);
@@ -41,7 +41,7 @@ private:
     Engine::Worker& m_worker;
     Logging::ILogger& m_logger;
 
-    // Shared with the worker, which may still use it when this object has gone.
+    // Shared with the worker, which may still use it after this object has been destroyed.
     std::shared_ptr<CacheFiles> m_files;
     std::map<CacheKey128, Entry> m_index;
     std::set<std::string> m_recovered;

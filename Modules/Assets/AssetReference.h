@@ -20,7 +20,8 @@ struct ResourcesAssetReference {
 };
 
 // All other assets that are shipped with the application. The address of data is its file below "Assets/Data", without
-// ".json". The address of a template or scene is its file below "Assets/Templates". The address of a picture is its name.
+// ".json". The address of a template or scene is its file below "Assets/Templates". The address of a picture is its
+// name.
 struct AddressableAssetReference {
     std::string address;
 

@@ -22,8 +22,8 @@ std::shared_ptr<const void> FindSprite(const Engine::ISpriteSource& sprites, con
     return {std::shared_ptr<const void>(), sprite};
 }
 
-// The new look has a file of its own only where it differs. If "Catalog.NewUi" is missing, it uses "Catalog", the file of
-// the classic look.
+// The new look has a file of its own only where it differs. If "Catalog.NewUi" is missing, it uses "Catalog", the file
+// of the classic look.
 static std::filesystem::path OfBothLooks(const std::filesystem::path& file) {
     constexpr std::string_view NewLook = "NewUi";
     std::string name = file.stem().string();

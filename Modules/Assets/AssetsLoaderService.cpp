@@ -32,7 +32,7 @@ FeatureAssets::FeatureAssetClient& AssetsLoaderService::Features() const {
     return *m_features;
 }
 
-// Assets
+// ---- Assets
 
 Task<const void*> AssetsLoaderService::Load(AssetReference reference, const AssetType& type, Memory::MemoryContext memory,
                                             Engine::CancellationToken token, Progress progress) {
@@ -117,7 +117,7 @@ std::shared_ptr<const void> AssetsLoaderService::Share(const std::filesystem::pa
     return asset;
 }
 
-// Scenes
+// ---- Scenes
 
 Task<LoadResult<Object>> AssetsLoaderService::LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                              Memory::MemoryContext memory, Engine::CancellationToken token,
@@ -185,7 +185,7 @@ Object& AssetsLoaderService::PlaceScene(const std::string& address, SceneMode mo
     return object;
 }
 
-// Downloads
+// ---- Downloads
 
 Task<> AssetsLoaderService::DownloadAsync(AssetReference reference, Engine::CancellationToken token, Progress progress) {
     token.ThrowIfCancelled();

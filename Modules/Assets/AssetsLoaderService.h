@@ -32,9 +32,9 @@ enum class SceneMode : uint8_t { Single, Additive };
 //     const auto coin = co_await assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference("Rewards/Coins"), memory);
 //     if (coin.IsSuccess()) coin.asset->Create(parent);
 //
-// An asset is loaded once and shared by all its users. It is freed some seconds after the last memory context that it was
-// loaded into has ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no asset
-// and the error is logged.
+// An asset is loaded once and shared by all its users. It is freed some seconds after the last memory context that it
+// was loaded into has ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no
+// asset and the error is logged.
 class AssetsLoaderService {
 public:
     struct Folders {

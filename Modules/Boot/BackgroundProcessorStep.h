@@ -11,9 +11,10 @@
 
 namespace Velmora::Boot {
 
-// Runs steps one after another and ignores their results. The application's start waits for them at most five seconds,
-// and not at all if `canDoWithout` returns true: signing in on a slow network must not keep the player from playing. The
-// remaining steps continue in the background.
+// Runs steps one after another and ignores their results. If a step throws, the steps after it are skipped. The
+// application's start waits for the steps at most five seconds, and not at all if `canDoWithout` returns true.
+// Unfinished steps continue in the background, so that a slow sign-in, for example, doesn't keep the player from
+// playing.
 class BackgroundProcessorStep : public IBootStep, public Engine::Activity {
 public:
     BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,

@@ -38,7 +38,7 @@ private:
     const User::UserService& m_user;
     Logging::ILogger& m_logger;
     // Requests in progress. Shared, because a request removes itself when it ends, which may be after this service has
-    // gone.
+    // been destroyed.
     using Requests = std::set<std::pair<Operation, std::string>>;
     const std::shared_ptr<Requests> m_active = std::make_shared<Requests>();
 };

@@ -4,8 +4,8 @@
 
 namespace Velmora::Controllers {
 
-// Call it for each of several parallel tasks, with the same `source`. The first task that ends cancels the others. A
-// task that is cancelled this way returns T() instead of throwing.
+// Call it for each of several parallel tasks that use the token of the same `source`. The first task that ends cancels
+// the others. A task that is cancelled this way returns T() instead of throwing.
 template <class T>
 Engine::Task<T> CancelSourceWhenFinished(Engine::Task<T> task, Engine::CancellationSource source) {
     co_await task.Settled();

@@ -18,8 +18,8 @@ struct DiagnosticNode {
     std::vector<std::shared_ptr<DiagnosticNode>> children;
 };
 
-// The tree of all controller runs, for development tools. Runs are recorded only after ControllerRunner::SetDiagnostics.
-// The tool has to remove the nodes that it no longer needs.
+// The tree of all controller runs, for development tools. Runs are recorded only after
+// ControllerRunner::SetDiagnostics. The tool has to remove the nodes that it no longer needs.
 class ControllerDiagnostics {
 public:
     using Node = std::shared_ptr<DiagnosticNode>;

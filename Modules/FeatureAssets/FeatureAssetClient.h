@@ -19,9 +19,9 @@ public:
 // Called with the progress, from 0 to 1.
 using Progress = std::function<void(float)>;
 
-// Loads the assets of features from the server. A bundle contains a record ("catalog.json"), pictures and templates. The
-// pictures and templates can be used everywhere while the variant is loaded: a picture by its name, and the template or
-// scene "Tile.xml" by the address "feature-variant-tile".
+// Loads the assets of features from the server. Each variant of a feature is one bundle, which contains a record
+// ("catalog.json"), pictures and templates. The pictures and templates can be used everywhere while the variant is
+// loaded: a picture by its name, and the template or scene "Tile.xml" by the address "feature-variant-tile".
 class FeatureAssetClient {
 public:
     FeatureAssetClient(const FeatureAssetCatalog& catalog, AssetService::AssetServiceClient& assetService,

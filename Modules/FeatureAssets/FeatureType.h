@@ -13,15 +13,14 @@ struct SceneReference {
     RECORD(SceneReference);
 };
 
-// Each downloadable feature has a record for its assets:
+// Describes the record that contains the assets of a downloadable feature, for example:
 //
 //     struct RegionSceneAsset {
 //         SceneReference scene;
 //         RECORD(RegionSceneAsset);
 //     };
 //
-// Its variants are registered under the name of the record, or under `static constexpr std::string_view FeatureName` if
-// the record has one.
+// The feature has the name of the record, unless the record has a `static constexpr std::string_view FeatureName`.
 struct FeatureType {
     Engine::TypeKey key;
     std::string_view name;

@@ -9,7 +9,6 @@
 
 namespace Velmora::FileStorage {
 
-// The result of a read.
 enum class LoadStatus : int32_t { Ok, NotFound, WrongMagic, WrongContentType, Corrupted };
 ENUM_NAMES(LoadStatus, Ok, NotFound, WrongMagic, WrongContentType, Corrupted)
 

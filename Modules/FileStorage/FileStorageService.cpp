@@ -39,7 +39,8 @@ void ReplaceWithTemporary(const std::string& path) {
 
 std::filesystem::path Together(const std::string& path) { return std::filesystem::path(path).replace_filename("together"); }
 
-// Finishes an interrupted save of several values. Must run before any load or save of a value in this folder.
+// Finishes a save of several values. Must run before any load or save in this folder, because an earlier save may have
+// been interrupted.
 void FinishTogether(const std::string& path) {
     const auto names = Files::ReadWithRetries(Together(path));
     if (!names) return;
@@ -63,7 +64,8 @@ FramedValue Parse(const std::string& path, uint32_t contentType) {
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
-        // A write was interrupted. The temporary file is used if it is complete and does not wait to be confirmed.
+        // The file is left from an interrupted write, or from one that waits to be confirmed. It is only used if it is
+        // complete and not pending.
         FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
             ReplaceWithTemporary(path);
@@ -161,8 +163,8 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     co_return co_await m_worker.Run([path = std::move(filePath)] {
         const auto refused = Files::Read(path);
         if (refused) Files::Replace(Damaged(path), path);
-        // If the current file is missing, the damaged one is tried last: a newer version of the game may be able to
-        // read it.
+        // If there is no current file, the one that an earlier call has renamed is tried last. The game may have been
+        // updated since then, and be able to read it.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
             const auto bytes = Files::ReadOrQuarantine(other);
             if (!bytes) continue;

@@ -15,13 +15,13 @@ public:
     std::string material = "Default";
     // Sets the template directly, which overrides the name in `material`. Null returns to `material`.
     void SetSharedMaterial(const Material* other);
-    // The template in use. Null if its name is unknown; the default template is used then.
+    // Null if the name in `material` is unknown. The mesh then uses the default template.
     const Material* Template() const;
 
     MeshRenderer& Renderer() override { return *this; }
 
     void Rebuild();
-    // Called when a template or clip has changed members.
+    // Called when an object's template or an animation clip has changed members.
     void AfterLoad() {
         if (IsActive()) Rebuild();
     }

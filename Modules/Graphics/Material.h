@@ -52,8 +52,8 @@ enum class Shader : uint8_t {
     Sprite,
     // The texture is grey. Its brightness is the position in the ramp "_GradientTex", which contains the colour.
     Gradient,
-    // Like Gradient, but with "_Lut", a table with a ramp in each row. Each point of the mesh names its row, unless the
-    // renderer sets "_LutIndex".
+    // Like Gradient, but with "_Lut", a table with a ramp in each row. Each point of the mesh contains the index of its
+    // row, which "_LutIndex" overrides for the whole renderer.
     Lookup,
 };
 

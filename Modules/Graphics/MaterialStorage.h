@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics {
 
-// The materials of all generated meshes of an application. Equal requests get the same material, so that meshes with the
-// same material can be drawn together. The storage owns the materials. They live as long as their templates and textures.
+// The materials of all generated meshes of an application. Equal requests get the same material, so that meshes with
+// the same material can be drawn together. The storage owns the materials until Sweep frees them.
 class MaterialStorage {
 public:
     MaterialStorage();
@@ -19,11 +19,11 @@ public:
     Material& AddTemplate(std::string name, Shader shader);
     const Material& DefaultTemplate() const { return *m_templates.front(); }
 
-    // The material that draws `mainTexture` with the template `base`. Null stands for the default template.
+    // The material that draws `mainTexture` with the template `base`. If `base` is null, the default template is used.
     const Material& Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props = {});
 
     // Returns a material that is like `base`, but has `texture` as the property `propertyId`. A null texture restores
-    // the value of the template. `base` can also be a template itself.
+    // the value of the template. `base` can also be a template itself. If it is null, the result is null.
     const Material* GetVariant(const Material* base, int32_t propertyId, const TextureHandle& texture);
 
     // Frees the materials whose texture or template is destroyed.

@@ -30,7 +30,7 @@ private:
 };
 
 // How to draw a part of a mesh with a material. The renderer's `properties` override those of the material. Returns
-// nullopt if the texture is destroyed.
+// nullopt if the material's main texture is destroyed.
 std::optional<Engine::Drawing::MeshLook> LookOf(const Material& material, const PropertyBlock& properties);
 
 }

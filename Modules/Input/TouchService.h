@@ -32,7 +32,7 @@ public:
     Engine::Signal<const InputData&> FingerUpdate;
     Engine::Signal<const InputData&> FingerUp;
 
-    // Whether a finger is on the screen. A finger that rests fires no signals.
+    // Whether a finger is on the screen, even if it rests and fires no signals.
     bool IsTouched() const { return !m_fingers.empty(); }
 
 private:

@@ -7,8 +7,8 @@
 
 namespace Velmora::Layers {
 
-// Sends events between the screens, the level session and the game, which don't know each other. An event is a record.
-// All subscribers of its type are called before `Send` returns, in the order of subscription.
+// Sends events between the screens, the level session and the game, which don't know each other. Each kind of event has
+// its own struct. `Send` calls all subscribers of that struct, in the order of subscription, before it returns.
 class LayerCommunicatorService {
 public:
     template <class Event>

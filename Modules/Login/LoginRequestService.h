@@ -15,7 +15,7 @@ struct LoginInfo {
     double interEcpm = 0;
 };
 
-// Options for a single request. By default it is not repeated.
+// Options for a single request. By default, a failed request is not repeated.
 struct RequestConfiguration {
     Http::RequestRetryService retryService = Http::NoRetry;
     int32_t timeoutSeconds = 0;  // 0: the default timeout
@@ -38,7 +38,7 @@ public:
 
     const LoginCoreSettings& Settings() const { return m_settings; }
 
-    // `socialId` is the player's id with a social network, or empty for the device.
+    // `socialId` is the player's id with a social network. If it is empty, the player signs in with the device alone.
     Engine::Task<AuthorizeResult> SignIn(AuthAdapterId adapterId, std::string route, std::string socialId,
                                          LoginInfo loginInfo, RequestConfiguration configuration,
                                          Engine::CancellationToken token);

@@ -33,7 +33,7 @@ struct AuthorizeResult {
     AuthAdapterId adapterId;
     std::vector<User::UserInfo> conflict;  // the accounts to choose from, as the backend listed them
 
-    // Set on success, except if the player was signed in already.
+    // Both are set on success, except if the player was signed in already.
     std::optional<User::TokenPair> token;
     std::optional<User::UserInfo> user;
 };

@@ -64,7 +64,8 @@ public:
     void TerminateSession();
 
 private:
-    // Sets the service's state to `during` while an operation runs, and to `after` when it has ended or was cancelled.
+    // Sets the service's state to `during` while an operation runs. Afterwards, the service has the state that was
+    // passed to `End`, or `after` if `End` was not called, for example because the operation was cancelled.
     class TemporaryState {
     public:
         TemporaryState(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {

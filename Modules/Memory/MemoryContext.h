@@ -18,7 +18,8 @@ public:
     // False for a default-constructed context, which refers to no lifetime.
     bool IsValid() const { return m_node != nullptr; }
 
-    // Keeps the object until some seconds after the lifetime has ended. Throws std::logic_error if it has ended already.
+    // Keeps the object until some seconds after the lifetime has ended. Throws std::logic_error if the lifetime has
+    // ended already, or if the context is not valid.
     void AttachDependency(std::shared_ptr<void> dependency) const;
 
     // Creates a shorter lifetime within this one.

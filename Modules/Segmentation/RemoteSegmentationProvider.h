@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics which configuration the game uses, at the start and after each update. The game uses
-// InHouseConfigHashUpdateHandler instead.
+// Tells our own analytics which configuration is in use, at the start and after each update. The game does not use this
+// class, because it has InHouseConfigHashUpdateHandler.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

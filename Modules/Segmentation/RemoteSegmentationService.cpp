@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Whether the cached configuration is the one that an older version of the game was shipped with. This version was
-// shipped with a newer one.
+// Whether the cached configuration is not from the backend. Old versions of the game also cached the configuration that
+// they were shipped with. It must not replace the newer one that this version was shipped with.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

@@ -23,7 +23,6 @@ public:
 
     // The state or result of the last update.
     ServerTimeStatus Status() const { return m_status; }
-    // Where the time on the clock comes from, for reports.
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
     // The time since 1970. Nullopt if there is no answer yet, not even a saved one. After a restart of the device, the

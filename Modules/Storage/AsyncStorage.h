@@ -84,7 +84,7 @@ protected:
     Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) override;
 
 private:
-    // Calls `work` with the file of a key. If that fails, logs the error and returns false.
+    // Calls `work` with the file of a key, on the worker's thread. If that fails, logs the error and returns false.
     Engine::Task<bool> Try(std::string key, Engine::CancellationToken token,
                            std::function<void(const std::filesystem::path& file)> work);
 

@@ -13,14 +13,14 @@ public:
     [[noreturn]] static void ThrowMessage(const std::string& message) { throw AdapterException(message); }
 };
 
-// The file format of FileStorage. The functions are not called on the main thread.
+// The file format of FileStorage. `Serialize` and `Deserialize` are not called on the main thread.
 class IAsyncFileAdapter {
 public:
     virtual ~IAsyncFileAdapter() = default;
 
     // The extension of the files, with the dot.
     virtual std::string_view FileExtension() const = 0;
-    // Both throw an AdapterException if the data cannot be converted.
+    // Serialize and Deserialize throw an AdapterException if the data cannot be converted.
     virtual std::string Serialize(std::string_view text) const = 0;
     virtual std::string Deserialize(std::string_view bytes) const = 0;
 };

@@ -46,7 +46,7 @@ public:
 
     bool TryDelete(std::string_view key);
 
-    // Deletes every key of the application.
+    // Deletes every key of the application. Like TryDelete, this changes the file on the disk only with the next save.
     bool TryDeleteAll();
 
 private:

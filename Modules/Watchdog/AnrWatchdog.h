@@ -30,7 +30,7 @@ public:
     bool Start(const AnrWatchdogSettings& settings);
     void Stop();
 
-    // Simulates a hang: blocks the calling thread until the watchdog has noticed it.
+    // Simulates a hang. Call it on the main thread, which is then blocked until the watchdog has noticed the hang.
     void TriggerAnrTest();
 
 private:

@@ -7,7 +7,7 @@
 
 namespace Velmora::Windows {
 
-// The data that a window is opened with: a record of any type. If the record names its base class as `Base`, it can
+// The data that a window is opened with: a struct of any type. If the struct names its base class as `Base`, it can
 // also open windows that expect the base class.
 class AnyPayload {
 public:

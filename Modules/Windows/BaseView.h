@@ -73,8 +73,8 @@ public:
     }
 
 protected:
-    // Creates a part of the view from a template, below `parent`. The template must contain a TPart, unless TPart has a
-    // default constructor.
+    // Creates a part of the view from a template, below `parent`. If the template contains no TPart, one is added. This
+    // is only possible if TPart has a default constructor.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);

@@ -8,8 +8,7 @@ BasePresenter::BasePresenter(Engine::Container& services)
     : ServiceUser(services), m_errors(services.Get<Engine::Frame>().Errors()), m_work(m_errors), m_workWhileOpen(m_errors) {}
 
 Engine::Task<> BasePresenter::CloseAsync() {
-    // `Until` continues in a later frame. By then, the code that has opened the window has received its
-    // WindowsInstanceToken.
+    // `Until` continues in a later frame. By then, a window that was opened through StateWindows is recorded there.
     if (m_stage == Stage::Opening) co_await Get<Engine::Frame>().Until([this] { return m_stage != Stage::Opening; });
     const WindowRegistrationId id(m_windowId);
     if (m_stage == Stage::Released) {

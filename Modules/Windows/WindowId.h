@@ -17,7 +17,8 @@ struct WindowId {
     bool operator==(const WindowId&) const = default;
 };
 
-// The id that a window is registered under: its name, or the name of one of its variants, such as "SettingsWindow_NewUi".
+// The id that a window is registered under: its name, or the name of one of its variants, such as
+// "SettingsWindow_NewUi".
 class WindowRegistrationId {
 public:
     WindowRegistrationId(WindowId window) : m_id(window.id) {}

@@ -5,15 +5,15 @@
 
 #include "Modules/Windows/WindowId.h"
 
-// How open windows hide each other. The windows are given in the order in which they were opened. The results are indices
-// into that list.
+// How open windows hide each other. The windows are given in the order of WindowsService::OpenWindows. The results are
+// indices into that list.
 namespace Velmora::Windows {
 
 // The windows that a new window hides.
 std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> open);
 
-// The windows that are activated when another one begins to close, the newest first. A popup among them may have been
-// visible before.
+// The windows that are activated when another one begins to close, the newest first. A popup among them may already be
+// visible.
 std::vector<size_t> ShownAfter(WindowType closed, std::span<const WindowType> left);
 
 }

@@ -14,7 +14,9 @@ inline constexpr std::string_view NewUiVariant = "NewUi";
 // Registers windows:
 //
 //     WindowsBuilder windows(container);
-//     windows.RegisterPresenter<AskPresenter, AskView>().As(GameWindowsNames::Ask).WithReference("Settings/Ask", Looks::Both);
+//     windows.RegisterPresenter<AskPresenter, AskView>()
+//         .As(GameWindowsNames::Ask)
+//         .WithReference("Settings/Ask", Looks::Both);
 class WindowsBuilder {
 public:
     class Registration;

@@ -21,6 +21,8 @@ public:
     // Closes the window with this id, even if it was closed and opened again meanwhile. Further calls do nothing, also
     // on copies of the token.
     Engine::Task<> CloseAsync();
+    // Whether CloseAsync was called. False if the window was closed in another way, such as with the back key. True for
+    // an empty token.
     bool WasClosed() const;
 
 private:

@@ -64,7 +64,8 @@ void WindowsService::Stop() {
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
-    // Destroy the newest window first. If other code waits for a window's Answer, that code continues during this loop.
+    // Destroy the newest window first. Remove it from the list before that, because code that waits for its Answer
+    // continues while the window is being destroyed.
     while (!m_windows.empty()) {
         const Window last = std::move(m_windows.back());
         m_windows.pop_back();

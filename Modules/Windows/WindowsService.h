@@ -33,8 +33,8 @@ public:
     bool IsWindowIdRegistered(const WindowRegistrationId& id) const { return m_storage.TryGet(id) != nullptr; }
 
     // Ends when the window is open. The token is empty if the window cannot be opened; the reason is logged. Errors of
-    // the presenter and the view are thrown. The view's assets are loaded into `memory`. `type` replaces the window's own
-    // layer. If the caller is destroyed while the window is opening, the window is removed.
+    // the presenter and the view are thrown. The view's assets are loaded into `memory`. `type` replaces the window's
+    // own layer. If the caller is destroyed while the window is opening, the window is removed.
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, AnyPayload payload, Memory::MemoryContext memory,
@@ -50,10 +50,10 @@ public:
     // For a window that is registered without a template. Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
 
-    // The ids of all open windows, in the order in which they were opened. One exception: a popup that opens while a full
-    // screen is still opening is listed after that screen.
+    // The ids of all open windows, in the order in which they were opened. One exception: a popup that opens while a
+    // full screen is still opening is listed after that screen.
     std::vector<std::string> OpenWindows() const;
-    // Whether the front window is a popup. Overlays and modal windows are skipped, even if they are in front.
+    // Whether the front window is a popup, not counting overlays and modal windows.
     bool IsPopupOpen() const;
 
 private:
@@ -67,7 +67,7 @@ private:
                                             Memory::MemoryContext memory, std::optional<WindowType> type);
     Engine::Task<> Close(Window window);
     static Engine::Task<> CloseWindowAsync(WindowsInstanceToken window) { co_await window.CloseAsync(); }
-    // Destroys a closed window once all handlers and tasks of its presenter have ended.
+    // Destroys a window that was closed or could not open, once all handlers and tasks of its presenter have ended.
     Engine::Task<> Forget(Window window);
     static void Dispose(WindowData& window);
 
@@ -85,7 +85,7 @@ private:
     WindowViewFactory m_views;
 
     std::vector<Window> m_windows;  // including those that are opening or closing
-    std::vector<Window> m_stack;    // the open windows, newest last
+    std::vector<Window> m_stack;    // the open windows, in the order of OpenWindows
     bool m_hasStopped = false;
     Engine::Subscription m_backButton;
     Engine::TaskScope m_work;

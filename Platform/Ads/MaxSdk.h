@@ -53,7 +53,7 @@ struct AdCallbacks {
     AdEvent<MaxAdInfo> OnAdHiddenEvent;
     AdEvent<MaxAdInfo> OnAdReceivedRewardEvent;
     AdEvent<MaxAdInfo> OnAdRevenuePaidEvent;
-    // Only banners fire these events. The game does not use them.
+    // The game does not use these events.
     AdEvent<MaxAdInfo> OnAdClickedEvent;
     AdEvent<MaxAdInfo> OnAdExpandedEvent;
     AdEvent<MaxAdInfo> OnAdCollapsedEvent;

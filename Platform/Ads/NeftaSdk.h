@@ -6,8 +6,8 @@
 
 namespace Platform {
 
-// An SDK on top of the mediation (MaxSdk). It can choose the floor price of each ad by itself: the lowest price that the
-// mediation accepts.
+// An SDK on top of the mediation (MaxSdk). It can choose the floor price of each ad by itself: the lowest price that
+// the mediation accepts.
 class NeftaSdk : public FullscreenAdsSdk {
 public:
     virtual void EnableLogging(bool isEnabled) = 0;

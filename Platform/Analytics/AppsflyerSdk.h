@@ -11,7 +11,7 @@ namespace Platform {
 
 using TextMap = std::vector<std::pair<std::string, std::string>>;
 
-// A link that led the player into the game.
+// The link that led the player into the game, if there was one.
 struct DeepLink {
     enum class Status : int32_t { Found, NotFound, Error } status = Status::NotFound;
     bool isDeferred = false;  // the game had to be installed first
@@ -26,7 +26,7 @@ struct AFAdRevenueData {
     double eventRevenue = 0;
 };
 
-// Receives the results of the attribution service, as texts in the service's own format.
+// Receives the results of the attribution service. `data` is a text in the service's own format.
 class AppsflyerCallbacks {
 public:
     virtual ~AppsflyerCallbacks() = default;

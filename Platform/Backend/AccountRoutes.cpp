@@ -138,8 +138,9 @@ struct MergeRequest {
 };
 RECORD_MEMBERS(MergeRequest, "Platform.Backend.MergeRequest", main_user_id, second_user_id)
 
-// Moves the devices, social accounts and orders of the second account to the main one and deletes the second account.
-// Accounts can only be merged if a sign-in has shown that they belong to the same player.
+// Moves the devices and orders of the second account to the main one, and the social accounts that the main one lacks.
+// Then deletes the second account. Accounts can only be merged if a sign-in has shown that they belong to the same
+// player.
 Answer MergeAccounts(Call& call) {
     const auto [mainId, secondId] = call.Read<MergeRequest>();
     auto& conflicts = call.world.conflicts;

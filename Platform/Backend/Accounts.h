@@ -74,8 +74,8 @@ public:
     Account& Add();
     void Remove(int32_t userId);
 
-    // To be called after every change. If the file cannot be written, this undoes the change and throws: otherwise the game
-    // would believe that its progress is uploaded.
+    // To be called after every change. If the file cannot be written, this undoes the change and throws: otherwise the
+    // game would believe that its progress is uploaded.
     void Save();
 
 private:

@@ -19,8 +19,8 @@
 //         {"api/health/ping", Access::Anyone, &Ping},
 //     };
 //
-// The signature of a request and the access token of a player are checked before the route is called. Routes run one at a
-// time.
+// The signature of a request and the access token of a player are checked before the route is called. Routes run one at
+// a time.
 namespace Platform::Backend {
 
 // The state of the backend.
@@ -46,7 +46,7 @@ struct Call {
     std::string_view content;   // a JSON object
     Account* player = nullptr;  // the caller's account; null if the route is open to anyone
 
-    // The content as a record.
+    // The content as a record, with default values if it cannot be parsed.
     template <class Record>
     Record Read() const {
         return Engine::FromJson<Record>(content).value_or(Record());

@@ -34,7 +34,7 @@ const Route* FindRoute(std::string_view name) {
     return nullptr;
 }
 
-// The body of an answer: its data or its error, signed.
+// The body of an answer: either its data with a signature, or its error.
 std::string Envelope(const Answer& answer, const std::string& secret) {
     Engine::JsonWriter writer;
     writer.StartObject();
@@ -104,8 +104,8 @@ private:
 };
 
 class Server::State {
-    // The address of an order's page. With "/result" at its end, it is the address at which the game asks for the order's
-    // state.
+    // The address of an order's page. With "/result" at its end, it is the address at which the game asks for the
+    // order's state.
     static constexpr const char* CheckoutAddress = "/checkout/([0-9a-f]+)(/result)?";
 
 public:
@@ -209,8 +209,8 @@ private:
         }
     }
 
-    // Counts a call. If a simulated fault applies to it, delays the call or answers it with an error. Returns whether it
-    // was answered.
+    // Counts a call. If a simulated fault applies to it, delays the call or answers it with an error. Returns whether
+    // it was answered.
     bool ApplyFault(const std::string& route, httplib::Response& response) {
         std::unique_lock lock(m_mutex);
         const SimulatedFault fault = NextFault(route);

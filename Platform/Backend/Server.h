@@ -53,7 +53,7 @@ public:
     // Also ends the delay of calls that are waiting.
     void EndFaults();
 
-    // The number of calls of a route or file, such as "content/level.json".
+    // The number of calls to a route or file, such as "content/level.json".
     int CallsTo(std::string_view route) const;
 
 private:

@@ -73,11 +73,11 @@ Answer ListOffers(Call& call) {
     return list;
 }
 
-// Orders that were cancelled or have expired are sent to the game on this many days. Paid orders are sent until the game
-// confirms that the player got the products.
+// Orders that were cancelled or have expired are sent to the game on this many days. Paid orders are sent until the
+// game confirms that the player got the products.
 constexpr int32_t DaysToTell = 7;
-// At most this many paid orders and this many other orders are sent at once. The game only remembers the last 64 purchases,
-// including those of the platform's store.
+// At most this many paid orders and this many other orders are sent at once. The game only remembers the last 64
+// purchases that it has delivered. If it got more paid orders than that at once, it could deliver some of them twice.
 constexpr size_t MostToTell = 32;
 
 bool MustBeReported(const Order& order) {

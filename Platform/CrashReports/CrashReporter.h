@@ -10,8 +10,8 @@
 
 namespace Platform {
 
-// Reports errors to the developers. This version writes the reports to a file. A full file is renamed to "NAME.full", and
-// a new one is begun.
+// Reports errors to the developers. This version writes the reports to a file. A full file is renamed to "NAME.full",
+// and a new one is begun.
 class CrashReporter {
 public:
     explicit CrashReporter(std::filesystem::path file) : m_file(std::move(file)) {}

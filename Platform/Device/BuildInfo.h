@@ -8,13 +8,12 @@
 
 namespace Platform {
 
-// Describes the build.
 struct BuildInfo {
     int32_t buildNumber = 0;
     RECORD(BuildInfo);
 };
 
-// Reads "BuildInfo.json" in a folder. Returns nothing if the file does not exist.
+// Reads "BuildInfo.json" in a folder. Returns nothing if the file is missing or invalid.
 std::optional<BuildInfo> LoadBuildInfo(const std::filesystem::path& settingsFolder);
 
 // The source code from which the build was made.
@@ -24,7 +23,7 @@ struct BuildBranchInfo {
     RECORD(BuildBranchInfo);
 };
 
-// Reads "BuildBranchInfo.json", which the build writes. Returns nothing if the file does not exist.
+// Reads "BuildBranchInfo.json", which the build writes. Returns nothing if the file is missing or invalid.
 std::optional<BuildBranchInfo> LoadBuildBranchInfo(const std::filesystem::path& assetsFolder);
 
 }

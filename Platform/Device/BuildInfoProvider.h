@@ -5,7 +5,7 @@
 
 namespace Platform {
 
-// Information about the running game for testers and support. Each text is empty if the build does not contain it.
+// Information about the running game for testers and support. Texts that the build does not contain are empty.
 class BuildInfoProvider {
 public:
     BuildInfoProvider(std::optional<BuildInfo> build, std::optional<BuildBranchInfo> branch)

@@ -90,7 +90,7 @@ std::string KeptId(const std::filesystem::path& file) {
         if (auto kept = Engine::Files::Read(file); kept && kept->size() == Length) return *kept;
         Engine::Files::Write(file, id);
     } catch (const std::filesystem::filesystem_error&) {
-        // The id could not be saved. The device gets another one at the next start.
+        // The id could not be read or saved. This one is only used until the next start.
     }
     return id;
 }
@@ -119,7 +119,8 @@ std::filesystem::path DataFolder() {
     return folder;
 }
 
-// False for link-local addresses. A network interface gives them to itself while it is not connected.
+// Whether the address shows that its network interface is connected. Link-local addresses do not, because the interface
+// gives them to itself.
 static bool IsAddress(const sockaddr* address) {
     if (!address) return false;
     if (address->sa_family == AF_INET) {

@@ -44,8 +44,7 @@ std::filesystem::path DataFolder();
 // first start and saved in `dataFolder`.
 Device ThisDevice(const std::filesystem::path& dataFolder);
 
-// The English name of a locale's language, such as "Portuguese" for "pt_BR.UTF-8". "Unknown" if the language is not in
-// the list.
+// The English name of a locale's language, such as "Portuguese" for "pt_BR.UTF-8", or "Unknown".
 std::string_view LanguageName(std::string_view locale);
 
 }

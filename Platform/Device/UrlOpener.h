@@ -32,7 +32,7 @@ public:
         return isThere;
     }
 
-    bool isThere = true;
+    bool isThere = true;  // the result of `Open`
     std::vector<std::string> opened;
 };
 

@@ -11,7 +11,8 @@ namespace Platform {
 static constexpr const char* Service = "org.freedesktop.Notifications";
 static constexpr const char* Place = "/org/freedesktop/Notifications";
 
-// The name of a systemd timer. It may contain letters, digits, "-" and "_". With a "*" it matches several timers.
+// The name of a systemd timer. With a "*" it matches several timers. All other special characters of the channel's id
+// are replaced with "_".
 static std::string TimerName(std::string_view channelId, std::string_view id) {
     std::string name = "quillbrook-" + std::string(channelId) + "-";
     for (char& letter : name) {
@@ -95,7 +96,7 @@ void DesktopNotificationCenter::StartTimer(const Notification& notification) {
                                      "--on-calendar=" + CalendarTime(notification.fireTime),
                                      "--"};
     for (const std::string& argument : CommandFor(notification)) {
-        // systemd-run replaces "$name" with a variable, so "$" has to be doubled.
+        // systemd-run replaces "$name" with the value of a variable, so "$" has to be doubled.
         std::string& escaped = command.emplace_back();
         for (const char letter : argument) escaped.append(letter == '$' ? 2 : 1, letter);
     }

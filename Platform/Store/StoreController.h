@@ -42,7 +42,8 @@ struct StoreOrder {
     RECORD(StoreOrder);
 };
 
-// The store of the platform. Most functions only start a request. The result is reported by a signal on the main thread.
+// The store of the platform. Most functions only start a request. The result is reported by a signal on the main
+// thread.
 class StoreController {
 public:
     virtual ~StoreController() = default;
@@ -68,7 +69,8 @@ public:
     // The results of FetchProducts and FetchPurchases.
     virtual const std::vector<StoreProductDetails>& GetProducts() const = 0;
     virtual const std::vector<StoreOrder>& GetPurchases() const = 0;
-    // True while the store's own window is open. On a phone the game is paused behind it.
+    // True while the store's own window is open. This time does not count towards the time-out of a purchase. Always
+    // false on phones, because they pause the game behind that window.
     virtual bool IsAskingPlayer() const { return false; }
 };
 

@@ -20,14 +20,14 @@ public:
     // Asks the player whether to buy. If it is not set, the player always agrees.
     std::function<Engine::Task<bool>(const StoreProductDetails& product)> sheet;
 
-    double answerSeconds = 0;  // the delay before an order arrives
+    double answerSeconds = 0;  // the delay before the result of a purchase
     bool isConnected = true;
     bool deliversTwice = false;
     std::string refusesWith;             // if set, every purchase fails for this reason
     int failingConfirmations = 0;        // how many of the next confirmations fail
     std::vector<std::string> confirmed;  // the transactions confirmed in this run
 
-    // Adds a paid order to the file, as if it came from another device or an earlier run of the game.
+    // Adds a paid order to the file. Tests use this for orders from other devices or earlier runs of the game.
     void AddOrder(StoreOrder order);
 
     Engine::Task<bool> Connect() override { co_return isConnected; }

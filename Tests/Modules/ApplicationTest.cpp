@@ -132,7 +132,7 @@ struct ApplicationTest : FrameworkTest {
                }};
 };
 
-TEST_F(ApplicationTest, LogsEachStepFromTheBootToTheLevel) {
+TEST_F(ApplicationTest, TheApplicationLogsEachStepFromTheBootToTheLevel) {
     const auto start = container.Get<IStatesService>().EnterAsync<BootState>();
     Run(8);
     EXPECT_TRUE(errors.empty());

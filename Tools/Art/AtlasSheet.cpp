@@ -1,5 +1,5 @@
-// atlas-sheet ATLAS PNG [RRGGBB]: draws all pictures of an atlas with their names into a PNG file, on a background of the
-// given colour. A thin line shows the size that layouts use.
+// atlas-sheet ATLAS PNG [RRGGBB]: draws all pictures of an atlas with their names into a PNG file, on a background of
+// the given colour. A thin frame around each picture shows the size that layouts use.
 
 #include "Engine/Assets/AtlasFile.h"
 

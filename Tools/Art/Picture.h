@@ -22,7 +22,7 @@ Picture ReadDrawing(const std::filesystem::path& file, float scale = 1, const st
 // Loads a square WebP picture, such as an emoji, and resizes it to `size` pixels.
 Picture ReadWebp(const std::filesystem::path& file, int size);
 
-// A soft shadow, as if the picture lay on a table.
+// A soft shadow, as if the picture lay on a table. `drop` and `blur` are in pixels, `strength` is from 0 to 1.
 struct Shadow {
     float drop = 0;
     float blur = 0;
@@ -35,10 +35,10 @@ constexpr Shadow EmojiShadow(float size) { return {.drop = size * 0.035f, .blur 
 // Converts the image to shades of grey.
 void TurnGrey(Engine::Drawing::Image& image);
 
-// Adds a shadow below the picture. It lies outside of the size that layouts use.
+// Adds a shadow behind the picture. The size that layouts use stays the same.
 void AddShadow(Picture& picture, const Shadow& shadow);
 
-// Cuts off transparent rows and columns. Layouts still use the full size.
+// Cuts off transparent rows and columns at the edges. Layouts still use the full size.
 void Trim(Picture& picture);
 
 }

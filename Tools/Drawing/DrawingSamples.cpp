@@ -249,7 +249,8 @@ void SavePicture(Painter& painter, auto& scene, const std::filesystem::path& fil
     painter.ReadPixels().WritePng(file);
 }
 
-// Prints the processor time of the fastest frame, from Begin until the data is ready for the graphics card.
+// Prints the shortest time in which all draw calls of a frame were made. Painter::End, which passes them to the
+// graphics card, is not included.
 void Measure(const char* name, Painter& painter, auto draw) {
     double best = 1e9;
     std::size_t fromHeap = 0;

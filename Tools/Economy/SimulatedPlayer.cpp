@@ -12,14 +12,15 @@ using namespace Game::Services::Configuration;
 
 namespace {
 
-// Assumptions about players. All other numbers come from the configuration and from simulated games.
+// Assumptions about players. Prices and rewards come from the configuration. The number of moves that a level takes
+// comes from simulated games.
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
-constexpr double GoodMovesACard = 0.64;      // good moves in a row, per card of a level
+constexpr double GoodMovesACard = 0.64;      // good moves that earn coins, per card of a level
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
 constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
 constexpr int MostAttempts = 8;
-// Total number of spades that a player needs to complete each stage of the digging event.
+// Number of spades, counted from the start of the digging event, with which a player completes each stage.
 constexpr double SpadesForStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 
 struct BoosterHabit {
@@ -268,7 +269,7 @@ void SimulatedPlayer::OpenTreasure() {
     }
 }
 
-// Buys the cheapest step that is available. Returns false if there is none.
+// Buys the cheapest building step that is available. Returns false if there is none.
 bool SimulatedPlayer::Build() {
     const auto& regions = m_configs.metaRegionBalanceConfigTable.configs;
     if (m_region == regions.size()) return false;

@@ -129,7 +129,7 @@ std::string Describe(const LevelText& level, const WordText& word, const Categor
     return level.place + ": \"" + word.text + "\" (" + own.name + ") also fits \"" + other.name + "\": " + why;
 }
 
-// Calls visit(word, its category) for all words in the other categories of a level.
+// Calls visit(word, its category) for all words in the other categories of a level, except pictures.
 template <class Visit>
 void ForWordsOutside(const LevelText& level, const CategoryText& category, const Visit& visit) {
     for (const CategoryText& own : level.categories) {

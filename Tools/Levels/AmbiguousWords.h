@@ -8,7 +8,8 @@ namespace Tools::Levels {
 // goat, and "House" also fits "___ boat". Words that fit by their meaning must be found by a reader.
 std::vector<std::string> FindAmbiguousWords(const Language& language);
 
-// Finds categories with the same words as a category of the 99 levels before. One word may differ.
+// Finds categories with the same words as a category of the 99 levels before. One word may differ, but at least three
+// must be the same.
 std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels);
 
 }

@@ -32,7 +32,7 @@ CardWords::Print CardWords::ReadPrint(const std::filesystem::path& card, const s
     const bool isRead =
         Engine::SetFromText(Engine::ValueTypeOf<Engine::Vector2>, word.attribute("size").value(), &print.size) &&
         Engine::SetFromText(Engine::ValueTypeOf<float>, word.attribute("shrinksTo").value(), &shrinksTo);
-    if (!isRead) throw std::runtime_error(card.string() + ": there is no word on it");
+    if (!isRead) throw std::runtime_error(card.string() + ": \"Word\" has no valid size or shrinksTo");
     print.style.size = word.attribute("fontSize").as_float(print.style.size);
     print.style.wraps = word.attribute("wraps").as_bool(print.style.wraps);
     print.style.smallestSize = shrinksTo * print.style.size;
@@ -46,8 +46,8 @@ float CardWords::ShrinksTo(std::string_view text, const Print& print) {
     Engine::Drawing::TextLayout layout;
     layout.Set(lines, style, Engine::Rect::Around({}, print.size));
     if (layout.FontSize() == style.smallestSize) {
-        // The text does not even fit at the smallest size. Lays it out again without that limit, to find the size at
-        // which it would fit.
+        // The text may be too long even for the smallest size. Lays it out again without that limit, to find the size
+        // at which it would fit.
         style.size = style.smallestSize;
         style.smallestSize *= 0.01f;
         layout.Set(lines, style, Engine::Rect::Around({}, print.size));

@@ -13,7 +13,7 @@ struct FinishedLevel {
     Engine::Assets::AtlasFile pictures;
 };
 
-// Output folders: `shipped` for the encrypted levels in the application, `served` for the levels that a server offers.
+// Output folders: `shipped` for the levels in the application, `served` for those that a server offers.
 struct ContentFolders {
     std::filesystem::path shipped;
     std::filesystem::path served;

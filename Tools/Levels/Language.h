@@ -19,7 +19,8 @@ struct RefusedRules {
     RECORD(RefusedRules);
 };
 
-// Names of categories such as "An animal hides inside". The star in "* hides inside" stands for the hidden thing.
+// Names of categories that describe the letters of their words. The star in "* hides inside" stands for any thing, such
+// as "an animal".
 struct LetterRiddle {
     std::string name;
     std::string place;  // "inside", "start", "end", or "rhyme"
@@ -62,7 +63,7 @@ struct Language {
 // Throws std::runtime_error with the place of the fault.
 Language ReadLanguage(const std::filesystem::path& folder);
 
-// The file with the notes on the language in this folder.
+// The file with the notes on a language. `folder` contains the language's levels.
 std::filesystem::path NotesOf(const std::filesystem::path& folder);
 
 // The folders of all languages that have levels.

@@ -105,7 +105,7 @@ void LayOutByNumber(Level& level, double onStacks) {
     const int count = static_cast<int>(std::lround(static_cast<double>(cards.size()) * onStacks));
     level.cardColumns.resize(PlayStacks);
     for (int i = 0; i < PlayStacks; ++i) {
-        // The last stacks get more cards than the first.
+        // If the cards cannot be divided evenly, the last stacks get one more than the first.
         const int height = (count + i) / PlayStacks;
         level.cardColumns[static_cast<size_t>(i)].cards.assign(cards.end() - height, cards.end());
         cards.resize(cards.size() - static_cast<size_t>(height));
@@ -254,7 +254,7 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
     try {
         DealtLevel dealt;
         Level& level = dealt.level;
-        // The game always uses this deal, also when a player restarts the level, because only this one was tested with
+        // `isRandom` stays false, so that the game uses the same deal after a restart. Only this deal was tested with
         // simulated people.
         level = {.levelId = text.number,
                  .slotsDefault = HomeSlots,

@@ -15,9 +15,9 @@ struct DealtLevel {
     int wonDeals = 0;     // number of deals that can be won, of 100 random ones
 };
 
-// Makes a level from its text. Deals the cards, unless the text lists the cards of each stack, and sets a number of moves
-// that suits the difficulty. Of many deals it chooses a typical one that simulated people win as often as the difficulty
-// demands. Throws std::runtime_error if the level has a mistake or cannot be won within its moves.
+// Makes a level from its text. If the text does not list the cards of each stack, chooses a typical deal that simulated
+// people win as often as the difficulty demands. If it does not set the number of moves either, chooses one that suits
+// the difficulty. Throws std::runtime_error if the level has a mistake or cannot be won within its moves.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);
 
 }

@@ -51,7 +51,7 @@ private:
         if (home) return home;
         if (!matches.empty()) return OneOf(matches);
         if (!fillings.empty() && (!draw || Happens(50))) return OneOf(fillings);
-        // If the player has overlooked every move, makes the first one.
+        // If the player has overlooked every move and cannot draw a card, makes the first move of the list.
         return draw ? draw : &moves.front();
     }
 
@@ -61,7 +61,7 @@ private:
     std::mt19937 m_random;
 };
 
-// The number of moves with which a simulated player wins, or 0.
+// The number of moves with which a simulated player wins, or 0 if the player does not win.
 int Play(const LogicDataContext& context, int luck) {
     LogicWorld world(context, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0);
     SimulationWorld simulation;

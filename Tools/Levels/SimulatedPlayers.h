@@ -6,8 +6,8 @@
 
 namespace Tools::Levels {
 
-// Simulates people who play a level, each with another random seed. Unlike the solver, they overlook cards and can get
-// stuck. Returns the numbers of moves of those who win, in ascending order.
+// Simulates people who play a level, each with a different random seed. Unlike the solver, they overlook some moves.
+// Returns the numbers of moves of those who win, in ascending order.
 std::vector<int> SimulatePlayers(const Game::Core::LogicDataContext& context, int people);
 
 }

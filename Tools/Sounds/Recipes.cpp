@@ -24,7 +24,8 @@ void ForEachLine(const std::filesystem::path& file, const std::function<void(con
     if (!stream) throw std::runtime_error(file.string() + ": could not be read");
     std::string line;
     for (int number = 1; std::getline(stream, line); ++number) {
-        // A comment starts at the beginning of a line or after a space. Other "#" are sharps.
+        // A "#" starts a comment at the beginning of a line or after a space. Elsewhere it belongs to a note, such as
+        // "F#5".
         if (line.starts_with('#')) continue;
         std::istringstream text(line.substr(0, line.find(" #")));
         const Words words{std::istream_iterator<std::string>(text), {}};
@@ -46,7 +47,7 @@ float Number(const Words& words, std::size_t index) {
     throw std::runtime_error("expected a number");
 }
 
-// A note such as "A5", or a frequency in hertz.
+// Reads a note such as "A5", or a frequency in hertz.
 float ReadFrequency(const std::string& text) {
     return std::isdigit(static_cast<unsigned char>(text.front())) ? std::stof(text) : Frequency(ReadPitch(text));
 }

@@ -15,8 +15,8 @@ struct Sound {
     Samples samples;
 };
 
-// Reads recipes for sounds and renders them. Assets/Sounds/README.md describes their format. If a line cannot be read,
-// all functions throw std::runtime_error with its number.
+// Reads recipes for sounds and renders them. Assets/Sounds/README.md describes their format. All functions throw an
+// exception if a recipe has a mistake.
 class Recipes {
 public:
     explicit Recipes(const std::filesystem::path& instruments);

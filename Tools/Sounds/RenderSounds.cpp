@@ -1,5 +1,5 @@
-// render-sounds INSTRUMENTS RECIPE FOLDER: renders a file of effects or a piece of music, and writes a WAV file for each
-// sound into FOLDER.
+// render-sounds INSTRUMENTS RECIPE FOLDER: renders a recipe, and writes a WAV file for each sound into FOLDER. A recipe
+// in a folder "Music" is a piece of music. Other recipes contain effects.
 
 #include "Engine/Sound/Adpcm.h"
 #include "Tools/Sounds/Recipes.h"

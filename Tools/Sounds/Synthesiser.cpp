@@ -89,7 +89,7 @@ private:
     float m_feedback, m_dull = 0;
 };
 
-// An all-pass filter, which spreads a sound in time without changing its colour.
+// An all-pass filter, which spreads a sound in time without changing its tone colour.
 class Diffuser {
 public:
     explicit Diffuser(int length) : m_line(static_cast<std::size_t>(length)) {}
@@ -111,7 +111,7 @@ private:
 void Play(const Instrument& instrument, const Note& note, Samples& samples) {
     const auto first = static_cast<std::size_t>(std::lround(note.start * rate));
     for (const Instrument::Part& part : instrument.parts) {
-        // Skips parts that are too high to be rendered. They would come out as other, wrong frequencies.
+        // Skips parts that are too high for the sample rate. They would be heard as other, wrong frequencies.
         if (!part.isNoise && note.frequency * part.ratio > rate * 0.4f) continue;
         const int count = static_cast<int>(Duration(instrument, part, note) * rate);
         std::size_t position = first % samples.size();

@@ -61,7 +61,7 @@ public:
     // Fired for each event of a clip, when the clip reaches it.
     Signal<const ClipEvent&> event;
 
-    // Finds the objects and components that the clips change. The template loader calls it.
+    // Loads the clip file, and finds the objects and components that its clips change. The template loader calls this.
     void AfterLoad();
 
 protected:
@@ -78,8 +78,8 @@ private:
         Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        const ClipKey* goal = nullptr;  // the last key of an interrupted clip; applied if the next clip doesn't change
-                                        // this value
+        // The last key of an interrupted clip. Applied if the next clip doesn't change this value.
+        const ClipKey* goal = nullptr;
         Numbers blendFrom{};
     };
 
@@ -110,7 +110,7 @@ private:
     bool m_hasChangedParameters = false;  // changed parameters may lead to another clip
 
     const Clip* m_clip = nullptr;
-    std::uint32_t m_entry = 0;  // incremented each time a clip starts
+    std::uint32_t m_entry = 0;  // incremented when a clip starts or the animator is disabled
     bool m_hasEnded = true;
     float m_time = 0;
     float m_waiting = 0;  // seconds since the clip was last updated

@@ -12,7 +12,8 @@ class XmlFile;
 
 namespace Engine::Movement {
 
-// Loads animation clips from XML files. A file has all clips for one kind of object; the first one is the start clip:
+// Loads animation clips from XML files. A file has all clips for one kind of object. The first clip is the start clip,
+// unless the animator names another one:
 //
 //     <clips>
 //         <clip name="Closed">

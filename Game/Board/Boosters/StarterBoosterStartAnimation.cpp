@@ -12,7 +12,7 @@ RECORD_MEMBERS(StarterBoosterStartAnimation, "StarterBoosterStartAnimation", ani
 namespace {
 
 constexpr float FlightDuration = 0.4f;
-// Distance from the middle if both boosters are shown.
+// Distance of each booster from the middle if both are shown.
 constexpr Vector2 Aside{1.7f, 0};
 
 }

@@ -17,8 +17,8 @@ namespace Game::Board {
 // back until the magnet pulls or the hammer hits. It must therefore run before CardViewSystem, which lays out the cards.
 class StarterBoosterViewSystem : public Core::CoreSystem {
 public:
-    // `flights` has a later order than `animations`: a card that a hammer has hit plays its other animations before it
-    // flies away.
+    // `flights` has a later order than `animations`, so that a card that a hammer has hit plays its other animations
+    // before it flies away.
     StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,
                              AnimationScope flights, Engine::Templates& templates,
                              Services::Audio::AudioSourceManager& audio, Engine::Signal<Platform::VibrationType>& haptics);
@@ -29,7 +29,7 @@ public:
     void Destroy() override { StopAll(); }
 
 private:
-    // A booster whose animation is playing.
+    // A booster that the player has placed, until its animations are over.
     struct Use {
         Core::StarterBoosterEventData data;
         Engine::Vector2 place;  // world position of the booster
@@ -52,7 +52,7 @@ private:
     void ShowHammer(const UsePointer& use);
     void Hit(Use& use);
 
-    // Moves the booster's card to its place and then calls `show`.
+    // Holds back the booster's card and the `others`. Moves the booster's card to its place and then calls `show`.
     UsePointer Begin(const Core::StarterBoosterEventData& data, std::vector<Core::CardHandle> others,
                      void (StarterBoosterViewSystem::*show)(const UsePointer&));
     Effect& ShowEffect(const Use& use, const char* effect);

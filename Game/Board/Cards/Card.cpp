@@ -170,7 +170,8 @@ void Card::SlidePrint(CardSide from, CardSide to) {
 }
 
 void Card::Play(std::string_view clip) {
-    // An interrupted clip may not have reached the state that it leads to.
+    // If a clip is interrupted before its "Turned" event, the card still changes to the state that was set for the
+    // event.
     if (m_turningTo) Show(*std::exchange(m_turningTo, std::nullopt));
     body->Reset();
     body->Play(clip);

@@ -98,7 +98,8 @@ public:
     void FinishTravel() { m_motion->Finish(); }
     // Sets the card's drawing order among the cards around it.
     void SetOrder(uint16_t order);
-    // While `isSorted` is true, other code sets the drawing order of the resting card.
+    // `isSorted` is true while the player selects a stack for a joker. The popup of the selection then sets the card's
+    // drawing order.
     void SetSortedForJoker(bool isSorted) { m_motion->SuspendSorting(isSorted); }
 
     // Plays one of the card's clips, for example "Shake" or "Vanish". See Assets/Clips/Board/Card.xml.
@@ -111,7 +112,8 @@ public:
 
     IDragListener* dragListener = nullptr;
 
-    // Adds the card to the dragged cards, at a world position. `picture` moves there from where it is now.
+    // Holds the card in the player's hand, at a world position. When the card is picked up, `picture` moves there from
+    // where it is now.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void Release() { m_motion->Release(); }

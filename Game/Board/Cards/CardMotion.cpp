@@ -21,11 +21,11 @@ constexpr float SecondsToSettle = 0.1f;
 // Leaning angle in degrees for each board unit per second of sideways speed.
 constexpr float LeanPerSpeed = 0.4f;
 constexpr float MostLean = 7;
-// How fast a card's angle follows its speed. Higher values are stiffer.
+// How fast a card's angle follows its speed. With a higher value, it follows faster.
 constexpr float Stiffness = 16;
 
 // Drawing orders in the air. A card that takes off later is drawn above earlier ones, and cards in the hand above all
-// others. Each frame has enough orders for a full hand.
+// others. Each frame of the game has its own range of orders, which is large enough for a full hand.
 constexpr int32_t InHandOrder = 1 << 30;
 constexpr int32_t OrdersInFrame = 64;
 
@@ -110,7 +110,7 @@ void CardMotion::Lift() {
     m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
 }
 
-// Released cards keep their drawing order from the hand until they take off one by one.
+// Released cards keep the order that they had among each other in the hand, until they take off one by one.
 void CardMotion::Release() {
     if (std::exchange(m_isInHand, false))
         m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));

@@ -45,8 +45,7 @@ public:
     // Moves the picture from a world position to the card, and follows the card if it moves. The returned tween does
     // not include the settling at the end.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
-    // Finish and Reset put the picture in its place at once. Finish also runs the callbacks of the travel, Reset does
-    // not.
+    // Finish and Reset put the picture in its place at once. Finish completes the tween of the travel, Reset kills it.
     void Finish() { m_travel.Complete(); }
     void Reset();
 

@@ -6,8 +6,8 @@
 
 namespace Game::Board::Classic {
 
-// Deals the cards when a level begins: from the stock to the stacks, wave after wave, the left stack first. The player's
-// input is blocked until all cards have landed.
+// Deals the cards from the stock when a level begins. Each stack gets its first card a moment later than the stack to
+// its left. The player's input is blocked until all cards have landed.
 class CardViewAnimatorSystem : public Core::CoreSystem {
 public:
     CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

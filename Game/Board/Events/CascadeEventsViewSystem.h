@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Shows crowns for the tokens that a cascade event pays on the board: for completed categories in the category challenge,
-// and for golden cards in the gold rush.
+// Shows a crown when the player earns tokens of a cascade event: for a completed category in the category challenge,
+// and for a golden card in the gold rush.
 class CascadeEventsViewSystem : public Core::CoreSystem {
 public:
     CascadeEventsViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,

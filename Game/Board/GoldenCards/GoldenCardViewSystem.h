@@ -10,8 +10,8 @@
 
 namespace Game::Board {
 
-// Shows golden cards: how they appear, lose a stone with each move that does not play them, and pay a bonus when they are
-// played.
+// Shows golden cards. An uncovered golden card loses a stone with each move. It pays a bonus if the player moves it or
+// places a card on it before the last stone is gone.
 class GoldenCardViewSystem : public Core::CoreSystem {
 public:
     GoldenCardViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,

@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Vibrates for the player's moves: a short tick for a draw or a move to a play stack, a success pattern for a move to a
-// home slot, an opened locker or a win, and a failure pattern for an invalid move.
+// Vibrates for events on the board. For example, a draw or a move to a play stack gives a short tick. A move to a home
+// slot, an opened locker or a win gives a success pattern, and an invalid move gives a failure pattern.
 class HapticViewSystem : public Core::CoreSystem {
 public:
     HapticViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -58,7 +58,7 @@ void HintAnimation::CopyCards(std::span<const Core::CardHandle> cards, Object& p
     }
 }
 
-// The copies start exactly over their cards, so that nothing jumps when the animation repeats.
+// The copies start exactly over their cards, and move closer together while they are lifted.
 void HintAnimation::Fly(Object& hint, Vector2 target) {
     auto flight = m_tweens.NewSequence(hint);
     flight.Append(m_tweens.To(Engine::ScaleOf(hint), ScaleInAir, LiftDuration).Eased(Ease::OutBack));

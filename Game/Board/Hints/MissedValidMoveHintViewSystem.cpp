@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view MissedMove = "MoveHints/MissedMove";
 
-// Clip of the card, and its duration.
+// The clip with which a card bounces, and its duration.
 struct Bounce {
     const char* clip;
     float seconds;

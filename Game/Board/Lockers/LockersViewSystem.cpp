@@ -16,7 +16,7 @@ using Engine::Vector2;
 
 namespace {
 
-constexpr float KeyLossDuration = 0.5f;  // as long as the clip
+constexpr float KeyLossDuration = 0.5f;  // duration of the clip "LoseKey"
 
 // Positions relative to the middle of the card. The key is at the upper edge, and so is the padlock of a face-down
 // card.

@@ -22,7 +22,7 @@ public:
     void ProcessFrame() override;
 
 private:
-    // The container over which the player holds a card.
+    // The container over which the player holds a card, unless the card comes from this container.
     std::optional<Core::ContainerHandle> FindHovered() const;
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
     // Both return null for stock and waste. FindEmptySlot also returns null if the container has cards.

@@ -19,7 +19,7 @@ constexpr float LateDelay = 0.5f;
 constexpr size_t SeenStockCards = 10;
 constexpr size_t SeenWasteCards = 4;
 
-// The cards start at this distance outside the edge of the screen.
+// The cards of the stacks start this far below the screen, and those of the stock this far to the right of the stock.
 constexpr float Outside = 3;
 
 }
@@ -61,7 +61,6 @@ void CardViewAnimatorSystemNewUI::DealStock() {
     }
 }
 
-// Only a resumed level has cards in the waste. They fly in from the stock.
 void CardViewAnimatorSystemNewUI::DealWaste() {
     const auto& cards = m_world.containerEntities[Core::LogicWorld::WasteID].cardList;
     float delay = LateDelay;

@@ -7,7 +7,8 @@
 
 namespace Game::Board {
 
-// Plays the sounds of the board.
+// Plays the sounds that start with an event on the board. Sounds that start during an animation are played by the
+// system that shows the animation.
 class AudioViewSystem : public Core::CoreSystem {
 public:
     AudioViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -193,7 +193,7 @@ void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
 }
 
 // If several cards move together, plays a sound at the start. When the last card has arrived, plays another sound and
-// an effect of the home slot. For a completed category, CompleteCategory does this instead.
+// an effect of the home slot. If the category is complete, CompleteCategory plays its own sound and effect instead.
 void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;
@@ -298,7 +298,7 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
     m_table.BlockWhile([this, cardID = joker.cardID] { return m_viewWorld.cardViewEntities[cardID.index].isHeldBack; });
 }
 
-// Used jokers disappear in a puff of smoke.
+// Hides the cards that the rules have removed from the board. Jokers disappear in a puff of smoke.
 void CardViewSystem::HideRemovedCards() {
     for (const CardHandle cardID : m_table.FindRemovedCards()) {
         Card& card = m_table.CardOf(cardID);

@@ -9,8 +9,8 @@
 
 namespace Game::Board {
 
-// Connects the rules with the window around the board and with the code that runs the level. It displays the state of the
-// level, forwards the window's buttons, and reports wins and losses.
+// Connects the rules with the window around the board and with the code that runs the level. It displays the state of
+// the level, forwards the window's buttons, and reports wins and losses.
 class GameStateViewSystem : public Core::CoreSystem {
 public:
     GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, const Core::AnimationWorld& animationWorld,

@@ -16,7 +16,8 @@ namespace {
 // The table has room for at least this number of columns, even if the level has fewer.
 constexpr int FewestColumns = 4;
 
-// Height of the stock, the home slots and the first cards of the play stacks, without the gaps between these three rows.
+// Height of the stock, the home slots and the first cards of the play stacks, without the gaps between these three
+// rows.
 constexpr float RowsHeight = 12;
 
 // Margin on each side of the widest row. On tall screens, up to MarginToSpare of it is cut off to make the board

@@ -28,8 +28,8 @@ public:
 
     Engine::Reference<Engine::Camera> camera;
     Engine::Reference<Engine::SpriteRenderer> ground;
-    // The upper corners of the screen area for the board. Home slots and play stacks are attached to the left corner, the
-    // stock to the right one.
+    // The upper corners of the screen area for the board. Home slots and play stacks are attached to the left corner,
+    // the stock to the right one.
     Engine::Reference<Engine::Object> upperLeft;
     Engine::Reference<Engine::Object> upperRight;
 

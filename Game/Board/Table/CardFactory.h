@@ -13,9 +13,10 @@ namespace Game::Board {
 // Creates the cards of a level, each from the template of its type and with its word or picture.
 class CardFactory {
 public:
-    // `pictures` contains two sprites for each picture card, for example "apple(L)" and the smaller "apple(S)". `flip`
-    // is how cards of the classic board turn face up. With Flip::Long they also rise and drop.
+    // How cards of the classic board turn face up. With Long, they also rise and drop.
     enum class Flip : uint8_t { Plain, Long };
+
+    // `pictures` contains two sprites for each picture card, for example "apple(L)" and the smaller "apple(S)".
     CardFactory(Engine::Templates& templates, const Engine::ISpriteSource& pictures, Look look, Flip flip)
         : m_templates(templates), m_pictures(pictures), m_look(look), m_flip(flip) {}
 

@@ -4,8 +4,8 @@
 
 namespace Game::Board {
 
-// The button in place of an empty stock, which turns the waste over. It accepts one tap until UnlockClick is called. The
-// code that runs the level handles the tap, takes the price if there is one, and restores the stock.
+// The button in place of an empty stock, which turns the waste over. It accepts one tap until UnlockClick is called.
+// The code that runs the level handles the tap, takes the price if there is one, and restores the stock.
 class RestoreStockView : public Engine::Component {
 public:
     // Sets the label: the default text, "free", or the price.

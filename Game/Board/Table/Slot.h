@@ -29,7 +29,7 @@ public:
     RECORD(Slot);
 
 private:
-    // Restarts an effect that is still playing.
+    // Plays the effect from its start, even if it is still playing.
     static void Show(Engine::Object& effect) {
         effect.SetActive(false);
         effect.SetActive(true);

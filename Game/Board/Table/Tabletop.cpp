@@ -101,7 +101,7 @@ void Tabletop::LayOutCompleted(CardHandle categoryCardID, ContainerHandle homeID
 
 void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> cards) {
     const Core::ContainerEntity& container = m_world.containerEntities[containerID];
-    // Cards in the player's hand are skipped, so the card below them is uncovered.
+    // Cards in the player's hand are skipped, so the card below them counts as the top card.
     const auto lies = [this](CardHandle cardID) { return !CardOf(cardID).IsInHand(); };
     const int count = static_cast<int>(std::ranges::count_if(cards, lies));
     const auto comes = [&](CardHandle cardID) {
@@ -156,7 +156,7 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
         case ContainerType::Waste: {
             const int firstSeen = std::max(0, count - SeenWasteCards);
             const float x = -SpacingOf(m_look).wasteDistance * static_cast<float>(std::max(0, position - firstSeen));
-            // The card directly below the first visible one is shown too, because the first one may still be moving.
+            // The card below the first visible one is shown too. It can be seen until the visible one has slid over it.
             return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
         }
         case ContainerType::PlayStack: {
@@ -218,7 +218,7 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         travel = TravelBetween(source, target, party, place.position, m_look);
     }
     if (!isInPlace && !travel.gathering) {
-        // A card that is dropped close to its place takes less time.
+        // A short way takes less time, and a long way more.
         const float distance =
             Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
         travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
@@ -312,7 +312,8 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
         CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState);
         ShowStock();
     });
-    // Chains are played from the level's first update on. Until then, the loading screen covers the board.
+    // The flight is part of a chain, so it only starts with the level's first update. Until then, the loading screen
+    // covers the board.
     m_animations.Chain(ToAnimKey(cardID)).AppendSequence(way);
     BlockWhile([way] { return way.IsAlive(); });
     ShowStock();

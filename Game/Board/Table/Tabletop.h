@@ -37,8 +37,8 @@ public:
     // Creates a copy of a card for demonstrations. It ignores touches.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
-    // Whether cards are still moving to the container or turning over in it. While this is true, the container accepts no
-    // other cards.
+    // Whether cards are still moving to the container or turning over in it. While this is true, the container accepts
+    // no other cards.
     bool IsMoving(Core::ContainerHandle containerID) const;
     // Whether the player can take a card from the container. In the waste this is possible even while the card is being
     // drawn.
@@ -71,8 +71,8 @@ public:
     // Makes a new card appear at a world position. The next LayOut moves it to its own place.
     void ShowNewCardAt(Core::CardHandle cardID, Engine::Vector2 place);
 
-    // Lets a card fly from a world position to the place where it already lies. It flies face down and may turn over when
-    // it has landed.
+    // Lets a card fly from a world position to its place on the table. It flies face down and may turn over when it has
+    // landed. The card must have been laid out before.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
     // Cards that are still visible although the rules have removed them from the board.

@@ -52,7 +52,7 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
     if (look == Look::New && party.total > 1) {
         const Vector2 onFirst = party.front - Vector2{0, Hand::CardDistance * turn};
-        const float seconds = party.size > 0 ? 0.2f : 0;  // the cards gather at the first card's target
+        const float seconds = party.size > 0 ? 0.2f : 0;  // the first card gathers at its own target
         return {.seconds = seconds, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};
     }
     return {};

@@ -48,7 +48,7 @@ struct FeedbackStateEntity {
     }
 };
 
-// A card that the player could have played but did not.
+// A card of the waste that the player could have played, but covered by drawing the next card.
 struct MissedValidMoveHintViewEntity {
     Core::CardHandle cardID;
     bool isWaitingForBounceStart = false;

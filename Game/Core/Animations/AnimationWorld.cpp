@@ -102,8 +102,8 @@ void AnimationWorld::Update() {
     }
 }
 
-// Animations may call back into the game, and the game may then add, complete or remove animations. So only handles, and
-// no references, are kept across an update.
+// Animations may call back into the game, and the game may then add, complete or remove animations. So only handles,
+// and no references, are kept across an update.
 void AnimationWorld::AdvanceChain(ChainHandle chainHandle) {
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;

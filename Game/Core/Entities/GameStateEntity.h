@@ -32,7 +32,7 @@ struct GameStateEntity {
     uint16_t simulationSteps = 0;  // moves that a simulated game may still make
     uint16_t currentStreak = 0;
     uint16_t currentStreakStage = 0;
-    bool isSimulationSync = false;  // a simulated copy only repeats the player's moves
+    bool isSimulationSync = false;  // a simulated copy repeats the player's moves; false while it tries others
     bool isLevelFailed = false;     // the player has given up
     GameplayState currentState = GameplayState::None;
     LoseReason loseReason = LoseReason::None;

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Entities {
 
-// The golden state of a card. The card pays a bonus if it is played, covered or hit by the hammer before its health runs
-// out.
+// The golden state of a card. The card pays a bonus if it is played, covered or hit by the hammer before its health
+// runs out. As soon as the card can be moved, each of the player's moves takes 1 from its health.
 struct GoldenCardEntity {
     static constexpr uint8_t MaxHealth = 4;
 

@@ -11,7 +11,7 @@ namespace Game::Core::inline Entities {
 enum class LockerType : uint8_t { None = 0, Yellow = 1, Red = 2, Orange = 4, Collected = 8 };
 void IsFlagSet(LockerType);
 
-// A card that cannot be moved until enough keys of the locker's colour are found.
+// The locker on a card. The card cannot be moved until enough keys of the locker's colour are found.
 struct LockerEntity {
     CardHandle cardID;
     uint16_t keysRequired = 0;

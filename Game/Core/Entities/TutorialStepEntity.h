@@ -10,9 +10,9 @@ enum class TutorialStepStateType : uint8_t { NotStarted, InProgress, Completed }
 
 // One move that a tutorial asks the player to make.
 struct TutorialStepEntity {
-    uint16_t targetCardIndex = 0;
-    uint16_t cardIndex = 0;
-    uint16_t targetIndex = 0;
+    uint16_t targetCardIndex = 0;   // only for ToCard
+    uint16_t cardIndex = 0;         // the card to be moved
+    uint16_t targetIndex = 0;       // of an empty home slot or play stack
     uint16_t descriptionIndex = 0;  // into the tutorial's texts
     TutorialTargetType targetType = TutorialTargetType::ToCard;
     TutorialStepStateType stateType = TutorialStepStateType::NotStarted;

@@ -7,7 +7,7 @@
 
 namespace Game::Core::inline Events {
 
-// Requests to change the cards, and the results. OnCardPlaced is the answer to a request to place a card, and its
+// Requests to change the cards, and their results. OnCardPlaced is the answer to a request to place a card, and its
 // `isActionSuccessful` tells whether the card was placed.
 enum class CardEvent : uint8_t {
     OnCardPlaced,

@@ -22,8 +22,8 @@ class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;
 
-    // Append systems in the order in which they must run. View systems show the level. Observable systems only report on
-    // it.
+    // Append systems in the order in which they must run. View systems show the level. Observable systems only report
+    // on it.
     virtual void CreateViewSystems(SystemList& viewSystems, const GameplayWorlds& worlds) = 0;
     virtual void CreateObservableSystems(SystemList& observableSystems, const GameplayWorlds& worlds) = 0;
 

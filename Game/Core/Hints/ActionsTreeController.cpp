@@ -154,7 +154,7 @@ int ActionsTreeController::HintScoreOf(const MoveData& move) const {
     return move.weight * 4;
 }
 
-// Builds the tree of possible moves and gives each move a score for the moves that it leads to.
+// Builds the tree of possible moves and gives each move a score, which includes the moves that can follow it.
 void ActionsTreeController::BuildTree() {
     m_moveTree.Clear();
     std::ranges::fill(m_exploredPositions, ExploredPosition{});

@@ -130,7 +130,7 @@ std::variant<LevelDto, LevelFault> Convert(const Level& level) {
         return *std::move(fault);
     }
     LevelDto result = MakeLevel(level);
-    // The open card comes first in the file, but last in the container.
+    // The top card comes first in the file, but last in the container.
     const auto layOut = [&result](const std::vector<std::string>& cardIDs, auto place) {
         const size_t count = cardIDs.size();
         for (size_t position = 0; position < count; ++position) {

@@ -31,8 +31,8 @@ std::variant<LevelDto, LevelFault> Convert(const Level& level);
 // Places all cards in the stock, for checking the contents of a level.
 std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level);
 
-// Puts lockers and keys on the cards that the pattern refers to. If a card or colour does not exist, changes nothing and
-// returns false.
+// Puts lockers and keys on the cards that the pattern refers to. If a card or colour does not exist, changes nothing
+// and returns false.
 [[nodiscard]] bool ApplyLockers(LevelDto& level, const LockerPattern& pattern);
 
 // The number of moves that the player gets, at least 1. Negative if there is no limit.

@@ -39,8 +39,8 @@ struct LevelGameplayConfig {
     int32_t totalCategories = 0;
     int32_t stockSize = 0;
     int32_t movesLimit = 0;  // as in the level file
-    int32_t accuracy = 0;    // percentage; a simulated game may differ from the moves limit by half of it
-    int32_t penalty = 0;     // percentage added to the moves limit when `isStableMoves` is set
+    int32_t accuracy = 0;    // percentage; simulated games may take up to half of it more or fewer moves than the limit
+    int32_t penalty = 0;     // percentage added to the moves limit if `isStableMoves` is set; may be negative
     bool isStableMoves = false;
     LevelDifficulty difficulty = LevelDifficulty::Easy;
     LevelType levelType = LevelType::Basic;

@@ -31,14 +31,14 @@ struct CardSaveDto {
     uint8_t order = 0;
     CardState logicalState = CardState::Invisible;
 
-    static constexpr bool IsValue = true;  // null is not allowed in saved games
+    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
 };
 
 struct GoldenCardLevelSaveDto {
     uint8_t totalGoldenCards = 0;
     uint8_t bonusActivatedGoldenCards = 0;
 
-    static constexpr bool IsValue = true;  // null is not allowed in saved games
+    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
 };
 
 // Kept in memory only, not written to the save file.
@@ -83,14 +83,14 @@ struct LevelSaveDto {
 
     StarterBoosterLevelSaveDto starterBoosters;
 
-    static constexpr bool IsValue = true;  // null is not allowed in saved games
+    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
 };
 
 struct InGameStreakProgress {
     int32_t currentStreak = 0;  // good moves in a row in the current stage
     int32_t currentStage = 0;
 
-    static constexpr bool IsValue = true;  // null is not allowed in saved games
+    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
 };
 
 }

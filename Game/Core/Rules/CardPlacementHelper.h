@@ -5,8 +5,8 @@
 
 // Rules for where a card may be placed.
 //
-// An empty play stack accepts any card. On other play stacks, a card may be placed on a word of the same category, and a
-// puzzle half only on its other half. A joker accepts any card. A home slot takes a category card first and then its
+// An empty play stack accepts any card. On other play stacks, a card may be placed on a word of the same category, and
+// a puzzle half only on its other half. A joker accepts any card. A home slot takes a category card first and then its
 // words. Words of an ordered category are placed in descending order on a play stack, and in ascending order in a home
 // slot.
 namespace Game::Core::inline Rules {

@@ -21,8 +21,8 @@ struct SimulationResult {
     GameStateEntity gameState;
 };
 
-// Plays a level automatically to find out whether it can be won, and in how many moves. Two strategies take turns: each
-// call of TryToWinLevel uses the other one.
+// Plays a level automatically to find out whether it can be won, and in how many moves. There are two strategies. The
+// controller switches between them after each call of TryToWinLevel.
 //
 // One controller can be used for many deals: Reset starts again with the current level data.
 class SimulationController {

@@ -221,7 +221,8 @@ void CardLogicSystem::UpdateContainerEntities(CardHandle cardID, ContainerHandle
     }
     const auto run = source.cardList.begin() + start;
     if (isTargetHome) {
-        // Cards of a run enter a home slot one by one, from the top. So the category card ends up at the bottom.
+        // Cards enter a home slot one by one, starting with the top card. So a category card on top ends up at the
+        // bottom.
         std::reverse(run, source.cardList.end());
     }
     for (auto moved = run; moved != source.cardList.end(); ++moved) {
@@ -250,8 +251,8 @@ void CardLogicSystem::UpdateContainerEntities(CardHandle cardID, ContainerHandle
     source.cardList.erase(run, source.cardList.end());
 }
 
-// Turns up the card below `position`, because the card at `position` is about to be lifted. If the card below is a joker,
-// it is used up and removed. Returns the new position of the lifted card.
+// Turns up the card below `position`, because the card at `position` is about to be lifted. If the card below is a
+// joker, it is used up and removed. Returns the new position of the lifted card.
 int CardLogicSystem::UncoverCardBelow(ContainerEntity& source, int position) {
     if (position == 0) {
         return position;
@@ -266,7 +267,8 @@ int CardLogicSystem::UncoverCardBelow(ContainerEntity& source, int position) {
     return position - 1;
 }
 
-// Makes the cards that a joker had covered movable again: the face-up cards below `position`, down to the next joker.
+// Makes cards movable again when the joker on them is gone: the card directly below `position`, and the face-up cards
+// below that card, down to the next joker.
 void CardLogicSystem::UpdateCardEntitiesForJoker(const ContainerEntity& container, int position) {
     for (int i = position - 1; i >= 0; --i) {
         CardEntity& card = m_cards[container.cardList[i]];

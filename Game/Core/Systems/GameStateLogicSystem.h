@@ -8,8 +8,8 @@ namespace Game::Core::inline Systems {
 
 // Counts the moves and the completed categories, and decides whether the level is won or lost.
 //
-// The last move may complete the last category. So the level is lost only one pass later, when completed categories
-// have been counted. Simulated games do not spend moves.
+// The player may win with the last move. So a loss is only decided in the pass after the last move, when completed
+// categories have been counted. Simulated games do not spend moves.
 class GameStateLogicSystem : public CoreSystem {
 public:
     GameStateLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -57,7 +57,7 @@ void InGameStreakLogicSystem::HandleStock() {
     }
 }
 
-// The undo has already restored the old streak. It only has to be saved.
+// UndoSystem has already restored the old streak in `gameState`, so UpdateStreakProgress only saves it.
 void InGameStreakLogicSystem::HandleUndo(const CardEventData& event) {
     if (!event.isActionSuccessful) {
         return;

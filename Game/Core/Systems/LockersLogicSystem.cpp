@@ -7,8 +7,8 @@ using enum CardState;
 LockersLogicSystem::LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
     : m_world(logicWorld), m_logicContext(logicContext) {}
 
-// The state of a card after its locker has been opened. The top card becomes available at once, a covered card when it is
-// uncovered.
+// The state of a card after its locker has been opened. The top card becomes available at once, a covered card when it
+// is uncovered.
 static CardState ComputeUnlockedCardState(CardState currentState) {
     if (HasFlag(currentState, Hidden)) {
         return Hidden;
@@ -88,8 +88,8 @@ void LockersLogicSystem::TryCollectKeyForLocker(LockerHandle lockerID, KeyHandle
     locker.keysCollected = static_cast<uint16_t>(locker.keysCollected + key.keyCount);
     key.keyType |= LockerType::Collected;
 
-    // A level may have more keys than the locker needs. Then the locker is already open, and its card may have been
-    // played.
+    // A level may have more keys than the locker needs. The additional keys must not change the card, because it may
+    // have been played already.
     if (!locker.IsCollected() && locker.keysCollected >= locker.keysRequired) {
         locker.lockerType |= LockerType::Collected;
         CardState& state = m_world.cardEntities[locker.cardID].logicalState;

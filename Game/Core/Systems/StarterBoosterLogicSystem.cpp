@@ -292,8 +292,8 @@ void StarterBoosterLogicSystem::ApplyHammerCompletely(const StarterBoosterEventD
     }
 }
 
-// A card that the magnet pulls from the stock or the waste is removed there first. Until it lands, its `containerID`
-// stays the same.
+// Removes a card that the magnet pulls out of the stock or the waste. Its `containerID` stays the same until
+// TryApplyMagnetFollowUpAction places the card. Returns false for cards in other containers.
 bool StarterBoosterLogicSystem::TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID,
                                                              uint16_t position) {
     ContainerEntity& container = m_containers[containerID];

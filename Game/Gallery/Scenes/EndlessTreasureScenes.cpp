@@ -55,7 +55,7 @@ std::shared_ptr<WindowStage> Show(Engine::Application& to, const Moment& moment)
     return stage;
 }
 
-// After a second, takes a gift that fills the bar. Then takes the reward of the full bar.
+// Takes a gift that fills the bar. Some seconds later, takes the reward for the full bar.
 struct Taking {
     Taking(Engine::Application& to, const Moment& moment) : stage(Show(to, moment)), tapping(to.frame.Errors()) {
         tapping.Run([&to]() -> Engine::Task<> {

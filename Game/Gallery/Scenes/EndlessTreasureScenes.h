@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The short and the long chain of gifts at several moments, and a gift that is taken.
+// The treasure event, a chain of gifts, at several moments.
 std::vector<Scene> EndlessTreasureScenes();
 
 }

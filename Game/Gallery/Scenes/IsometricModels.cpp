@@ -19,7 +19,8 @@ constexpr Color Wood = Color::Hex(0xC98A4B), DarkWood = Color::Hex(0x8A5A34), Re
 Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
-// Adds faces of a convex solid to a mesh. Because the solid is convex, each face can be turned away from the solid's middle.
+// Adds the faces of a convex solid to a mesh. The visible side of each face is the one that points away from the
+// solid's middle.
 class Solid {
 public:
     Solid(Mesh& mesh, Vector3 middle, Color color) : m_mesh(mesh), m_middle(middle), m_color(color) {

@@ -15,7 +15,7 @@ namespace {
 using LiveOps::LavaQuest::LavaQuestService;
 using namespace Services::Windows;
 
-// The lava quest after some won levels. `happen` is called when the event is ready.
+// The lava quest after `steps` won levels. Then `happen` opens one of the event's screens.
 struct QuestScene {
     using Happening = void (*)(QuestScene&);
 

@@ -72,7 +72,7 @@ void Show(std::vector<Scene>& scenes, const std::string& name, const std::string
 
 std::vector<Scene> LevelScreenScenes() {
     std::vector<Scene> scenes;
-    Show(scenes, "Level/Empty boosters", "Boosters that have run out, with the price of the next ones",
+    Show(scenes, "Level/Empty boosters", "Boosters that have run out: two show a price, one is loading an ad",
          [](LevelOnShow& level) {
              level.Window().SetBoosterPrices(300, 250, 300);
              level.Window().SetHintCount(0, BoosterState::Coins);

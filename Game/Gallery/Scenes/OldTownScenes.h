@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The windows of the old town, with more scenes and rewards than its real configuration has.
+// The quests and the gallery of the old town. They use a configuration of their own.
 std::vector<Scene> OldTownScenes();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The piggy bank with few coins, with enough coins to buy it, and full, in the classic and in the new look.
+// The window of the piggy bank with different amounts of coins, and the piggy bank after a won and a lost level.
 std::vector<Scene> PiggyBankScenes();
 
 }

@@ -4,8 +4,8 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Each region of the town at its beginning, half built and nearly finished. The player can go on building and has plenty
-// of stars.
+// Each region of the town, from its beginning to its last building. The player has plenty of stars and can go on
+// building.
 std::vector<Scene> TownScenes();
 
 }

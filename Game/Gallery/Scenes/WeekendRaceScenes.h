@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The weekend race at every stage, from the invitation to the prize.
+// The windows of the weekend race, from the invitation to the prize.
 std::vector<Scene> WeekendRaceScenes();
 
 }

@@ -38,7 +38,7 @@ struct MovesToCoins {
     Engine::TaskScope telling;
 };
 
-// The player goes straight on to the next level, so the coins must fly from the win screen.
+// The next level follows the win screen at once. So the coins fly on the win screen, not on the main screen.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;

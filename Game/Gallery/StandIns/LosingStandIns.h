@@ -22,7 +22,7 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     int32_t LevelID() const override { return 11; }
 };
 
-// Never offers more moves.
+// Has no offer of more moves. RevivePopupFooterBoxStandIn shows a sample of one.
 struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void ReInitializeOfferStatus() override {}
     bool IsOfferForRewardedAd() const override { return false; }
@@ -35,7 +35,7 @@ struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void TryResetPendingReviveMoves() override {}
 };
 
-// Gives every window of a lost level an offer that suits it.
+// Adds an offer to each window of a lost level: more moves if the player is out of moves, otherwise the birthday offer.
 struct RevivePopupFooterBoxStandIn : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(
         Services::Revive::ReviveFooterContext context, std::string placement) override {

@@ -7,7 +7,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Changes the language of all texts. Loads no levels, because the gallery has none.
+// Changes the language of all texts, but does not load the levels of that language.
 struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
 

@@ -25,7 +25,7 @@ public:
 
     bool IsInitialized() const override { return true; }
     const Services::Purchases::StoreProduct* GetProduct(std::string_view productId) const override {
-        // Windows that are opened without a payload have no product id. They show the large coin pack.
+        // Windows that are opened without a payload have no product id. They show the price of the large coin pack.
         if (productId.empty()) productId = "largecoinpack";
         const auto found = m_products.find(Services::Purchases::TrimFullProductId(productId));
         return found == m_products.end() ? nullptr : &found->second;

@@ -4,8 +4,8 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Registers stand-ins for everything that a window needs besides itself, such as the network, the save and the store.
-// Each header in this directory has the stand-ins for one part of the game.
+// Registers the services that windows need. Some are stand-ins, for example for the server, the saved files and the
+// store. The other headers in this directory each cover one part of the game.
 void InstallStandIns(Engine::Container& container);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Saves and loads nothing, so every player in the gallery is a new one.
+// Saves and loads nothing, so each WindowStage starts with an empty save.
 class StorageStandIn : public Services::Storage::IStorageService {
     using Result = Services::Storage::StorageResult<bool>;
     using Pending = Services::Storage::IPendingWrite;

@@ -9,7 +9,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// A web shop with slightly lower prices and a 20 % bonus. Purchases always fail.
+// A web shop with the prices of the configuration and a bonus of 20 %. Purchases always fail.
 class WebShopStandIn : public Services::WebShop::IAppChargeOfferProductMapper,
                        public Services::WebShop::IAppChargeOfferPriceLoader,
                        public Services::WebShop::IAppChargeBonusProvider,

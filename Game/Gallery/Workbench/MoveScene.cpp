@@ -138,7 +138,7 @@ Scene MoveScene(std::string name, Board::Look look) {
             [look](Engine::Application& application) -> std::shared_ptr<void> {
                 return std::make_shared<MovingTable>(application, look);
             },
-            "A small table where one move of each kind is played"};
+            "Moves of several kinds on a small table"};
 }
 
 }

@@ -7,8 +7,8 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Plays one move of each kind on a small table: a group of cards to another stack, a move that is not allowed, a word to
-// its home slot, the stock, undo. The option --film saves pictures of all moves.
+// Plays moves of several kinds on a small table: a group of cards to another stack, a move that is not allowed, a word
+// to its home slot, the stock, undo. The option --film writes pictures of them into one image.
 Scene MoveScene(std::string name, Board::Look look);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// The main screen with everything in it, and the widgets of all features in their states.
+// The main screen, and its counters, widgets and buttons in several states.
 std::vector<Scene> MenuScenes();
 
 }

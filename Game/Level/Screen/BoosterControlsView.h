@@ -32,7 +32,7 @@ public:
     // Draws the button above the dark layer that covers the rest of the screen, and above popups.
     void SetLifted(bool isLifted);
     void SetInBackground(bool isInBackground) { m_group->alpha = isInBackground ? 0.25f : 1; }
-    // Hides the badge with the count or the price, and disables the button.
+    // Hides all badges and disables the button.
     void SetIconOnly(bool isIconOnly);
 
 private:
@@ -60,7 +60,7 @@ private:
     bool m_isIconOnly = false;
 };
 
-// The three boosters of a level: hint, undo and joker.
+// The buttons for the three boosters of a level: hint, undo and joker.
 class BoosterControlsView : public Velmora::Windows::BaseView {
 public:
     explicit BoosterControlsView(Engine::Tweens& tweens) : m_tweens(tweens) {}

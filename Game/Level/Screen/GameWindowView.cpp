@@ -118,7 +118,8 @@ void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
     const Vector2 middle = Lerp(m_movesPanel->anchor.min, m_movesPanel->anchor.max, 0.5f);
     const float scale = std::max(Standard.x / worldSize.x, Standard.y / worldSize.y);
     m_movesPanel->Owner().SetScale(scale);
-    // The panel is wider than a card, so it may need to move away from the edge of the screen.
+    // The panel is centred on the first column of the board, but is wider. At the left edge of the screen it moves to
+    // the right, so that all of it is visible.
     constexpr float HalfWidth = 150, Margin = 24;
     const Vector2 kept{std::max(local.x, room.Left() + HalfWidth * scale + Margin), local.y};
     m_movesPanel->offset = kept - room.At(middle);

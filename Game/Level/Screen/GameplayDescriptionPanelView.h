@@ -7,7 +7,7 @@
 
 namespace Game::Level {
 
-// Shows a short text in a corner of the board: a hint, or what to do in a tutorial.
+// Shows a short text in the upper left corner of the board: a hint, or an instruction of a tutorial.
 class GameplayDescriptionPanelView : public Velmora::Windows::BaseView {
 public:
     explicit GameplayDescriptionPanelView(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -6,7 +6,7 @@
 
 namespace Game::Level {
 
-// Shows the level's number and the number of moves left. The last five moves are red.
+// Shows the level's number and the number of moves left, which is red for the last five moves.
 class GameplayHeaderView : public Velmora::Windows::BaseView {
 public:
     explicit GameplayHeaderView(Engine::Tweens& tweens) : m_tweens(tweens) {}

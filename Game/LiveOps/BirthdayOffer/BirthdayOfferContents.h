@@ -35,8 +35,8 @@ private:
     const BirthdayOfferRewardProvider& m_rewards = Get<BirthdayOfferRewardProvider>();
 };
 
-// The downloaded templates and pictures of an edition. For example, "birthdayofferskin-cake-header" is the template
-// "Header.xml" in the bundle of the variant "cake".
+// The bundle with the templates and pictures of an edition. The game downloads it. For example, the address
+// "birthdayofferskin-cake-header" is the template "Header.xml" in the bundle of the variant "cake".
 struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };

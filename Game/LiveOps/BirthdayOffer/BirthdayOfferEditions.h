@@ -69,16 +69,16 @@ public:
     BirthdayOfferEditionState* FindLatest() const;
 };
 
-// Whether the player may have an edition.
+// Decides whether an edition can be offered to the player.
 class BirthdayOfferAvailabilityProvider : protected FeaturePart {
 public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
-    // `hasActiveShow` is true for an edition that is on sale already. A new show also requires that the edition was not
-    // bought.
+    // The player must have won enough levels. A new show also requires that the edition was not bought.
+    // `hasActiveShow`: the edition is on sale already.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
-    // Whether the edition may have another show. Depends on the number of its shows and on the pause after the last one.
+    // False if the edition was bought, has had all its shows, or still pauses after the last one.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:

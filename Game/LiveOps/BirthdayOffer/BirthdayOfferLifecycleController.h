@@ -11,9 +11,9 @@ using BirthdayOfferNotifier = GameplayOfferNotifier;
 using BirthdayOfferTimer = OfferTimer;
 using BirthdayOfferPurchaseService = OfferPurchaseService;
 
-// An offer for the game's birthday, in several editions. An edition goes on sale when the player comes to the main screen
-// on one of its dates. It stays on sale for a fixed time (a show), also past these dates, and may come back after a
-// pause. An edition that was bought never comes back.
+// An offer for the game's birthday. It has several editions, each with its own dates. When the player comes to the main
+// screen on one of these dates, the edition goes on sale for a fixed time, called a show. A show may continue after the
+// last date. The same edition may have another show later, but not after a purchase.
 class BirthdayOfferLifecycleController : public Offer {
 public:
     struct Activation {
@@ -38,7 +38,8 @@ public:
     // Begins a show if one is due. If no edition is on sale, marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
-    // After a purchase, other reasons are ignored.
+    // Saves why the show of the edition has ended. `Expired` is ignored after a purchase, and while the server's time
+    // is unknown.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;

@@ -23,7 +23,7 @@ public:
     Task<std::optional<Services::Offers::BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) override;
 
 private:
-    // Empty if no edition is on sale.
+    // Empty if there is nothing to sell to the player.
     std::optional<OfferPopupContentModel> GetContent(std::string placement) const;
 
     BirthdayOfferLifecycleController& m_lifecycle = Get();

@@ -14,8 +14,8 @@ public:
     Task<> ShowAsync(std::string placement, std::string editionId, std::function<void()> onOpened);
     void TryClosePopupWithCompletion() override;
 
-    // While the returned object exists, TryClosePopupWithCompletion does not close the popup. The popup shows that the
-    // time is up, and then closes itself.
+    // While the returned object exists, TryClosePopupWithCompletion does not close the popup. The popup uses this when
+    // its time is up, because it then closes itself with an animation.
     [[nodiscard]] Engine::DisposableAction NotifyPresenterClosing();
 
 private:

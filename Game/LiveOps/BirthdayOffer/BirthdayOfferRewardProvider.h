@@ -20,7 +20,7 @@ public:
     const BirthdayOfferEditionEntryConfig* GetEditionEntry(std::string_view editionId) const;
     // The content that fits the player.
     const BirthdayOfferContentEntryConfig* SelectBestContent(const BirthdayOfferTypeEntryConfig* type) const;
-    // The first product of an edition that has a content for the player.
+    // The edition's first product that has a content for the player.
     const BirthdayOfferTypeEntryConfig* GetOfferType(const BirthdayOfferEditionEntryConfig* edition) const;
     const BirthdayOfferTypeEntryConfig* GetActiveOfferType() const { return GetOfferType(GetActiveEdition()); }
     std::string FindEditionIdForProduct(std::string_view productId) const;

@@ -21,7 +21,7 @@ protected:
         m_offer.TryActivate();
         return OfferWidget::PrepareState();
     }
-    // Hides the button one second later, so that the player sees that the time is up.
+    // Waits a second before it hides the button, so that the player sees that the time is up.
     void OnTimeUp() override {
         m_hiding.Run([this]() -> Task<> {
             constexpr double HideDelay = 1;

@@ -32,7 +32,8 @@ const CascadeEventKind& GetKind(CascadeEventType type) {
 
 namespace {
 
-// Returns the index of `text` in `names`. Ignores upper and lower case.
+// Returns the index of `text` in `names`, ignoring upper and lower case. If `text` is not there, throws an error that
+// begins with `problem`.
 template <size_t Count>
 int32_t Read(const std::string& text, const char* const (&names)[Count], const char* problem) {
     const auto name =

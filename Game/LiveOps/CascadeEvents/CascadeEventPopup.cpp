@@ -47,7 +47,8 @@ void CascadeEventPopupView::ShowEvent(const CascadeEventStairsPayload& event, co
     ShowSteps(event, formatter);
 }
 
-// Shows the last completed stage, the current one, the next ones, and always the stage with the main prize.
+// Shows up to five steps: the last completed stage, the current one, the next two, and the last stage with the main
+// prize. Near the end of the event, these are the last five stages.
 void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, const ITimerFormatter& formatter) {
     struct Place {
         float left, width, height;
@@ -56,7 +57,7 @@ void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, co
     constexpr int32_t Count = std::size(Places);
 
     const auto stages = static_cast<int32_t>(event.stagePrizes.size());
-    // Stage -1 is the ground in front of the first step, where the crown starts.
+    // Stage -1 is the ground in front of the first step. The crown stands there until the first stage is completed.
     const int32_t first = std::max(std::min(event.currentStage - 1, stages - Count), -1);
     for (int32_t i = 0; i < Count && first + i < stages; ++i) {
         const bool isMain = i == Count - 1 || first + i == stages - 1;

@@ -12,9 +12,9 @@ namespace Game::LiveOps::CascadeEvents {
 using Services::LiveOps::CascadeEventFlowDecision;
 using Services::Windows::CascadeEventsBarPayload;
 
-// A weekly event in which levels give crowns. Crowns fill one stage after another, and each stage has a prize. There are
-// two kinds that take turns: in one, completed categories give crowns, in the other, golden cards do. A level counts for
-// the event during which it was started. Prizes that the player has not seen are given when the event ends.
+// A weekly event in which levels give crowns. Crowns fill one stage after another, and each stage has a prize. Two
+// kinds of the event take turns: one gives crowns for completed categories, the other for golden cards. A level counts
+// for the event during which it was started. Prizes that the player has not seen are given when the event ends.
 class CascadeEventsService : public WeeklyEvent,
                              public Services::LiveOps::ICascadeEventService,
                              public Board::ICascadeEventStatus,
@@ -23,7 +23,8 @@ public:
     explicit CascadeEventsService(Engine::Container& services);
 
     Task<> InitializeAsync() override;
-    // Also true between two events, because the bar stays visible and shows the level that the player needs.
+    // Also true between two events, and before the player has reached the minimum level, because the bar is visible
+    // then too.
     bool IsAvailable() const override { return IsEnabled(); }
 
     // ---- Calls from the main screen
@@ -80,8 +81,8 @@ private:
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
     bool CanCollectCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
-    // Stops the collection of crowns if the event's time is up. Not called during a level, so that the crowns of this
-    // level still count.
+    // Stops the collection of crowns if the event's time is up. Only called between levels, so that the player can
+    // finish a level that was started in time.
     void BlockIfTimeIsUp();
 
     // Returns false if no prize is due.

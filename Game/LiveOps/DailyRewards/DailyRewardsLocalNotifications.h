@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// Reminds the player of the daily reward at noon on each of the next three days.
+// Reminds the player of the daily reward at the next three noons, even if today's reward was already claimed.
 class DailyRewardsLocalNotifications : public FeatureNotifications {
 public:
     explicit DailyRewardsLocalNotifications(Engine::Container& services)

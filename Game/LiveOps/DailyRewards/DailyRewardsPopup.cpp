@@ -170,7 +170,7 @@ void DailyRewardsPopupPresenter::OnGiftPressed(int32_t gift) {
     }
 }
 
-// The rewards are given before their animation starts, so the window can be closed at any time.
+// Gives the rewards before their animation starts, so that they are not lost if the window closes during the animation.
 Task<> DailyRewardsPopupPresenter::ReceiveDayAsync(int32_t day) {
     const std::string context = GetAnalyticsContextJson(m_service.GetAnalyticsContext());
     auto rewards = m_service.GetActualState().RewardsByDay()[static_cast<size_t>(day)].rewards;

@@ -24,8 +24,8 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
 
     // Shows a bubble at the next day for two seconds.
     virtual void ShowNextDayHint(int32_t nextDay) = 0;
-    // Shows the contents of a gift in a bubble for two seconds. If the bubble is already visible, hides it. Returns whether
-    // the bubble is visible now.
+    // Shows the contents of a gift in a bubble for two seconds. If the bubble already shows this gift, or if the player
+    // already has it, hides the bubble instead. Returns whether the bubble is visible now.
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void HideInfo() = 0;

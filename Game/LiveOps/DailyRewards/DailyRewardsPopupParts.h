@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/RewardTileView.h"
 
-// The parts of the calendar with the daily rewards.
+// The views of the days and the gifts in the calendar of daily rewards.
 namespace Game::LiveOps::DailyRewards {
 
 // A day of the week with its rewards.

@@ -24,7 +24,8 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
     if (today) {
         const auto last = LastReceivedDate(saved, *today);
         m_isClaimed = last == today;
-        // If the clock was set back, there is no reward until the date is after `last` again.
+        // If the date has gone back, for example in another time zone, there is no reward until it is after `last`
+        // again.
         m_isAvailable = !last || *last < *today;
     }
     if (m_isAvailable && m_data.lastReceivedRewardIndex >= DaysInWeek - 1) {
@@ -37,8 +38,8 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
 
     if (!config.enableMonthlyRewards || config.monthlyRewards.empty()) return;
     m_gifts = config.monthlyRewards;
-    // After all gifts have been claimed, starts again with the first one. The configuration may now contain fewer
-    // gifts.
+    // After all gifts have been claimed, starts again with the first one. `lastReceivedGiftIndex` can be too large if
+    // the configuration contained more gifts before.
     if (m_data.lastReceivedGiftIndex >= static_cast<int32_t>(m_gifts.size()) - 1 && m_data.lastReceivedGiftIndex >= 0) {
         m_data.lastReceivedGiftIndex = -1;
         m_data.receivedRewardsCount = 0;

@@ -20,11 +20,11 @@ struct RewardDate {
     int32_t dayOfYear = -1;  // 1 to 366
     auto operator<=>(const RewardDate&) const = default;
 };
-// Empty before the first reward. Older saves contain no year. For these, the result is the latest date that is not after
-// `today`.
+// Empty before the first reward. Older saves contain the day, but no year. The result is then the latest such day that
+// is not after `today`.
 std::optional<RewardDate> LastReceivedDate(const DailyRewardsData& data, RewardDate today);
 
-// Whether the configuration contains weeks with rewards. Without them there is no calendar.
+// Whether the configuration contains weeks, and rewards for each of them. Otherwise there is no calendar.
 bool HasWeeks(const DailyRewardsConfig& config);
 
 // The state of the calendar on one day. Requires a configuration for which `HasWeeks` is true.
@@ -44,7 +44,7 @@ public:
     bool HasAvailableDayReward() const { return m_isAvailable; }
     // The index of the next reward in the week. Missed days don't change it.
     int32_t NextDay() const;
-    // The index of a gift for which the player has claimed enough days.
+    // The index of the next gift. Empty if the player has not claimed enough days for it.
     std::optional<int32_t> UnclaimedGift() const { return ReachedGift(m_data.receivedRewardsCount); }
 
     // For analytics, where days are counted from 1.

@@ -16,7 +16,8 @@ inline constexpr const char* TutorialType = "digging";
 inline constexpr const char* TokenType = "digging_spade";
 inline constexpr const char* FinishReason = "finish";
 inline constexpr int32_t DefaultPhaseNum = 1;
-// Tutorial, Offer and Info are types of popups. IapClick and Close are actions in them.
+// Tutorial, Offer and Info are types of popups. IapClick and Close are actions in them. The other values say why a
+// window was opened.
 inline constexpr const char* Tutorial = "tutorial";
 inline constexpr const char* Offer = "offer";
 inline constexpr const char* Info = "info";
@@ -43,7 +44,7 @@ public:
     void SendPhaseFinish(const LiveOpsPhase& phase, int32_t secondsSpent);
     void SendTokenCollected(const LiveOpsPhase& phase, const std::string& tokenSource);
     void SendTokenSpent(const LiveOpsPhase& phase);
-    // The id of a stage's rewards in analytics events.
+    // Identifies a stage in analytics events, for example as the content id of its rewards.
     static std::string BuildItemContentId(const std::string& eventId, int32_t stage, int32_t phase);
 };
 

@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps::Digging {
 
-// Opens the event from its button on the main screen. Returns to the main screen when the event is closed, also after an
-// error.
+// Opens the digging screen from the event's button on the main screen. Returns to the main screen when the digging
+// screen closes, also after an error.
 class DiggingMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit DiggingMiniGameController(Engine::Container& services)

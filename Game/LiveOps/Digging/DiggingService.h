@@ -33,7 +33,7 @@ public:
     bool IsCompleted() const { return Event().isCompleted; }
     // Whether the beach can be opened.
     bool CanEnter() const;
-    // Whether there is something left to find.
+    // Whether the beach can be opened and there is something left to find.
     bool IsWidgetAvailable() const { return CanEnter() && !IsCompleted(); }
     bool IsFirstShowReady() const override { return IsWidgetAvailable() && !Event().isFirstShowDone; }
     Task<> RunMainMenuFlow() override;
@@ -87,7 +87,7 @@ private:
     void OnHome() override { RetryDownload(); }
 
     bool WinsGiveTokens() const;
-    // Gives spades that the player received when they could not be used.
+    // Gives the spades that the player got, for example by a purchase, when there was nothing to dig.
     void GiveOwedTokens();
     void LoadStages();
     void RetryDownload();

@@ -51,7 +51,7 @@ std::vector<Engine::Area*> EndlessTreasurePopupView::Slots() const {
     return slots;
 }
 
-// Replaces the steps when the layout has changed.
+// Creates the steps for the current layout, unless they exist already.
 void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state) {
     const bool isExtended = state.screenType == EndlessTreasureScreenType::Extended;
     if (!m_steps.empty() && isExtended == m_isExtended) return;
@@ -136,8 +136,8 @@ Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int
     ShowProgress(static_cast<float>(to), target);
 }
 
-// The claimed step disappears, and the others move up by one place. The view of the claimed step is then reused for the
-// last place.
+// The claimed step disappears, and its view is reused for the step that appears in the last place. Then all steps move
+// up by one place.
 Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) {
     constexpr double ItemMoveDuration = 0.35;
     co_await m_steps.front()->PlayGoneAsync();
@@ -198,8 +198,8 @@ void EndlessTreasurePopupPresenter::Initialize() {
     TrackNextStage(state);
 }
 
-// Called when the treasure has changed and when prices have arrived. The bar can be full here if the store has delivered
-// an order after its claim timed out.
+// Shows the current state and prices. The bar can be full here if a bought gift was delivered after its claim had
+// ended.
 void EndlessTreasurePopupPresenter::Follow() {
     if (m_isClaiming || m_isWaitingForVideo) return;
     Render();
@@ -229,7 +229,8 @@ void EndlessTreasurePopupPresenter::OnStepPressed() {
     }
 }
 
-// Waits a moment for a video to load. If none is available, a window tells the player, who can then try again.
+// Waits a moment for a video to load, and then claims the step. If no video is available, a window tells the player,
+// who can then try again.
 Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewData step) {
     using Services::InternetReachability::OnlineActionHandler;
     const auto& ads = Get<Services::Ads::IAdsServiceProvider>();
@@ -315,8 +316,8 @@ Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards
     }
 }
 
-// Shows the gift of a full bar. The player gets it with a tap. If the window or the game is closed before, the gift is
-// given later without a popup.
+// Shows the gift of a full bar. The player gets it with a tap. If the window or the game is closed before the tap, the
+// gift is given later without a popup.
 Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupState state) {
     const auto id = Resolve(GameWindowsNames::EndlessTreasureGiftPopup);
     const Engine::DisposableAction closes([this, id] { Run(Windows().CloseAsync(id)); });

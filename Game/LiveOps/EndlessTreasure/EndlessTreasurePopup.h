@@ -77,8 +77,8 @@ private:
     bool m_isExtended = false;
 };
 
-// The popup of the event. It shows the chain of gifts, and the bar that is filled by the gems in the gifts. Only the
-// first gift can be claimed.
+// The popup of the event. It shows the next gifts of the chain, and the bar that is filled by the gems in the gifts.
+// Only the first of these gifts can be claimed. The others are locked.
 class EndlessTreasurePopupPresenter : public Presenter<IEndlessTreasurePopupView, EndlessTreasurePopupPayload> {
 public:
     using Presenter::Presenter;

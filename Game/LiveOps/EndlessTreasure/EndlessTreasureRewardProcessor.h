@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Gives the rewards of a bought step, once for each order. If the step is the current one, also advances the chain.
-// Orders that arrive in a later period, or that were made on another device, are given, too.
+// Gives the rewards of a bought step, once for each order. If the step is the current one, also advances the chain. The
+// order may be from an earlier period or from another device.
 class EndlessTreasureRewardProcessor : public OfferRewardProcessor {
 public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)

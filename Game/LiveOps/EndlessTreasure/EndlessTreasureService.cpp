@@ -72,7 +72,8 @@ void EndlessTreasureService::OnHome() {
     if (Now() && IsEnabled()) FollowConfiguration();
 }
 
-// Applies changes of the configuration to the current period. Can also extend a period that is already over.
+// Applies changes of the configuration to the current period. If the period is over, but its end is now later, it
+// continues.
 void EndlessTreasureService::FollowConfiguration() {
     auto& treasure = Treasure();
     const double hours = Run().period.utcOffsetHours;
@@ -97,8 +98,8 @@ Task<> EndlessTreasureService::InitializeAsync() {
     return WeeklyEvent::InitializeAsync();
 }
 
-// Closes the window only if the configuration disables the event. When the period ends, the window stays open, so that
-// the player sees the last gift.
+// Closes the window only if the configuration disables the event. When the chain or the period ends, the window stays
+// open, so that the player still sees the last gift.
 Task<> EndlessTreasureService::DisableAsync() {
     if (!IsEnabled()) m_popup.TryClosePopupWithCompletion();
     return WeeklyEvent::DisableAsync();
@@ -225,7 +226,8 @@ void EndlessTreasureService::GiveStep(const TreasureAwardConfig& step, const std
     FinalizeStepClaim();
 }
 
-// The caller has already changed the event's data in the save, because giving rewards may save at once.
+// The caller has already changed the event's data in the save. `before` is the old data, which is restored if no reward
+// can be given.
 void EndlessTreasureService::Give(std::span<const GameRewardEntry> rewards, RewardContext context,
                                   const EndlessTreasureData& before) {
     context.levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId);

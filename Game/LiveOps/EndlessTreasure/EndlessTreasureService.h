@@ -41,7 +41,7 @@ public:
     // counters of coins and lives are updated when the rewards have landed: see RewardFlights/Landing.h. If there is no
     // network for a purchase, the player is told so, and `retry` is called when the player tries again.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
-    // Whether the player can get the gift of the full bar.
+    // Whether the bar is full and its gift has not been given yet.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
     // Gives the player the gift of the full bar. Returns false if the bar is not full.
     bool TryClaimCurrentMilestoneReward(const std::string& placement);

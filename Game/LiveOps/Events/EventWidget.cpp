@@ -11,7 +11,7 @@ EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens
     : WidgetStatePublisher(services, event.Id()), WidgetTimerSource(services), m_event(event), m_tokens(tokens),
       m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })) {}
 
-// Also ends the event if its time is up and all its rewards have been claimed.
+// Also ends a run of the event whose time is up, and begins the next one if it is due.
 void EventWidget::RefreshWidget() {
     m_event.UpdateRun();
     WidgetStatePublisher::RefreshWidget();

@@ -25,7 +25,7 @@ static Task<> WaitForTapAsync(IGiftPopupView& view) {
 }
 
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift) {
-    // The caller closes the window. The rewards are credited and `onResolved` is called even if the flight is cut short.
+    // Runs even if the flight is cut short, so that the rewards are credited and the caller can close the window.
     const Engine::DisposableAction resolved([&services, onResolved = gift.onResolved] {
         RewardFlights::CreditAll(services);
         if (onResolved) onResolved();

@@ -17,7 +17,7 @@ struct StageFill {
 };
 
 // Fills the stages in order with `tokens`. Begins at the index `stage`, which already contains `held` tokens. Surplus
-// tokens go into the next stage. After the last stage, they are lost. Returns an entry for each stage that got tokens.
+// tokens go into the next stage. After the last stage, they are lost. Returns an entry for each stage reached.
 std::vector<StageFill> FillStages(std::span<const int32_t> targets, int32_t stage, int32_t held, int32_t tokens);
 
 }

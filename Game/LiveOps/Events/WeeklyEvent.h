@@ -11,9 +11,9 @@ namespace Game::LiveOps::inline Events {
 // When an event checks whether it should begin. Some events begin only after a won level.
 enum class Occasion : uint8_t { Other, Win };
 
-// Base of events that are repeated, usually every week. Each repetition is called a run. A run begins when the player may
-// take part. It ends when its time is up and the player has nothing left to do or to claim. Its state is stored in the
-// save. Runs begin and end only after a won level or on the main screen, never during a level.
+// Base of events that are repeated, usually every week. Each repetition is called a run. A run begins when the player
+// may take part. It ends when its time is up and the player has nothing left to do or to claim. Its state is stored in
+// the save. No run begins or ends while a level is being played.
 class WeeklyEvent : public LiveOpsModule, public MainScreen::IMainScreenEntryListener {
 public:
     using LiveOpsModule::LiveOpsModule;
@@ -60,7 +60,8 @@ protected:
     // finish.
     virtual bool ContinuesAfterTimeUp() const { return false; }
 
-    // These functions change the event's data in the save. `Begin` also gives the starting tokens. The caller saves.
+    // These functions change the event's data in the save. `Begin` also gives the starting tokens, if the event has
+    // any. The caller saves.
     virtual void Begin(const Period& period) = 0;
     virtual void End() = 0;
 

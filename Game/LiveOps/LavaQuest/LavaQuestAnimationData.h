@@ -8,7 +8,8 @@ namespace Game::LiveOps::LavaQuest {
 
 enum class LavaQuestAnimationType : int32_t { None, WinStep, WinRun, FailRun, FailRunTimeExpired };
 
-// A change of the run that the player has not seen yet. The board animates it once.
+// The state that the board shows first, and the change of the run that it then animates. With the type `None`, nothing
+// has changed.
 struct LavaQuestAnimationData {
     LavaQuestAnimationType animationType = LavaQuestAnimationType::None;
     int32_t preAnimationActiveParticipants = 1;  // the player is one of them

@@ -16,8 +16,8 @@ public:
     Task<bool> InviteAsync(std::string placement, bool closeButtonVisible);
 };
 
-// Opens the invitation automatically on the main screen: once a day, and also when the player may try again after a lost
-// run. Players who have not finished the tutorial are invited each time, and cannot close the popup.
+// Opens the invitation automatically on the main screen: once a day, and also when the player may try again after a
+// lost run. Players who have not seen the tutorial yet are invited every time, and cannot close the popup.
 class LavaQuestAnnouncementService : public Services::LiveOps::ILavaQuestAnnouncementService, FeaturePart {
 public:
     explicit LavaQuestAnnouncementService(Engine::Container& services);

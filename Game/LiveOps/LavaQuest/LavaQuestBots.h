@@ -38,7 +38,7 @@ int32_t CountBots(std::span<const LavaQuestBotsDataAtStep> bots, int32_t step);
 // The seed for the positions and falls of the bots on the board. 0 if the step is unknown.
 int32_t AnimationSeed(std::span<const LavaQuestBotsDataAtStep> bots, int32_t step);
 
-// Only some bots have an icon on the board. CountIcons returns how many icons are visible for `bots` bots.
+// The board shows an icon for each bot, up to a limit. CountIcons returns how many icons are visible for `bots` bots.
 // CountFallingIcons returns how many icons fall when the number of bots shrinks.
 int32_t CountIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t bots);
 int32_t CountFallingIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t before, int32_t after);

@@ -5,7 +5,8 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// Opens the quest from the main screen. Also opens it automatically after a level if the run has changed.
+// Opens the quest from the main screen. Also opens it automatically after a level if the run has changed or if there is
+// a prize to claim.
 class LavaQuestLauncher : public Session::IMiniGameLauncher, public Session::IMiniGameResumeSource, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -142,7 +142,8 @@ Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
     m_hood.HideCounter(HoodCounterId::Coins, true);
 }
 
-// Waits until the player closes the window. If the event's time runs out first, the board shows this.
+// Waits until the player closes the window. If the event's time runs out before that, the board animates the end of the
+// run.
 Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(WindowSignals signals) {
     co_await Get<Engine::Frame>().Until([&] { return signals.closed.IsDone() || m_quest.HasPendingAnimationData(); });
     if (signals.closed.IsDone()) co_return;

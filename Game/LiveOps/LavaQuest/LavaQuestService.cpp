@@ -43,7 +43,7 @@ Task<> LavaQuestService::InitializeAsync() {
 
 Task<> LavaQuestService::EnableAsync() {
     co_await Get<LavaQuestEventVisualDataProvider>().InitializeAsync();
-    // The game was closed before the player had seen the prize, so the prize is given now.
+    // If the game was closed before the player had seen the prize, gives it now.
     if (!m_hasWon) CollectReward("main", Coins::AtOnce);
     m_stepTime.SetElapsedTime(Quest().stepGameTimeSeconds);
     m_timer = Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) {

@@ -57,7 +57,7 @@ public:
     // The prize of the run, and the player's share of it, rounded down.
     std::vector<GameRewardEntry> GetRewards() const;
     std::vector<GameRewardEntry> GetRewardsForOneParticipant() const;
-    // Gives the player's share of the prize and prepares the next run, in one change of the save. Does nothing if there
+    // Gives the player's share of the prize and prepares the next run. Both are saved together. Does nothing if there
     // is no prize to claim. Returns the given rewards. With Coins::WhenLanded, the coin counter is updated later, when
     // the coins have flown to it.
     enum class Coins : uint8_t { AtOnce, WhenLanded };
@@ -87,7 +87,7 @@ public:
     int32_t Seed() const override { return Quest().seed; }
     int32_t PhaseGameTimeSeconds() const override;
 
-    // For testers. Call it after changing the save directly, to notify the listeners.
+    // Saves the quest and notifies the listeners. Testers call it after changing the save directly.
     void Refresh();
     // Creates new bots. Called before each run.
     void PrepareRun(std::optional<int32_t> seed = {});
@@ -129,7 +129,7 @@ private:
     bool IsForPlayer() const { return LevelNumber() > Get<Configuration::LavaQuestSystemConfig>().minLevel; }
     int64_t NowSeconds() const { return Now() ? Services::Time::ToUnixSeconds(*Now()) : 0; }
     Saves::LavaQuestProfile& Quest() const { return Data<Saves::LavaQuestsProfile>().profile; }
-    // The event with the settings from its beginning. Null if there is none.
+    // The current event, with the settings from its beginning. Null if there is none, or if the event is disabled.
     const LavaQuestEventDomainSaveData* Event() const;
 
     const LavaQuestEventVisualDataProvider& m_visuals = Get();

@@ -66,6 +66,7 @@ protected:
 
     enum class Spelling : uint8_t { AnyCase, Exact };
     // Skips rewards without an amount. Also skips rewards of an unknown type, with a warning that contains `caller`.
+    // With Spelling::Exact, types are case-sensitive.
     std::vector<GameRewardEntry> ToGameRewardEntries(const std::vector<Configuration::NamedReward>& rewards,
                                                      std::string_view caller, Spelling spelling = Spelling::AnyCase) const {
         std::vector<GameRewardEntry> entries;

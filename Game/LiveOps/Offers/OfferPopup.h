@@ -38,8 +38,8 @@ public:
         ChangeInteractable(false);
         return GameAnimatedWindowView::CloseAsync();
     }
-    // Plays no animation, because PlayCloseAnimation has already done that. If the offer ends, the popup closes without
-    // one.
+    // Closes the popup without an animation. If the player closes it, PlayCloseAnimation has already played one. If the
+    // offer ends, there is none.
     Task<> CloseAsync() override { return WindowView::CloseAsync(); }
 
 protected:

@@ -54,7 +54,6 @@ bool OfferService::IsAvailableOnRevive(const Configuration::ReviveConfig& config
            (!config.notEnoughCoins || Get<IRewardService>().GetBalance(RewardType::Coins).count < reviveCoins);
 }
 
-// Calls FinishPurchased as well, because SwitchOff does nothing if the offer is already disabled.
 void OfferService::OnPurchaseCompleted(const std::string&) {
     FinishPurchased();
     SwitchOff();

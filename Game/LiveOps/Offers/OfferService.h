@@ -20,9 +20,9 @@ public:
     bool IsOfferActive() const { return m_isOfferActive; }
     bool IsAvailable() const override;
 
-    // Begins a show of the offer if one is due, and returns whether the popup may open. Automatically, it opens once
-    // during each show, and again after a restart of the game. After a tap on the button (`isWidget`) it opens whenever
-    // the offer is on sale.
+    // Begins a show of the offer if one is due, and returns whether the popup may open. The popup opens automatically
+    // once in each show, and again after a restart of the game. After a tap on the button (`isWidget`) it opens
+    // whenever the offer is on sale.
     Task<bool> CanOpenPopupAsync(bool isWidget);
 
     Task<> EnableAsync() override;
@@ -53,7 +53,7 @@ protected:
 
     Offer& m_offer;
     bool m_isOfferActive = false;
-    bool m_isActiveOfferShown = false;  // the popup was open in this show, since the start of the game
+    bool m_isActiveOfferShown = false;  // the popup no longer opens automatically in this show
 
 private:
     Engine::EventBinder m_events;

@@ -32,8 +32,9 @@ public:
 
     // The end of the show that was last passed to TryStartTimer.
     std::optional<UtcTime> EndShowTime() const { return m_endShowTime; }
-    // The remaining time at the last tick.
+    // In seconds, at the start of the countdown or at its last tick. 0 after the end.
     float TimerSecondsLeft() const { return m_secondsLeft; }
+    // Whether the show was already over when TryStartTimer was called.
     bool TimePassed() const { return m_secondsLeft < 0; }
 
 private:

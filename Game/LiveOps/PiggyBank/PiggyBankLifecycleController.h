@@ -15,8 +15,8 @@ using PiggyBankNotifier = GameplayOfferNotifier;
 using PiggyBankTimer = OfferTimer;
 using PiggyBankPurchaseService = OfferPurchaseService;
 
-// A bank that fills with coins for won levels. A new, empty bank begins every week. If the player buys it, a second bank
-// begins in the same week, with the coins of the first.
+// A bank that fills with coins for won levels. A new, empty bank begins every week. If the player buys it, the next
+// bank in the configuration begins in the same week, with the coins of the first.
 class PiggyBankLifecycleController : public Offer {
 public:
     explicit PiggyBankLifecycleController(Engine::Container& services)
@@ -28,12 +28,12 @@ public:
     OfferActivationResult EvaluateActivation() const override;
     OfferActivationResult TryActivate() override;
 
-    // The current period of the weekly schedule. It uses the time zone in which the player got the first bank, so that
-    // travelling does not move the period.
+    // The current period of the weekly schedule. It uses the time zone in which the player got the very first bank, so
+    // that travelling does not move the period.
     std::optional<Period> TryGetCurrentSchedulePeriod() const;
 
-    // Whether won levels add coins although the server's time is unknown, as it is after a restart of the phone. The
-    // coins go into the last bank, unless it was bought.
+    // Whether won levels add coins although the server's time is unknown, for example because the phone was restarted
+    // and is offline. The coins go into the last bank, unless it was bought.
     bool TakesCoinsWithoutTime() const { return !Now() && !Bank().lastTimeOfferShown.IsNever() && !IsPurchased(); }
 
     bool StartTimer() override;

@@ -29,7 +29,7 @@ Task<> PiggyBankPopupView::CountCoinsAsync() {
     constexpr double CountSeconds = 0.6;
     auto& frame = World().Frame();
     for (double elapsed = 0; elapsed < CountSeconds; elapsed += frame.Delta()) {
-        // Slows down, so that the last numbers can be read.
+        // The counter slows down, so that the last numbers can be read.
         const double left = 1 - elapsed / CountSeconds;
         ShowCoins(static_cast<int32_t>(std::lround(m_value * (1 - left * left))));
         co_await Seconds(0);

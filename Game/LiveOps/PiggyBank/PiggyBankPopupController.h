@@ -21,8 +21,8 @@ class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);
 
-    // Whether the player has not seen the current bank yet. FirstShowReady is for the first bank ever, NewShowReady for
-    // all later ones.
+    // Whether a bank has begun since the start of the game, and its popup has not opened yet. FirstShowReady is for the
+    // first bank ever, NewShowReady for all later ones.
     bool FirstShowReady() const { return m_firstShowReady; }
     bool NewShowReady() const { return m_newShowReady; }
     void SetFirstShowReady(bool isReady) { m_firstShowReady = isReady; }

@@ -71,7 +71,7 @@ public:
 
 private:
     void AddCoins(int32_t coins, bool isShownByWidget);
-    // Whether a bank can take coins now.
+    // Returns whether a bank can take coins now. If a bank is on sale, also starts its countdown.
     bool PrepareForCoins();
     void FinishPurchased() override;
     void OnPurchaseCompleted(const std::string&) override { FinishPurchased(); }

@@ -141,7 +141,7 @@ Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
     auto celebrating = View().CelebrateAsync(m_puzzle.IsLast(artwork));
     co_await celebrating.Settled();
     {
-        // Adds the coins and lives to the player's balance at the end, also if the flight is cancelled.
+        // Adds the coins and lives to the player's balance at the end of this block, even if the flight is cancelled.
         const Engine::DisposableAction credited([&services = Services()] {
             RewardFlights::CreditCoins(services);
             RewardFlights::CreditInfiniteLives(services);

@@ -14,7 +14,7 @@ class PuzzleEventPuzzleView : public BaseView {
 public:
     Signal<> OnBuyPressed;
 
-    // `part` is an index from 0.
+    // `part` is an index from 0, and `parts` is the number of parts.
     void Show(size_t part, size_t parts, int32_t price);
     void SetPriceVisible(bool isVisible) { m_price->SetActive(isVisible); }
     void SetAffordable(bool isAffordable) { m_priceGround->SetSprite(isAffordable ? "badge-green" : "badge-grey"); }

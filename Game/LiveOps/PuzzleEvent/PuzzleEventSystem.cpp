@@ -48,7 +48,7 @@ bool PuzzleEventSystem::MayBegin(Occasion) const {
     return LevelNumber() >= Config().minNotifyLevel && !Config().dynamicAssetConfig.empty();
 }
 
-// Changes the number of parts to that of the next larger jigsaw, or of the largest one.
+// Adds parts until a jigsaw with this number exists. Removes parts if there are more than in the largest jigsaw.
 static void FitToJigsaw(std::vector<Saves::PuzzleEventArtworkPartData>& parts) {
     const auto* count = std::ranges::lower_bound(PartCounts, parts.size());
     parts.resize(count == std::end(PartCounts) ? count[-1] : *count, {.currencyPrice = DefaultPartPrice});
@@ -382,8 +382,8 @@ Task<> PuzzleEventSystem::ShowMainFlowAsync() {
             Save();
         }
     }
-    // If the player does not take the gift now, the popup does not open automatically again. The player can still open it
-    // with the event's button.
+    // If the player does not take the gift now, the popup does not open automatically again until the game is
+    // restarted. The player can still open it with the event's button.
     if (!IsGiftPopupAvailable() || std::exchange(m_hasInvited, true)) co_return;
     m_gameLeft = {};
     ShowGame();

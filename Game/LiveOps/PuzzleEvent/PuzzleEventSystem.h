@@ -57,7 +57,7 @@ public:
     int32_t RewardPerLevel() const override { return Config().tokensGainPerWin; }
     // Does nothing if no run is active.
     void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) override;
-    // Buys a part. Returns false if that is not possible, and changes nothing.
+    // Buys a part. If that is not possible, changes nothing and returns false.
     bool TryUnlockPuzzlePart(std::string_view puzzleId, int32_t part);
     enum class Coins : uint8_t { AtOnce, Fly };
     // Gives the award of a complete picture, once. With Coins::Fly, the coin counter is updated when the coins have
@@ -69,11 +69,12 @@ public:
     int32_t WelcomeGiftCurrencyAmount() const;
     bool IsGiftPopupAvailable() const;
     void ClaimWelcomeGift();
+    // Whether to announce the event to a player who has not reached the required level yet.
     bool IsUnderLevelPopupAvailable() const;
     bool IsBuyPuzzleTutorialShown() const { return Event().tutorialData.isBuyPuzzleTutorialShown; }
     // Call it when the animation of a completed or unlocked picture begins, so that the animation is not repeated later.
     void SetTransitionShownState(std::string_view puzzleId);
-    // Returns true once, when the button is unlocked.
+    // Returns true only once: at the first call after the player has reached the required level.
     bool TakeWidgetUnlock();
 
     // ---- Screens

@@ -4,7 +4,7 @@
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// The small popups of the event.
+// The small popups of the event, and its background.
 namespace Game::LiveOps::PuzzleEvent {
 
 // The contract of two popups: one offers the gift, the other one tells at which level the event begins for the player.
@@ -12,7 +12,7 @@ struct IPuzzleEventWelcomePopup : IContract {
     Signal<> ConfirmPressed, ClosePressed;
     virtual void SetData(int32_t minLevel, int32_t gift, int32_t tokens) = 0;
     virtual void UpdateTimer(const std::string& text) = 0;
-    // Plays the flight of the gift to the counter.
+    // Plays the flight of the gift to the counter, which then shows `tokens`.
     virtual Task<> TakeGiftAsync(int32_t tokens) = 0;
 };
 

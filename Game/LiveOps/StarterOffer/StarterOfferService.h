@@ -15,8 +15,8 @@ namespace Game::LiveOps::StarterOffer {
 using Services::Offers::StarterOfferAnalyticsContext;
 
 // The interface of the starter offer for the rest of the game. Its popup opens automatically once for each pack, and
-// again after a restart of the game. The popup has a button for the store and one for the web shop, so it also replaces
-// the popup in which the player chooses between them.
+// again after a restart of the game. If the web shop sells the pack as well, the popup has a button for each of the two
+// shops. So it replaces the default window in which the player chooses where to buy.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,

@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// The names of the rivals.
+// The names that the rivals can get.
 struct NicknamesStorage {
     std::vector<std::string> nicknames;
     RECORD(NicknamesStorage);

@@ -9,7 +9,7 @@ namespace Game::LiveOps::WeekendRace {
 
 using Services::Localization::ITimerFormatter;
 
-// Shows the remaining time, or a text if the time is up. Both windows of the race use this function.
+// Shows the remaining time, or a text if the time is up. The join popup and the race table use this function.
 inline void ShowTimeLeft(Label& label, const ITimerFormatter& formatter, Ticks timeLeft) {
     timeLeft > Ticks() ? label.SetText(formatter.FormatTime(timeLeft)) : label.SetTextByKey("Widget/Timer/Finished");
 }

@@ -21,20 +21,21 @@ std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const Weekend
                                                      std::vector<std::string> nicknames, Engine::UtcTime now,
                                                      EmbeddedRandom& random);
 
-// The minutes that a bot needs for each level beyond `minStageMinutes`. The last level has no entry, because it takes
-// no extra time. All levels together take `minutes`.
+// The extra minutes that a bot needs for each level, in addition to `minStageMinutes`. The last level has no entry,
+// because it takes no extra time. All levels together take `minutes`, or more if `minStageMinutes` requires it.
 std::vector<float> GetBotIntervals(float minutes, int32_t levels, float minStageMinutes, EmbeddedRandom& random);
 
 // The state of one of the five boats.
 struct WeekendRaceParticipant {
     std::string name;  // empty for the player
     int32_t levelsProgress = 0;
-    int32_t lastSeenProgress = 0;  // progress when the player last opened the race
+    int32_t lastSeenProgress = 0;  // progress that the player last saw in the table
     int32_t position = 0;          // 1 is the leader
     int32_t finishPosition = 0;    // 0 until the boat has arrived
 };
 
-// The player comes first. The others are always in the order of their lanes. `level` is the player's current level.
+// The player comes first, then the bots in the order of their lanes. `level` is the number of levels that the player
+// has won in the game.
 std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData& race, int32_t level);
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 

@@ -7,9 +7,9 @@
 namespace Game::LiveOps::WeekendRace {
 
 // A weekly event from Friday to Monday in which the player races against four bots. Each won level moves the player's
-// boat forward, and the first three boats get a chest. There can be several races in one weekend. The winner goes on to
-// the next stage, all others return to the first one. A race that has begun continues after the weekend, and its prize
-// can be claimed at any time.
+// boat forward, and the first three boats get a chest. There can be several races in one weekend. If the player wins a
+// race, the next one is on the next stage, otherwise on the first stage. A race that has begun continues after the
+// weekend, and its prize can be claimed at any time.
 class WeekendRaceSystem : public WeeklyEvent, public Services::LiveOps::IWeekendRaceSystem {
 public:
     static constexpr int32_t MinWinnerPlace = 3;
@@ -43,7 +43,7 @@ public:
     Task<> JoinRace();
     // Gives the player's prize, if there is one, and ends the race. Does nothing if the race is not finished.
     void ClaimResult();
-    // Updates the progress of the rivals.
+    // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();
 
     // Whether the event is on and the player has reached its level.

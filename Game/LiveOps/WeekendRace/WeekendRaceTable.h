@@ -74,7 +74,7 @@ public:
                       const Shop::SpecialPackViewContentBuilder& builder) override;
     Task<> OpenChest(int32_t place) override;
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
-        // Hidden for a finished race when the weekend is over.
+        // If the weekend is over, a finished race shows no timer.
         m_timer->SetActive(timeLeft > Ticks());
         ShowTimeLeft(*m_time, formatter, timeLeft);
     }

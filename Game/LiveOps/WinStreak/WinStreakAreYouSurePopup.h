@@ -30,8 +30,8 @@ class WinStreakAreYouSurePopupView : public Losing::AreYouSureViewOf<IWinStreakA
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Asks the player before a level is given up and the keys of the streak are lost. Currently not used, because the general
-// popup (AreYouSurePopup.h) covers all events.
+// Asks the player before a level is given up and the keys of the streak are lost. Only the gallery opens this popup:
+// the game uses the general one (AreYouSurePopup.h), which covers all events.
 class WinStreakAreYouSurePopupPresenter
     : public Losing::AreYouSurePresenterOf<IWinStreakAreYouSurePopup, WinStreakAreYouSurePayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;
@@ -50,7 +50,7 @@ class WinStreakAreYouSurePopupPresenter
               .showBannerOnRelease = true});
     }
 
-    // If a life is lost as well, the window that takes it also ends the streak.
+    // If giving up also costs a life, the window that takes the life ends the streak as well.
     Task<> OnTryAgainPressed() override {
         CancelAd();
         if (m_lives.IsEnable() && !m_lives.HasInfinityLives()) {

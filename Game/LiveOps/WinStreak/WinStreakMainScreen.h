@@ -18,7 +18,7 @@ private:
     enum class Then : uint8_t { Stay, Play, Leave };
 
     void Initialize() override;
-    // Updates the button on the main screen, however the window was closed.
+    // Updates the buttons of the main screen, however the window was closed.
     void Release() override;
 
     void ClaimAndThen(Then then);

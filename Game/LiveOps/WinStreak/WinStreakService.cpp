@@ -91,8 +91,8 @@ void WinStreakService::OnHome() {
     SetUserAcceptedLoseStreak(false);
 }
 
-// The next period may have begun before the player has opened the full chests of the last run. Their contents are given
-// here, so that the next key counts for the new run.
+// The next period may begin before the player has opened the full chests of the last run. These chests are opened here
+// and the last run ends, so that the next key counts for the new run.
 void WinStreakService::OnLevelEntered() {
     if (!IsTimeUp() || !PeriodToBegin()) return;
     OpenFullChests();
@@ -124,7 +124,7 @@ void WinStreakService::ApplyPendingKeysToProgress() {
     const int32_t keys = PendingKeys();
     const bool mustWait = !Now() || (!TakesPart() && GetResourceRewardAmountForWin() > 0);
     if (keys < 1 || mustWait) return;
-    // Keys are worthless outside of a run.
+    // Outside of a run, the keys are removed without effect.
     if (Get<InventoryService>().TrySpend(Keys, keys) && TakesPart()) GainProgress(keys);
 }
 

@@ -34,8 +34,8 @@ public:
     void ApplyPendingKeysToProgress() override;
     bool ShouldPreventStreakLoss() const override;
     void LoseStreak() override;
-    // The player has agreed to lose the keys. They are lost when the player comes to the main screen, unless the player
-    // continues the level after all.
+    // After a call with true, the player loses the keys on returning to the main screen. A call with false prevents
+    // this, for example because the player continues the level after all.
     void SetUserAcceptedLoseStreak(bool hasAccepted) override;
 
     // ---- Chests
@@ -51,8 +51,8 @@ public:
     // The number of keys that the window showed last. Its animation starts there.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
-    // How full the button on the main screen was before the latest keys. Empty if the button has already shown these
-    // keys.
+    // The fill of the button on the main screen before the latest keys, from 0 to 1. Null if the button has already
+    // shown these keys.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
 

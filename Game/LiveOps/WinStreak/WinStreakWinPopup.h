@@ -13,7 +13,6 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The rest of the contract is in Winning::IWinStreakWinPopup.
 struct IWinStreakWinPopupView : Winning::IWinStreakWinPopup {
     Signal<> ChestClicked;
     // Called when the time of the streak is up: further wins bring no keys.

@@ -34,7 +34,7 @@ public:
     // Looks up the next level again and updates the "Play" button.
     void RefreshPlayButton();
 
-    // Refreshes the buttons of events and offers, unless the entry flow has ended and already done this.
+    // Refreshes the buttons of events and offers. Does nothing if the entry flow has already refreshed them at its end.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }

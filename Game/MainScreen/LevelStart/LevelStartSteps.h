@@ -8,11 +8,11 @@
 
 namespace Game::MainScreen {
 
-// Offers the player magnets and hammers for the next level. The window starts the level itself.
+// Opens a window that offers magnets and hammers for the next level. That window starts the level itself.
 class StarterBoosterSelectionLauncher : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Returns false if there are no such boosters for the level.
+    // Returns false if the level has no such boosters, or if the window is not registered.
     bool TryShow(Services::Windows::StarterBoosterSelectionPopupSource source);
 };
 

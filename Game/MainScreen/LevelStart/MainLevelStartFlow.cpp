@@ -40,7 +40,8 @@ void MainLevelStartFlow::GoToGamePlay(LevelAnalyticsPlacement placement, OfferBo
             return;
         Get<MainInterstitialLauncher>().Show();
     }
-    // Cancelled first, because the entry flow shows the UI again when it ends.
+    // Cancelled first, because the entry flow activates the coins button when it ends. The button is switched off
+    // below.
     m_context.CancelMainFlow();
     m_context.HideUi();
     auto& layers = Get<LayerCommunicatorService>();

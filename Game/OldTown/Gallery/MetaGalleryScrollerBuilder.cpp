@@ -6,7 +6,7 @@ std::vector<GalleryScrollerCellData> MetaGalleryScrollerBuilder::Build(const Met
     std::vector<GalleryScrollerCellData> rows;
     const auto& rewards = m_config.XpRoad();
     auto reward = rewards.begin();
-    // `UnlockXp` of a scene counts only the XP from the previous scene, so the values are added up.
+    // `UnlockXp` of a scene is only the XP that the player earns in the previous scene, so the values are added up.
     int32_t unlockXp = 0;
     for (const SceneConfig& scene : m_config.Config().Scenes) {
         unlockXp += scene.UnlockXp;

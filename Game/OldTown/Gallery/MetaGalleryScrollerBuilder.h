@@ -41,7 +41,6 @@ public:
     MetaGalleryScrollerBuilder(const MetaConfigMapsProvider& config, const RewardsMapProvider& rewards, IconOf iconOf)
         : m_config(config), m_rewards(rewards), m_iconOf(std::move(iconOf)) {}
 
-    // The row with the lowest XP comes first.
     std::vector<GalleryScrollerCellData> Build(const MetaState& state) const;
 
 private:

@@ -6,7 +6,8 @@
 
 namespace Game::OldTown {
 
-// A bar beside the rows of the gallery that shows the player's XP. A mark with the number is at its end.
+// A bar beside the rows of the gallery that is filled up to the player's XP. A mark with the number is at the end of
+// the filled part.
 class MetaSliderComponent : public Engine::AreaPart {
 public:
     explicit MetaSliderComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}

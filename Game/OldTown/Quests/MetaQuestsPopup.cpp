@@ -50,8 +50,8 @@ Task<bool> MetaQuestsPopupPresenter::BuildAsync(QuestsCellClickDto clicked, Canc
     if (IsActiveSceneCompleted(m_store.State().get())) {
         co_await m_service.OpenNextSceneAsync();
         co_await UpdateScrollDataAsync(token);
-        // In a new scene, the rewards are shown after the next purchase. After the last scene there is no next purchase,
-        // so they are shown now.
+        // If the next scene has opened, the rewards are given after the first purchase there. After the last scene
+        // there are no more purchases, so they are given now.
         if (!IsActiveSceneCompleted(m_store.State().get())) co_return false;
     }
     std::vector<XpRoadRewardsConfig> rewards;

@@ -9,7 +9,7 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// The settings of the quests list. The height of this component's object follows the list.
+// The settings of the quests list. The object of this component is as high as the list, but at most `mostHeight`.
 class MetaQuestsScrollerConfig : public Engine::AreaPart {
 public:
     std::string headerCellTemplate = "OldTown/QuestsHeader";

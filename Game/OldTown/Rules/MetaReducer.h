@@ -41,8 +41,8 @@ public:
 
     void AddStars(MetaState& state, int32_t amount) const { state.stars += amount; }
 
-    // A rejected purchase leaves the state unchanged, and the reason is the only event in the result. Throws if the state
-    // does not contain an object that the configuration refers to.
+    // A rejected purchase leaves the state unchanged, and the reason is the only event in the result. Throws if the
+    // state does not contain the scene, or does not match the configuration.
     MetaReducerResult PurchaseObject(MetaState& state, const ObjectKey& key) const;
 
     // Activates the scene after the active one. Returns false if there is none or if it is already open, and writes the

@@ -50,8 +50,8 @@ using ISceneStateReadonly = const SceneState;
 struct MetaState {
     std::string activeSceneId;
     int32_t stars = 0;
-    int32_t currentXp = 0;  // of all scenes
-    int32_t totalXp = 0;    // the XP of all objects together
+    int32_t currentXp = 0;  // earned so far, in all scenes
+    int32_t totalXp = 0;    // the XP of all objects in all scenes
     std::vector<SceneState> scenes;
     std::vector<int32_t> claimedRoadRewards;  // the `RequiredXp` of each claimed reward
 

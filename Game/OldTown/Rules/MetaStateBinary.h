@@ -5,7 +5,7 @@
 #include "Game/OldTown/Rules/MetaState.h"
 
 // Reads and writes the state of the old town in the binary format for records (RecordBinary.h). Scenes and objects are
-// stored as maps, with their names as keys.
+// stored as maps, with their ids as keys.
 namespace Game::OldTown {
 
 std::string ToBinary(const MetaState& state);

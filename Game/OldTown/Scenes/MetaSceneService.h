@@ -24,13 +24,14 @@ private:
     Velmora::Memory::MemoryContextSource m_memory;
 };
 
-// Shows the active scene of the old town. After `Initialize`, it follows the active scene of the store.
+// Shows the active scene of the old town. After `Initialize`, it loads the next scene when the store's active scene
+// changes.
 class MetaSceneService : Engine::ServiceUser {
 public:
     explicit MetaSceneService(Engine::Container& services);
 
     Task<> Initialize();
-    // Cancels the loading of another scene. Errors are logged.
+    // Replaces the current scene, and cancels an earlier call that is still loading. Errors are logged.
     Task<> LoadScene(std::string nextSceneId);
     Task<> CloseCurrent() { return Close({}); }
 

@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// The objects that fly between the counters at the top and the rows of the old town's windows.
+// The objects that fly to and from the rows of the old town's windows.
 namespace Game::OldTown {
 
 // A star that flies to the object that it pays for.
@@ -17,7 +17,7 @@ public:
 };
 class QuestsCostAnimatedObjectsFactory : public UiPooledViewsFactory<QuestsCostAnimatedObjectView> {};
 
-// A reward that flies to its counter.
+// A reward that flies to its counter, or to the home button if it has no counter.
 class GalleryRewardAnimatedObjectView : public Engine::AreaPart {
 public:
     Engine::Reference<Image> picture;

@@ -60,7 +60,7 @@ private:
     Engine::Handle<Engine::Object> m_waiting;
 };
 
-// A pool for views that fly in front of everything else.
+// A pool for flying views. They are on a canvas of their own, so that `sorting` can put them in front of the windows.
 template <class T>
 class UiPooledViewsFactory : public PooledViewsFactory<T> {
 public:

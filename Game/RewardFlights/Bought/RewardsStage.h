@@ -9,7 +9,6 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Whether the reward can be shown.
 inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
     return reward.type != Services::Rewards::RewardType::None && reward.amount > 0;
 }

@@ -6,8 +6,7 @@
 
 namespace Game::Shop {
 
-// Squashes an icon and lets it spring back. Repeats this after a long pause. The animation restarts whenever the
-// component is enabled.
+// Squashes an icon and lets it spring back, again and again with a long pause in between.
 class PackContentIconBounceAnimator : public Engine::AreaPart {
 public:
     explicit PackContentIconBounceAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -31,7 +31,8 @@ struct SpecialPackPayload {
     bool adsRemoved = false;
 };
 
-// The pack of an offer. The offer sets the product, the rewards and its own members. The shop sets the rest.
+// The pack of an offer. The offer sets `packId`, `specialPackRewards` and all members that SpecialPackPayload does not
+// have. The shop sets the rest.
 struct OfferPackPayload : SpecialPackPayload {
     GameplayOfferNotifier* notifier = nullptr;
 };
@@ -44,15 +45,15 @@ struct StarterOfferPackPayload : OfferPackPayload {
 };
 
 struct PiggyBankPackPayload : OfferPackPayload {
-    int32_t earnedCoins = 0;  // in addition to the rewards
+    int32_t earnedCoins = 0;  // sold in addition to the rewards
     bool isRoyal = false;
     std::string packIconPrefab;  // a template with the parameter "royal"
-    bool isCoinBank = false;     // shows a coin bank instead of a piggy bank
+    bool isCoinBank = false;     // calls the pack a coin bank instead of a piggy bank
 };
 
 struct BirthdayOfferPackPayload : OfferPackPayload {
-    int32_t tagType = 0;
-    int32_t tagDiscount = 0;
+    int32_t tagType = 0;             // 0: no tag, 1: the discount, 2: "Best"
+    int32_t tagDiscount = 0;         // percent
     std::string illustrationPrefab;  // name of a template, or empty
     std::string backgroundPrefab;    // name of a template, or empty
 };
@@ -63,7 +64,7 @@ inline SpecialPackPayload& Common(OfferPack& pack) {
     return std::visit([](SpecialPackPayload& payload) -> SpecialPackPayload& { return payload; }, pack);
 }
 
-// The replacement is sold if the ads have been removed, or if the pack itself is disabled.
+// An enabled replacement is sold if the ads have been removed, or if the pack itself is disabled.
 inline bool UsesReplacedPack(const SpecialPack& pack, const std::optional<SpecialPack>& replacedPack, bool adsRemoved) {
     return replacedPack && replacedPack->enable && (adsRemoved || !pack.enable);
 }
@@ -74,7 +75,7 @@ public:
     virtual ~IShopOffer() = default;
     // The id of the pack in `shopConfig`.
     virtual std::string_view ShopPackId() const = 0;
-    // The shop removes the pack when the notifier reports the end of the offer.
+    // The shop removes the pack when the notifier reports that the offer has ended or has been bought.
     virtual GameplayOfferNotifier& Notifier() = 0;
     // Empty if there is nothing to sell now.
     virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;

@@ -20,7 +20,8 @@ void SetPassedSteps(Tester& t, int32_t steps) {
     Quest(t).Refresh();
 }
 
-// A cooldown and an active run exclude each other, so this ends the run.
+// Adding a cooldown ends the active run, because there is no run during a cooldown. Negative seconds shorten the
+// cooldown.
 void AddCooldown(Tester& t, int32_t seconds) {
     if (seconds > 0 && Profile(t).isRunActive) {
         Profile(t).isRunActive = false;

@@ -10,7 +10,7 @@ class MetaServiceDebug : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Buys objects in the active scene until one is left.
+    // Buys objects in the active scene until one is left or a purchase fails.
     Engine::Task<> PurchaseObjectsMinusOne();
     std::string StoreStateToString() const;
     std::string ActiveSceneToString() const;

@@ -26,7 +26,7 @@ void RegisterRaceDebug(Tester& t) {
     t.Get<WeekendRaceSystem>().RaceChanged.Fire();
 }
 
-// Ends the race at once, with the player in this place.
+// Ends the race at once. The player finishes at `Place`.
 template <int32_t Place>
 void FinishRaceDebug(Tester& t) {
     auto& system = t.Get<WeekendRaceSystem>();

@@ -203,7 +203,8 @@ ComponentsContainer::~ComponentsContainer() {
 void ComponentsContainer::Listen() {
     m_moves.emplace(Services());
     m_moved = m_moves->moved.Subscribe([this](const std::string& move) { Interacted.Fire({CardsId, move}); });
-    // This runs before the control handles the click, because the control may close its own window.
+    // This runs before the control handles the click, because the click may close the window. The control's id could no
+    // longer be found then.
     Get<TouchInput>().onClick = [this](Object& touched) { ReportTouch(touched); };
 }
 

@@ -5,8 +5,8 @@
 
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
-// Converts the save with which a test begins to JSON and back. Names in the JSON begin with a capital. Members that are
-// missing in the JSON get the values of a new player.
+// Each test stores the save with which it begins. These functions convert a save to JSON and back. Names in the JSON
+// begin with a capital. Members that are missing in the JSON get the values of a new player.
 namespace Game::Testers::EndToEnd::PlayerSnapshot {
 
 std::string Take(const Services::Saves::UserData& save);

@@ -15,8 +15,8 @@ struct ETEStateData {
     std::string selectedRecording = {};
 };
 
-// The games that the testers' program runs one after another. Each test has its own player, whose data is deleted before
-// the next test, so no real save is changed.
+// The games that the testers' program runs one after another. Tests keep their save in a separate folder, which is
+// deleted before each test. The tester's own save never changes.
 struct TestRuns {
     explicit TestRuns(const std::filesystem::path& folder) : tests(folder), report(folder / "HTMLReport") {}
 
@@ -30,7 +30,8 @@ struct TestRuns {
     std::filesystem::path PlayerFolder() const { return tests.Path() / "Player"; }
 };
 
-// Prepares a game for its test: loads the test's player and configuration, then starts the recorder or the player.
+// Prepares a game for its test: replaces the save and the configuration by those of the test, then starts the Recorder
+// or the Player.
 class RecorderContainer : public Engine::Activity, Engine::ServiceUser {
 public:
     explicit RecorderContainer(Engine::Container& services) : ServiceUser(services) {}

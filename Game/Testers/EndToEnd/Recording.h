@@ -18,7 +18,7 @@ ENUM_NAMES(ActionType, User, System)
 inline constexpr const char* StartStep = "Start Recording";
 inline constexpr const char* EndStep = "End Recording";
 
-// A step of a recording: an element that the player touched.
+// A step of a recording: an element that the player touched, or the start or end of the recording.
 struct RecordingEntry {
     std::string id;
     std::string elementUniqueId;
@@ -49,7 +49,7 @@ struct AnalyticsEntry {
     }
 };
 
-// The analytics events between one step and the next.
+// The analytics events after the step with the id `startPoint`, until the next step.
 struct AnalyticsEntryBatch {
     std::string startPoint;
     std::vector<AnalyticsEntry> analyticsEntries;

@@ -18,7 +18,7 @@ struct ReporterData {
 // An event that is not compared, or only in part, when a test is played.
 struct IgnoringEventData {
     std::string eventName;
-    bool isIgnoreAnalyticsType = true;    // the analytics services that get the event are not compared either
+    bool isIgnoreAnalyticsType = true;    // does not compare which analytics services get the event
     std::vector<std::string> parameters;  // the parameters to ignore; if empty, the whole event is ignored
     RECORD(IgnoringEventData);
 };
@@ -60,8 +60,8 @@ public:
     // The names of all tests that can be played, sorted.
     std::vector<std::string> Names() const;
 
-    // Parts without a file stay empty. Throws std::runtime_error if "reporterData.json" or "ignoringEvents.json" is not
-    // valid.
+    // Parts without a file stay empty, except for the ignore list. Throws std::runtime_error if "reporterData.json" or
+    // an ignore list is not valid.
     RecordingData Load(const std::string& name) const;
     void WriteRecord(const std::string& name, std::string_view json) const { Write(name, "record", json); }
     void WriteConfigs(const std::string& name, std::string_view json) const { Write(name, "configs", json); }

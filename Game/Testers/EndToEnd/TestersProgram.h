@@ -6,8 +6,8 @@ class Arguments;
 
 namespace Game::Testers::EndToEnd {
 
-// Runs ./run with --cheats, --record NAME or --play [NAME]: the game with the testers' tools, or their recorded tests.
-// Testers can also start a recording or a test inside the game.
+// Runs the game with the testers' tools (./run --cheats), records a test (--record NAME), or plays recorded tests
+// (--play [NAME]). Testers can also start a recording or a test inside the game.
 int RunForTesters(const Engine::Arguments& arguments);
 
 }

@@ -49,7 +49,7 @@ private:
     int32_t Stars() const;
     // The text `key` of a region or object, such as "/Finish". Without a key, its name.
     std::string TextOf(const std::string& id, const std::string& key = "") const;
-    // The position of an object in the scene. Null if there is no scene or if the scene has no such object.
+    // The scene object at the top of a building. Null if there is no scene or if the scene has no such building.
     const Object* AnchorOf(const std::string& objectId) const;
     const Object& PlaceOf(std::string_view uiToken, const Object& otherwise) const;
     void RenderHeader();

@@ -28,8 +28,9 @@ public:
 
     // The object above which bubbles are placed and at which stars land.
     const Engine::Object& Top() const;
-    // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look, even if there are
-    // more looks than steps: a region keeps the number of steps from the time when the player entered it.
+    // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look. The scene may
+    // have more looks than steps, because an update can add looks, but the steps are fixed once the player has entered
+    // the region.
     void ShowStep(int32_t step, int32_t stepsInAll);
     // Like ShowStep, but with an animation.
     Engine::Task<> PlayBuildAsync(int32_t step, int32_t stepsInAll, Engine::CancellationToken token);

@@ -30,7 +30,7 @@ void RegionFinaleView::AddPlace(const std::string& postcard) {
 }
 
 std::vector<Object*> RegionFinaleView::AddRewards(const std::vector<Reward>& rewards) {
-    // A single reward fills the whole tile.
+    // In a vertical layout, a single reward is shown larger.
     const bool isLarge =
         rewards.size() == 1 && m_rewards->Get<Engine::RowLayout>()->direction == Engine::Direction::Vertical;
     std::vector<Object*> pictures;

@@ -83,7 +83,8 @@ public:
     // Places the bubble over `anchor`. Without an anchor, bubbles are placed below each other, by `fallbackIndex`.
     void PlaceBubble(RegionObjectBubbleView& bubble, const Object* anchor, int32_t fallbackIndex);
 
-    // FlyLayer is the parent of flying stars, rewards and numbers. Stars start at StarsSource.
+    // FlyLayer is the parent of flying stars, rewards and numbers. Stars start at StarsSource if the stars counter is
+    // not visible.
     Object& FlyLayer() const { return *m_flyLayer; }
     Object& StarsSource() const { return *m_starsSource; }
     Object& HomeButton() const { return m_close->Owner(); }

@@ -10,7 +10,7 @@ namespace Game::Town {
 
 using RewardGrant = Services::Rewards::GameRewardEntry;
 
-// The step that another object of the region must have reached.
+// Another object of the region, and the number of its steps that must be bought first.
 struct ObjectRequirement {
     std::string objectId;
     int32_t step = 0;
@@ -49,7 +49,8 @@ struct RegionBalance {
     int32_t totalXp = 0;
 };
 
-// All regions in the order in which they are built. Those that the player has entered come first.
+// All regions in the order in which they are built. If a new configuration changes the order, the regions that the
+// player has entered still come first.
 struct MetaBalance {
     int32_t unlockLevel = 0;
     std::vector<RegionBalance> regions;
@@ -60,7 +61,7 @@ struct MetaBalance {
     int32_t IndexOfRegion(std::string_view regionId) const;
 };
 
-// The player exchanges this number of stars for coins each time the finished town is opened. 0 switches the exchange off.
+// At each visit to the finished town, `stars` are exchanged for `coins` if the player has enough. 0 switches this off.
 struct StarExchangeConfig {
     int32_t stars = 0;
     int32_t coins = 0;

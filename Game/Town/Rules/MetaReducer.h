@@ -64,7 +64,7 @@ public:
     // Turns stars into coins once there is nothing left to build.
     MetaReducerResult ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange, int32_t starsBalance) const;
 
-    // If the active region is completed and there is another one, activates it.
+    // If the active region is completed, activates the next one, if there is one.
     void TryOpenNextRegion(MetaState& state) const;
 
 private:

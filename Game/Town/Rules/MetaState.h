@@ -30,7 +30,7 @@ struct ActiveRegionState {
     const ObjectState* Find(std::string_view objectId) const { return FindById(objects, &ObjectState::objectId, objectId); }
 };
 
-// The rewards of a region that the player has claimed.
+// Records which rewards of a region the player has claimed.
 struct RegionRewardsState {
     static constexpr int32_t MaxXpRewards = 64;
 

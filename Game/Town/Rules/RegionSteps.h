@@ -5,7 +5,7 @@
 // Lists the steps that the screen of a region offers or animates.
 namespace Game::Town {
 
-// A step that can be bought now, whether or not there are enough stars.
+// The next step of an object. Its requirements are met, but the player may lack the stars for it.
 struct RegionObjectStep {
     std::string objectId;
     int32_t step = 0;  // counted from 0
@@ -15,7 +15,7 @@ struct RegionObjectStep {
 };
 std::string ToString(const RegionObjectStep& step);
 
-// An object whose steps were bought, for the building animation.
+// One or several steps of an object that are bought together, for the building animation.
 struct RegionObjectBuild {
     std::string objectId;
     int32_t targetStep = 0;  // the number of steps after the purchase

@@ -9,7 +9,7 @@ namespace Game::Winning {
 struct MovesToCoinsStep {
     int32_t index = 0;
     int32_t count = 0;         // number of all flying coins
-    int32_t displayValue = 0;  // the player's coins after this one
+    int32_t displayValue = 0;  // number on the coins counter after this coin
     int32_t addedValue = 0;    // value of this coin
     int32_t movesLeft = 0;     // moves that are left after this coin
 

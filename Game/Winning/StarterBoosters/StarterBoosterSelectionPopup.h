@@ -34,7 +34,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
-    // Only for the popup after a lost level.
+    // Only for the popup after a lost level that costs a life.
     virtual void ShowLostLife(int32_t livesLeft) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
@@ -155,7 +155,7 @@ private:
     StarterBoosterButtonView* m_hammer = nullptr;
 };
 
-// The popup after a lost level. It also shows the life that the player has lost.
+// The popup after a lost level that costs a life. A breaking heart shows the loss.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void ShowLostLife(int32_t livesLeft) override {

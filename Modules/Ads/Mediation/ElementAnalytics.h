@@ -10,7 +10,7 @@ namespace Velmora::Ads::Mediation {
 // Converts the ad info of the mediation.
 AdElementInfo CreateAdElementInfo(const std::string& adUnitId, const Platform::MaxAdInfo& ad, std::string adUnitName);
 
-// Values for the events InterNeeded and RewardedNeeded. `info` is null if no ad was ever loaded.
+// Values for the events InterNeeded and RewardedNeeded. `info` is null if no ad has been loaded yet.
 Analytics::EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo* info, int32_t adEventId);
 
 // Sends events about loaded ads and failures.
@@ -19,8 +19,8 @@ public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
-    // Passes the revenue to `callback`, and to analytics only for the first ad of each format on this device. Ignores ads
-    // without a format.
+    // Passes the revenue to `callback`, and to analytics only for the first ad of each format on this device. Ignores
+    // ads without a format.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);

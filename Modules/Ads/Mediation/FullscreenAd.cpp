@@ -55,8 +55,8 @@ void FullscreenAd::StartShow() {
 }
 
 // Usually the next ad is loaded when the shown ad is closed, but the networks may never report that. Therefore it is
-// loaded after three minutes at the latest. ShowAsync continues to wait, because the shown ad may still be on the screen
-// and bring its reward.
+// loaded after three minutes at the latest. ShowAsync continues to wait, because the shown ad may still be on the
+// screen and bring its reward.
 Engine::Task<> FullscreenAd::LoadAfterLostShow() {
     co_await Get<Engine::Frame>().Seconds(LongestShow);
     m_listener.AdElementRetryLoad();

@@ -36,7 +36,7 @@ public:
     Engine::Task<bool> ShowAsync() override { co_return false; }
 };
 
-// An interstitial or a rewarded ad. `floor` chooses its floor price and loads it.
+// The interstitials or the rewarded ads. `floor` chooses their floor price and loads them.
 class FullscreenAd : public IAdElementInvoker, Engine::ServiceUser {
 public:
     FullscreenAd(const FullscreenAdContext& context, std::unique_ptr<FloorLogic> floor);

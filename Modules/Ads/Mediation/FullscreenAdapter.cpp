@@ -36,7 +36,7 @@ void FullscreenAdapter::PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& 
 std::string FullscreenAdapter::BaseUnitId() const { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::NoFloor, m_type); }
 
 void FullscreenAdapter::InternalLoad() {
-    // LevelsFloorLogic sets a state for each price.
+    // The base class sets the state to Loading. LevelsFloorLogic sets a state for each price instead.
     if (m_floorType != FloorType::Levels) BaseAdElement::InternalLoad();
     m_element->Load();
 }

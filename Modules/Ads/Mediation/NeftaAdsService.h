@@ -23,15 +23,16 @@ protected:
     // Keeps the mediation from loading these ad units by itself.
     void SetDisableB2B(const Ids& unitIds, const char* separator);
     void InitializeMediation();
-    // Derived classes call this when the networks are ready. Initializes the ads of all formats and starts to load them.
+    // Derived classes call this when the networks are ready. Initializes the ads of all formats and starts to load
+    // them.
     void StartElements();
 
     Platform::MaxSdk& m_mediation = Get();
     Engine::Subscription m_initialized;
 };
 
-// Shows ads with the mediation (MaxSdk) and with NeftaSdk. With `enableMediationOptimization`, NeftaSdk chooses the floor
-// prices. Otherwise, a FloorLogic does.
+// Shows ads with the mediation (MaxSdk) and with NeftaSdk. With `enableMediationOptimization`, NeftaSdk chooses the
+// floor prices. Otherwise, a FloorLogic does.
 class NeftaAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;

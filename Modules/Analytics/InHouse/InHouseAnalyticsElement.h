@@ -15,8 +15,8 @@
 namespace Velmora::Analytics::InHouse {
 
 // Sends events to our own backend. SendEvent only copies the event. Several times a second, the events are converted to
-// text and sent in batches. Events that cannot be sent yet are written to the disk, so that they can be sent after the
-// next start. An event keeps its id when it is sent again, so that the backend doesn't count it twice.
+// text and sent in batches. Events that cannot be sent yet are written to the disk, so that they are not lost when the
+// game ends. An event keeps its id when it is sent again, so that the backend doesn't count it twice.
 class InHouseAnalyticsElement : public IAnalyticsElement,
                                 public IInHouseAnalyticsInitializer,
                                 public Lifecycle::IApplicationEventsListener,

@@ -8,15 +8,15 @@
 
 namespace Velmora::Analytics::InHouse {
 
-// Queue of analytics events on the disk, kept until they have been sent. New events are appended to the newest file; sent
-// ones are removed from the front of the oldest. Throws if reading or writing fails.
+// Queue of analytics events on the disk, kept until they have been sent. New events are appended to the newest file;
+// sent ones are removed from the front of the oldest. Throws if reading or writing fails.
 class InHouseFileProvider {
 public:
     InHouseFileProvider(const std::filesystem::path& dataFolder, const InHouseAnalyticsSettings& settings,
                         const Engine::Clock& clock, Logging::ILogger& logger)
         : m_folder(dataFolder / settings.relativeBatchPath), m_settings(settings), m_clock(clock), m_logger(logger) {}
 
-    // Finds the files of earlier runs, and repairs a file if the game ended while writing it.
+    // Finds the files of earlier runs, and repairs a file if the game ended while rewriting it.
     void Initialize();
 
     // Writes the events to the disk and removes them from `events`. If there are too many files, the oldest is deleted.

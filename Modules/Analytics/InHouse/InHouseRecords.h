@@ -23,7 +23,7 @@ struct InHouseAnalyticsSettings {
     RECORD(InHouseAnalyticsSettings);
 };
 
-// An event as it is stored on the disk, one JSON line for each.
+// An event that is ready to be sent. On the disk, it is one line of JSON.
 struct EventInfo {
     std::string eventName;
     std::string eventData;  // JSON object whose values are all strings

@@ -5,8 +5,8 @@
 
 namespace Velmora::Graphics::inline Recolouring {
 
-// Shows a grey picture in the colours of a gradient. The renderer of the object needs a material that was made from the
-// template "Gradient".
+// Shows a grey picture in the colours of a gradient. The renderer of the object needs a material with Shader::Gradient,
+// such as one made from the template "Gradient".
 class GradientRender : public PatchableMeshBehaviour {
 public:
     explicit GradientRender(SharedGraphics& graphics) : m_graphics(graphics) {}

@@ -8,7 +8,7 @@ namespace Velmora::Graphics::inline SpriteShape {
 // Copies the geometry that a controller generates after Arm was called. It doesn't change the geometry.
 class SpriteShapeCaptureModifier final : public IGeometryModifier {
 public:
-    // Copies the next shape of this controller only.
+    // Copies the geometry of this controller from now on, until TryConsume is called.
     void Arm(const SpriteShapeController& controller);
     // Returns the copied shape and forgets it. Returns nullopt if no shape of this controller was copied.
     std::optional<ShapeGeometry> TryConsume(const SpriteShapeController& controller);
@@ -24,8 +24,8 @@ private:
 };
 
 // Copies the shape of its object and draws the copy in place of the shape's own renderer, so that other components can
-// recolour it. Later changes of the line have no effect until the shape is copied again: by Rebake, when this component
-// is enabled, or when sprites were loaded or unloaded.
+// recolour it. Later changes of the shape have no effect until it is copied again: by Rebake, when this component is
+// enabled, or when sprites were loaded or unloaded.
 class BakeSpriteShape : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;

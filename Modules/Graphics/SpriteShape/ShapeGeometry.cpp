@@ -46,7 +46,7 @@ private:
     size_t m_segment;
 };
 
-// The largest number of points in a segment.
+// The largest number of points for the area inside a line.
 constexpr size_t mostPoints = 20000;
 
 // Fills the area with copies of the sprite, beginning at the area's lower left corner. The area has to be cut into tiles,
@@ -79,7 +79,8 @@ bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& part
 
 // Fills the outline with a sprite. The tiles are enlarged if there would be too many.
 void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sprite& sprite) {
-    // In the worst case, each triangle of the outline is a part of its own.
+    // The outline may be divided into almost as many triangles as it has points. Then even one large tile would need
+    // too many points.
     if (outline.size() * 3 > mostPoints) return;
     const auto parts = ConvexParts(outline);
     if (parts.empty()) return;
@@ -91,7 +92,7 @@ void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sp
     for (; !Fill(geometry, parts, sprite, bounds, tile); tile *= 2) geometry = {};
 }
 
-// The interpolated point at `distance` from the beginning of the line.
+// The interpolated point with this `LinePoint::distance`.
 LinePoint At(const std::vector<LinePoint>& line, float distance) {
     size_t from = 0;
     while (from + 2 < line.size() && line[from + 1].distance <= distance) ++from;
@@ -102,7 +103,7 @@ LinePoint At(const std::vector<LinePoint>& line, float distance) {
 
 // Adds the edge between two points of the spline. It has a whole number of tiles, which bend with the line.
 void AddEdge(ShapeGeometry& geometry, std::vector<LinePoint> line, const Sprite& sprite, int32_t index) {
-    // If the line continues at too sharp an angle, the edge ends straight.
+    // Two edges normally meet in a slanted cut. At a very sharp corner, each edge is cut off at a right angle instead.
     const auto end = [](LinePoint& point, Vector2 straight) {
         if (Engine::Math::Dot(point.outwards, straight) < 0.99f) point.outwards = straight;
     };
@@ -173,7 +174,8 @@ ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& prof
         if (edge) AddEdge(geometry, {first, last + 1}, *edge, static_cast<int32_t>(range - profile.edges.begin()));
         first = last;
     }
-    // In a closed line, the last point is the same as the first.
+    // An open line has no corners at its ends. A closed line ends at its first point, so the corner there is added
+    // last.
     for (size_t i = 1; i < (spline.isOpen ? line.size() - 1 : line.size()); ++i) {
         const size_t next = i + 1 < line.size() ? i + 1 : 1;
         const Vector2 in = LeftOf(line[i - 1].position, line[i].position);

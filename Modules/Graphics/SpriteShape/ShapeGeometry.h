@@ -27,7 +27,7 @@ struct SpriteShapeProfile {
     std::string innerCorner;
 };
 
-// The part of a shape that uses one sprite: its number of points and indices.
+// A part of a shape that uses a single sprite: its number of points and indices.
 struct ShapeSegment {
     int32_t vertexCount = 0;
     int32_t indexCount = 0;

@@ -136,7 +136,7 @@ std::vector<Triangle> Triangulate(std::vector<Vector2> rest) {
     return triangles;
 }
 
-// Adds the triangle to a part that it borders on, if the part stays convex.
+// Adds the triangle to the part if they share a side and the result is convex. Otherwise returns false.
 bool Join(std::vector<Vector2>& part, const Triangle& triangle) {
     for (size_t i = 0; i < part.size(); ++i) {
         const auto corner = [&](size_t steps) { return part[(i + steps) % part.size()]; };

@@ -54,8 +54,8 @@ public:
     // Modifiers must remove themselves before they are destroyed.
     std::vector<IGeometryModifier*> modifiers;
 
-    // Generates the shape again if AfterLoad was called since the last time, or if the modifiers or their versions have
-    // changed.
+    // Generates the shape. Does nothing if AfterLoad was not called and the versions of the modifiers have not changed
+    // since the last time.
     void GenerateNow();
     // Call this after changing members in code. Templates and clips call it themselves.
     void AfterLoad();

@@ -12,7 +12,7 @@ public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
 
     void SetProfile(IsoNineSliceProfile* value);
-    // In floor units, up to the right (U) and up to the left (V). Never negative.
+    // In floor units, up to the right (U) and up to the left (V).
     float SizeU() const { return sizeU; }
     float SizeV() const { return sizeV; }
     void SetSizeU(float value) { Change(sizeU, std::max(value, 0.0f)); }

@@ -26,7 +26,7 @@ public:
     // Ends the task without calling `onComplete`. Can be called from inside `onTick`.
     void Cancel();
 
-    // Returns false when the task has ended.
+    // Called by the driver once a frame. Returns false when the task has ended.
     bool Step(float seconds, const Engine::ErrorReporter& errors);
 
 private:

@@ -40,7 +40,7 @@ private:
 
     // Templates use these names.
     float baseAngle = 45;
-    // How much the picture is flattened like the floor, from 0 to 1.
+    // 0 rotates the picture in the plane of the screen, 1 in the plane of the floor.
     float isoFlatten = 0.35f;
     Engine::Vector3 baseScale{1, 1, 1};
 

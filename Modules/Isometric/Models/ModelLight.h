@@ -7,7 +7,7 @@ namespace Velmora::Isometric::inline Models {
 
 using Engine::Color;
 
-// The light on models. Each direction that a surface can face has its own colour.
+// The light on models. Its colour depends on the direction that a surface faces.
 struct ModelLight {
     Color top{1, 1, 1, 1};
     Color bottom{0.25f, 0.25f, 0.3f, 1};

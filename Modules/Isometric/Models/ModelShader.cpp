@@ -19,7 +19,8 @@ namespace {
 Vector4 ToVector(Color color) { return {color.r, color.g, color.b, color.a}; }
 Color ToColor(const Vector4& vector) { return {vector[0], vector[1], vector[2], vector[3]}; }
 
-// Calls `function` for each shader property, with its name and the member of `look` that contains its value.
+// Calls `function` with the name of each shader property and the member of `look` that contains its value. Leaves out
+// the palette.
 template <class Look, class Function>
 void ForEachValue(Look& look, Function function) {
     function("_IsoCos", look.floor.cosine);
@@ -74,7 +75,7 @@ Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x -
 
 bool IsMirrored(const Matrix3x4& turn) { return Dot(Cross(turn.x, turn.y), turn.z) < 0; }
 
-// Transforms a normal so that it stays perpendicular to its surface, also if the model is scaled unevenly or mirrored.
+// Transforms a normal so that it stays perpendicular to its surface, even if the model is scaled unevenly or mirrored.
 Vector3 TurnNormal(const Matrix3x4& turn, Vector3 normal) {
     const Vector3 turned =
         normal.x * Cross(turn.y, turn.z) + normal.y * Cross(turn.z, turn.x) + normal.z * Cross(turn.x, turn.y);
@@ -82,8 +83,8 @@ Vector3 TurnNormal(const Matrix3x4& turn, Vector3 normal) {
     return length != 0 ? turned / length : turned;
 }
 
-// Indices of the mesh's parts in drawing order. A part is behind another if a plane across one of the model's own axes
-// separates them, and the viewer is on the other part's side.
+// Indices of the mesh's parts in drawing order. Part A is behind part B if a plane perpendicular to one of the model's
+// own axes separates them, and the viewer is on B's side.
 std::vector<size_t> FromBackToFront(const Graphics::Mesh& mesh, const Matrix3x4& whole, Vector3 toViewer) {
     const float towards[] = {Dot(TurnNormal(whole, {1, 0, 0}), toViewer), Dot(TurnNormal(whole, {0, 1, 0}), toViewer),
                              Dot(TurnNormal(whole, {0, 0, 1}), toViewer)};
@@ -122,8 +123,8 @@ std::vector<size_t> FromBackToFront(const Graphics::Mesh& mesh, const Matrix3x4&
     std::vector<size_t> order;
     std::ranges::sort(left, {}, &Part::nearness);
     while (!left.empty()) {
-        // The first part with no other part behind it. If there is none, the parts form a cycle, and the first part is
-        // drawn.
+        // The furthest part with no other part behind it. If there is none, the parts form a cycle, and the furthest of
+        // them is drawn.
         auto next = std::ranges::find_if(left, [&](const Part& part) {
             return std::ranges::none_of(
                 left, [&](const Part& other) { return &part != &other && isBehind(other, part) && !isBehind(part, other); });

@@ -51,10 +51,10 @@ struct ShadedModel {
     std::vector<uint16_t> indices;
 };
 
-// Projects a mesh onto the screen as it stands on an isometric floor: its z axis points up to the right, its x axis up to
-// the left, and its y axis straight up. `turn` is the rotation and scale of its object. Only triangles that run
-// counter-clockwise on the screen are visible. Each part of the mesh is drawn entirely before or after another part, so
-// parts should be convex.
+// Projects a mesh onto the screen as it stands on an isometric floor: its z axis points up to the right, its x axis up
+// to the left, and its y axis straight up. `turn` is the rotation and scale of its object. Only triangles that run
+// counter-clockwise on the screen are visible, or clockwise if `turn` mirrors the model. Each part of the mesh is drawn
+// as a whole, before or after the others, so parts should be convex.
 ShadedModel Shade(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
 // The area that the projected mesh covers.
 Engine::Rect BoundsOf(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);

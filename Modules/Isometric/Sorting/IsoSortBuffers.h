@@ -41,8 +41,8 @@ struct Extent {
     float depth = 0;
 };
 
-// Whether `a` has to be drawn before `b` because of their positions: `a` is entirely further back along one of the axes,
-// or entirely below. If each is behind the other, their order doesn't matter.
+// Whether `a` has to be drawn before `b` because of their positions: `a` is entirely further back along one of the
+// axes, or it is entirely below `b` and not nearer. If each is behind the other, their order doesn't matter.
 inline bool IsBehind(const Extent& a, const Extent& b, float epsilon) {
     const bool isFurther = (a.uMin >= b.uMax - epsilon) | (a.vMin >= b.vMax - epsilon);
     const bool isNearer = (b.uMin >= a.uMax - epsilon) | (b.vMin >= a.vMax - epsilon);
@@ -78,12 +78,12 @@ struct Ready {
     bool operator<(const Ready& other) const { return depth < other.depth || (depth == other.depth && index > other.index); }
 };
 
-// Data that the sorter shares with its jobs, with one element for each object. While a job runs, nothing else may use it.
+// Data that the sorter shares with its jobs. While a job runs, nothing else may use it.
 struct IsoSortBuffers {
     static constexpr int32_t MinCapacity = 8;
     int32_t capacity = 0;
 
-    // Input of the job.
+    // Input of the job, with one element for each object.
     std::vector<Engine::Matrix3x4> matrices;
     std::vector<FloorBox> footprints;
     std::vector<Storey> footprintZ;

@@ -114,8 +114,8 @@ void IsoSortable::KeepLift() {
 Vector2 IsoSortable::Raised() const {
     const auto own = Matrix3x2::Place({}, Owner().Rotation(), Owner().Scale().Flat());
     const float upright = own.b * own.b + own.d * own.d;
-    // If the object has almost no height, its children stay where they are. The divisions below would move them very
-    // far.
+    // If the object is scaled to almost no height, the divisions below would move its children very far. So they stay
+    // where they are.
     if (upright < 1e-4f) return m_raised;
     // With a scale of 0 in one direction, there is no inverse matrix. This result has the right height, but can be
     // shifted sideways.

@@ -22,7 +22,7 @@ public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}
     ~IsoSortable() override;
 
-    // The sorter that sorts this object, or null.
+    // Null if no sorter sorts this object, for example while it is inactive.
     IsoChildrenSorter* Sorter() const { return m_sorter.Get(); }
 
     // If true, the object stays on the ground even where it could stand on another one. Other objects can still stand on
@@ -47,7 +47,7 @@ public:
 
     static float EaseInOut(float t) { return t * t * (3 - 2 * t); }
 
-    // Looks for the nearest sorter again and registers there.
+    // Registers with the nearest sorter above the object, and leaves the previous one.
     void Attach();
     void Detach();
 

@@ -85,7 +85,8 @@ void IsometricSortJob::SortTopological() const {
             next = all.heap.back().index;
             all.heap.pop_back();
         } else {
-            // The remaining objects form a cycle. Draw the one that is furthest back.
+            // No remaining object is free to be drawn next, because some of them form a cycle. Draw the one that is
+            // furthest back.
             for (int32_t i = 0; i < count; ++i) {
                 if (!all.used[static_cast<size_t>(i)] && (next < 0 || readyAt(next) < readyAt(i))) next = i;
             }

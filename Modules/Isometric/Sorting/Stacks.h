@@ -30,10 +30,11 @@ float Area(const FloorShape& shape);
 // Whether the pivot of `shape` is on the platform, or their areas overlap.
 bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 
-// Computes the height at which each object stands: on the highest platform below it, or on the floor. Platforms can stand
-// on other platforms. If two platforms overlap, the smaller one stands on the larger one. If they are equal, neither
-// stands on the other. `elevations` must be as long as `shapes`. If platforms stand on each other in a cycle, `onCircle`
-// is called with one of them, which is then treated as standing on the floor.
+// Computes the height at which each object stands: on the highest platform below it, or on the floor. Platforms can
+// stand on other platforms. If two platforms overlap, the smaller one stands on the larger one. If they are equal,
+// neither stands on the other. `elevations` must be as long as `shapes`. If platforms stand on each other in a cycle,
+// `onCircle` is called with one of them. This one counts as standing on the floor when the height of the platform on
+// top of it is computed.
 void ResolveElevations(std::span<const FloorShape> shapes, std::span<float> elevations,
                        const std::function<void(size_t)>& onCircle);
 

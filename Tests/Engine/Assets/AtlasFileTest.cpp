@@ -23,7 +23,7 @@ AtlasFile SmallAtlas() {
 
 }
 
-TEST(AtlasFile, RestoresSpritesAndPixels) {
+TEST(AtlasFile, WrittenSpritesAndPixelsCanBeReadBack) {
     std::string problem;
     const auto atlas = AtlasFile::Read(SmallAtlas().Write(), problem);
     ASSERT_TRUE(atlas) << problem;
@@ -38,7 +38,7 @@ TEST(AtlasFile, RestoresSpritesAndPixels) {
     EXPECT_EQ(card.pixelsPerUnit, 72);
 }
 
-TEST(AtlasFile, RejectsDamagedFiles) {
+TEST(AtlasFile, TruncatedFilesAndSpritesOutsideTheirPageAreRejected) {
     const auto file = SmallAtlas().Write();
     for (std::size_t length = 0; length < file.size(); ++length) {
         std::string problem;

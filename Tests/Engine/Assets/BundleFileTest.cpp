@@ -4,7 +4,7 @@
 
 namespace Engine::Assets {
 
-TEST(BundleFile, ReadsWrittenFilesAndRejectsTruncatedOnes) {
+TEST(BundleFile, WrittenFilesCanBeReadBackAndTruncatedOnesAreRejected) {
     BundleFile bundle;
     bundle.texts = {{"level", "{\"levelId\":7}"}, {"empty", ""}};
     bundle.pictures.pages.emplace_back(4, 4);

@@ -92,7 +92,7 @@ TEST_F(ContainerTest, ATransientObjectBelongsToTheCaller) {
     EXPECT_EQ(log, "+t-t");
 }
 
-TEST_F(ContainerTest, ThrowsForMissingServicesAndCircularDependencies) {
+TEST_F(ContainerTest, MissingServicesAndCircularDependenciesThrow) {
     Container container;
     EXPECT_EQ(container.Try<INamed>(), nullptr);
     try {

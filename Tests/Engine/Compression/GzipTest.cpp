@@ -5,7 +5,7 @@
 namespace Engine::Compression {
 namespace {
 
-TEST(GzipTest, RestoresTheDataAndRejectsDamagedOrTooLargeInput) {
+TEST(GzipTest, GunzipRestoresTheDataAndRejectsDamagedOrTooLargeData) {
     const std::string text(100'000, 'x');
     for (const std::string& data : {std::string(), std::string("short"), text}) {
         EXPECT_EQ(Gunzip(Gzip(data), data.size()), data);

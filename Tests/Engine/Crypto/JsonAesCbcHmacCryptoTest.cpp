@@ -69,7 +69,7 @@ TEST_F(JsonAesCbcHmacCryptoTest, AnIncompleteKeySettingIsRejected) {
     EXPECT_THROW(JsonAesCbcHmacCrypto{setting}, CryptographicException);
 }
 
-TEST(Base64Test, EncodesAndDecodes) {
+TEST(Base64Test, BytesCanBeEncodedAndDecodedAndInvalidTextIsRejected) {
     const std::pair<std::string, std::string> cases[] = {
         {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe", "//4="}};
     for (const auto& [bytes, text] : cases) {

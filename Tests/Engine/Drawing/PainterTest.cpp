@@ -170,6 +170,7 @@ TEST_F(PainterTest, AMeshOnlyCoversThePixelsOfItsTriangles) {
     Begin();
     painter.Draw(BoxLook(green, 0), {}, Rect{36, 36, 8, 8});
     const MeshVertex corners[] = {{{0, 0}, {0, 1}}, {{64, 0}, {1, 1}}, {{0, 64}, {0, 0}}, {{64, 64}, {1, 0}}};
+    // Each mesh has as many vertices and indices as a rectangle, but only covers half of it.
     constexpr std::uint16_t lower[] = {0, 2, 1, 0, 2, 1}, upper[] = {1, 2, 3, 1, 2, 3};
     painter.Draw(corners, lower, {}, {.texture = &opaque});
     EXPECT_EQ(At(10, 10), Colors::White);
@@ -374,8 +375,7 @@ TEST_F(PainterTest, ATextureThatCannotBeCreatedIsReportedAndStaysTransparent) {
     EXPECT_EQ(reported, 1);
 }
 
-// Redrawing only the changed areas must give the same picture as drawing the whole window.
-TEST_F(PainterTest, RedrawingOnlyTheChangesGivesTheSamePicture) {
+TEST_F(PainterTest, RedrawingOnlyTheChangesGivesTheSamePictureAsDrawingTheWholeWindow) {
     constexpr int largeSize = 256;
     window.Resize(largeSize, largeSize);
     std::minstd_rand random;

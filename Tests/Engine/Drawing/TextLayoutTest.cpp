@@ -70,7 +70,7 @@ TEST_F(TextLayoutTest, NoWordIsLeftAloneInTheLastLine) {
     for (const auto& [part, lines] : {std::pair(0.9f, 2u), std::pair(0.47f, 3u)}) {
         const TextLayout layout = Lay(text, whole * part, 400);
         EXPECT_EQ(layout.LineCount(), lines);
-        EXPECT_LT(layout.Bounds().width, whole / static_cast<float>(lines) * 1.2f) << "all lines have a similar length";
+        EXPECT_LT(layout.Bounds().width, whole / static_cast<float>(lines) * 1.2f) << "all lines need a similar length";
     }
 }
 

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-TEST(SignalTest, CallsTheHandlersThatAreSubscribedWhenItFires) {
+TEST(SignalTest, HandlersThatAreAddedOrEndedWhileASignalFiresAreNotCalled) {
     Signal<int> signal;
     std::string log;
     Subscription ended;
@@ -25,7 +25,7 @@ TEST(SignalTest, CallsTheHandlersThatAreSubscribedWhenItFires) {
     EXPECT_EQ(log, "first1 last ");
 }
 
-TEST(SignalTest, MayBeDestroyedWhileItFires) {
+TEST(SignalTest, ASignalMayBeDestroyedWhileItFires) {
     auto signal = std::make_unique<Signal<>>();
     std::string log;
     const auto first = signal->Subscribe([&] {
@@ -55,7 +55,7 @@ TEST(SignalTest, AHandlerThatThrowsOnlyEndsTheCurrentFiring) {
     EXPECT_EQ(calls, 111);
 }
 
-TEST(SignalTest, CanBeAwaited) {
+TEST(SignalTest, ASignalCanBeAwaited) {
     Signal<int> signal;
     CancellationSource gaveUp;
     auto first = WaitAsync(signal);

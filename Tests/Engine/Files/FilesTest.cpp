@@ -59,7 +59,8 @@ TEST_F(FilesTest, PreferencesKeepTheirTypesAcrossRuns) {
 }
 
 TEST_F(FilesTest, DamagedPreferencesAreReplacedByThePreviousVersion) {
-    folder.Write("preferences.json", R"({"texts":{"name":"old"},"integers":{},"floats":{}})");  // of an early version
+    // Early versions of the game wrote such files.
+    folder.Write("preferences.json", R"({"texts":{"name":"old"},"integers":{},"floats":{}})");
     {
         Preferences preferences(folder / "preferences.json", errors);
         EXPECT_EQ(preferences.GetText("name"), "old");

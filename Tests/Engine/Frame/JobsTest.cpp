@@ -30,7 +30,7 @@ TEST(JobsTest, GetWaitsForTheJobAndRethrowsItsException) {
         EXPECT_THROW(jobs.Begin([] { throw std::runtime_error("no"); }).get(), std::runtime_error);
         std::ignore = jobs.Begin([&] { ++done; });
     }
-    EXPECT_EQ(done, 2) << "the destructor waits for all jobs";
+    EXPECT_EQ(done, 2) << "the destructor must wait for all jobs";
 }
 
 }

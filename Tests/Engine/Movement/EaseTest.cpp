@@ -5,7 +5,7 @@
 namespace Engine::Movement {
 namespace {
 
-TEST(EaseTest, EveryEaseGoesFrom0To1WithoutAJump) {
+TEST(EaseTest, EveryEaseGoesFrom0To1AndOnlyHoldJumps) {
     for (const EnumName& name : NamesOf(static_cast<Ease*>(nullptr))) {
         const auto ease = static_cast<Ease>(name.value);
         EXPECT_EQ(Evaluate(ease, 0), 0) << name.name;
@@ -17,7 +17,7 @@ TEST(EaseTest, EveryEaseGoesFrom0To1WithoutAJump) {
     }
 }
 
-TEST(EaseTest, HasTheExpectedValues) {
+TEST(EaseTest, EasesHaveTheExpectedValues) {
     struct Case {
         Ease ease;
         float time;
@@ -29,7 +29,7 @@ TEST(EaseTest, HasTheExpectedValues) {
              Case{Ease::InOutQuad, 0.25f, 0.125f},
              Case{Ease::InOutSine, 0.5f, 0.5f},
              Case{Ease::OutSine, 1 / 3.0f, 0.5f},
-             Case{Ease::OutBack, 0.58f, 1.1f},  // 10 % beyond its end
+             Case{Ease::OutBack, 0.58f, 1.1f},  // 10 % beyond the end
              Case{Ease::InBack, 0.42f, -0.1f},
              Case{Ease::OutBounce, 1 / 2.75f, 1},
          }) {

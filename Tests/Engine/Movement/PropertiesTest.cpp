@@ -67,7 +67,6 @@ TEST_F(PropertiesTest, FlyMovesInAnArcEvenWhileTheGameIsPaused) {
     EXPECT_EQ(log, std::to_string(static_cast<int>(Ending::Completed)));
 }
 
-// A callback destroys the object while the object is being deactivated.
 TEST_F(PropertiesTest, ATweenMayDestroyItsObjectDuringDeactivation) {
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnKill([&] { card.Destroy(); });
     tweens.To(ScaleOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);

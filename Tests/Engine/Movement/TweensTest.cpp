@@ -39,7 +39,7 @@ struct TweensTest : testing::Test {
     std::string Take() { return std::exchange(log, {}); }
 };
 
-TEST_F(TweensTest, StartsFromTheValueAfterTheDelay) {
+TEST_F(TweensTest, ATweenStartsFromTheValueAfterItsDelay) {
     tweens.To(X(), 10, 1).Eased(Ease::Linear).Delayed(0.5f).OnStart(Log("start")).OnComplete(Log("end"));
     x = 2;
     frame.Run(0.4);
@@ -236,7 +236,7 @@ TEST_F(TweensTest, RemainingCallbacksRunBeforeTheirOwnerIsDestroyed) {
     EXPECT_EQ(Take(), "touch touch fly:completed touch ");
 }
 
-TEST_F(TweensTest, ACallbackMayDestroyTheTweensObject) {
+TEST_F(TweensTest, ACallbackMayDestroyTheTweensInstance) {
     tweens.Call(card, 0.1f, [&] { player.reset(); }).OnEnd(LogEnd("first"));
     tweens.To(X(), 1, 1).OnEnd(LogEnd("second"));
     frame.Run(0.2);
@@ -331,7 +331,7 @@ struct SequenceTest : TweensTest {
     }
 };
 
-TEST_F(SequenceTest, RunsTweensAndCallbacksAtTheirTimes) {
+TEST_F(SequenceTest, TweensAndCallbacksRunAtTheirTimes) {
     tweens.NewSequence(card)
         .Append(Move(1, 0.1f))
         .Call(Log("one"))

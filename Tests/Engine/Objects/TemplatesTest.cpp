@@ -105,7 +105,7 @@ TEST_F(TemplatesTest, ErrorsNameTheFileTheLineAndTheProblem) {
     EXPECT_TRUE(world.Root().Children().empty());
 }
 
-TEST_F(TemplatesTest, ShowsAChangedFileAfterARefresh) {
+TEST_F(TemplatesTest, AChangedFileIsUsedAfterARefresh) {
     Write("Changing", "<template><object name='Old'/></template>");
     EXPECT_EQ(templates.Create("Changing", world.Root()).Name(), "Old");
     Write("Changing", "<template><object name='New'/></template>");

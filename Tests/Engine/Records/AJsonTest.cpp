@@ -47,7 +47,7 @@ TEST(AJsonTest, SavedRecordsAreReadBackUnchanged) {
     EXPECT_EQ(AJson::Serialize(AJson::Deserialize<Save>(full)), full);
 }
 
-TEST(AJsonTest, ReadsSavesOfOlderAndNewerVersions) {
+TEST(AJsonTest, SavesOfOlderAndNewerVersionsCanBeRead) {
     const struct {
         const char* json;
         const char* result;

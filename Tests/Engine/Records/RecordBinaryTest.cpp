@@ -56,7 +56,7 @@ TEST(RecordBinaryTest, ARecordIsWrittenAsItsMembersInOrder) {
               R"({"levelNum":7,"levelTryAmount":0,"isOpen":false})");
 }
 
-TEST(RecordBinaryTest, WritesAndReadsEveryKindOfValue) {
+TEST(RecordBinaryTest, EveryKindOfValueCanBeWrittenAndRead) {
     Old old{.name = "abc", .levels = {std::nullopt, Level{}}, .nonce = {{1, 2}}, .flags = {true, false}, .price = 0.5};
     std::string bytes = Bytes(
         "07 FC FF FF FF 03 00 00 00 61 62 63 FF 02 00 00 00 FF 03 01 00 00 00 FF FF FF FF 01 "
@@ -66,7 +66,7 @@ TEST(RecordBinaryTest, WritesAndReadsEveryKindOfValue) {
     EXPECT_EQ(AJson::Serialize(*FromBinary<Old>(bytes)), AJson::Serialize(old));
 }
 
-TEST(RecordBinaryTest, ReadsTextsInUtf8AndUtf16) {
+TEST(RecordBinaryTest, TextsInUtf8AndUtf16CanBeRead) {
     const struct {
         const char* bytes;
         std::optional<std::string> text;

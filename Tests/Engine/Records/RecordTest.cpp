@@ -71,7 +71,7 @@ constexpr const char* Everything =
     R"("gifts":[{"name":"a\"b","amount":3}],"flags":[true,false],"best":{"name":"coin","amount":4},"hidden":null,)"
     R"("places":[null,{"name":"","amount":-1}],"main":{"name":"é","amount":0}})";
 
-TEST(RecordTest, WritesEveryMemberAndReadsItBack) {
+TEST(RecordTest, EveryMemberIsReadAndWritten) {
     const auto box = FromJson<FullBox>(Everything);
     ASSERT_TRUE(box);
     EXPECT_EQ(ToJson(*box), Everything);
@@ -85,7 +85,7 @@ TEST(RecordTest, AStructCanBeDescribedFromOutside) {
     EXPECT_EQ(ToJson(wall->stones[0]), R"({"weight":3})");
 }
 
-TEST(RecordTest, OverwritingChangesOnlyTheMembersInTheText) {
+TEST(RecordTest, OverwritingKeepsTheValuesOfMissingAndInvalidMembers) {
     FullBox box;
     box.gifts.resize(3);
     box.main.amount = 5;

@@ -27,7 +27,7 @@ struct EmitterTest : testing::Test, ISpriteSource {
     World world{frame};
 };
 
-TEST_F(EmitterTest, ParticlesAppearInBurstsAndAtARateAndExpire) {
+TEST_F(EmitterTest, BurstsAndTheRateCreateParticlesThatExpire) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.bursts = {{0, 5}, {0.5f, 3}};
     emitter.rate = 10;
@@ -42,7 +42,7 @@ TEST_F(EmitterTest, ParticlesAppearInBurstsAndAtARateAndExpire) {
     EXPECT_FALSE(emitter.IsPlaying());
 }
 
-TEST_F(EmitterTest, SlowUpdatesCreateTheSameNumberOfParticles) {
+TEST_F(EmitterTest, FewerUpdatesPerSecondCreateTheSameNumberOfParticles) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.rate = 8;
     emitter.loops = true;
@@ -57,7 +57,7 @@ TEST_F(EmitterTest, SlowUpdatesCreateTheSameNumberOfParticles) {
     EXPECT_EQ(counts, "00044448");
 }
 
-TEST_F(EmitterTest, NeverExceedsTheMaximumNumberOfParticles) {
+TEST_F(EmitterTest, AnEmitterNeverExceedsItsMaximumNumberOfParticles) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.bursts = {{0, 100}};
     emitter.rate = 1000;
@@ -67,7 +67,7 @@ TEST_F(EmitterTest, NeverExceedsTheMaximumNumberOfParticles) {
     EXPECT_EQ(emitter.Count(), 20u);
 }
 
-TEST_F(EmitterTest, PlayStopAndClearAlsoApplyToEmittersBelow) {
+TEST_F(EmitterTest, PlayStopAndClearAlsoApplyToTheEmittersOfChildren) {
     auto& whole = MakeEmitter(world.Root());
     auto& part = MakeEmitter(whole.Owner());
     for (auto* emitter : {&whole, &part}) {

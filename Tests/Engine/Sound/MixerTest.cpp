@@ -146,13 +146,13 @@ TEST(Clip, ReadConvertsWavFilesToTheMixersFormat) {
     EXPECT_THROW(Clip::Read(file.string() + "x"), std::runtime_error);
 }
 
-TEST(Speaker, PlaysItsMixer) {
+TEST(Speaker, ASpeakerPlaysItsMixer) {
     Mixer mixer;
     const auto clip = Steady(0.2f, 0.2f);
     mixer.Play(clip);
     const Speaker speaker(mixer);
     ASSERT_TRUE(speaker.IsOpen());
-    // The speaker's thread plays the clip. Once it has reached the end, the mixer only renders silence.
+    // The speaker's thread plays the clip to its end. After that, the mixer renders only silence.
     std::array<float, 1> next{1};
     for (int i = 0; i < 500 && next[0] != 0; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(2));

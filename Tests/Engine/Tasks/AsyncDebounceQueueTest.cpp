@@ -74,7 +74,7 @@ TEST_F(AsyncDebounceQueueTest, PendingRequestsCanBeCancelledAndARunningJobFinish
     EXPECT_TRUE(saves->IsIdle());
 }
 
-TEST_F(AsyncDebounceQueueTest, MayBeDestroyedAtAnyTime) {
+TEST_F(AsyncDebounceQueueTest, ATaskThatWaitedForTheQueueMayDestroyIt) {
     const auto waits = [&]() -> Task<> {
         co_await saves->DoTaskAsync();
         saves.reset();

@@ -17,7 +17,7 @@ struct AsyncSemaphoreTest : testing::Test {
     }
 };
 
-TEST_F(AsyncSemaphoreTest, ServesWaitingTasksInOrder) {
+TEST_F(AsyncSemaphoreTest, WaitingTasksAreServedInOrder) {
     TaskSource<> leave;
     TaskSource<> stay;
     CancellationSource gaveUp;
@@ -38,7 +38,7 @@ TEST_F(AsyncSemaphoreTest, ServesWaitingTasksInOrder) {
     EXPECT_TRUE(gate.IsEmpty());
 }
 
-TEST_F(AsyncSemaphoreTest, GivesNoSlotToACancelledToken) {
+TEST_F(AsyncSemaphoreTest, ACancelledTokenGetsNoSlot) {
     CancellationSource gaveUp;
     gaveUp.Cancel();
     EXPECT_EQ(gate.Acquire(gaveUp.Token()).Status(), TaskStatus::Cancelled);

@@ -39,7 +39,7 @@ struct TaskTest : testing::Test {
     }
 };
 
-TEST_F(TaskTest, RunsToItsFirstWaitBeforeTheCallerContinues) {
+TEST_F(TaskTest, ATaskRunsToItsFirstWaitBeforeTheCallerContinues) {
     TaskSource<> source;
     const auto work = [&]() -> Task<int> {
         log.Add("started");

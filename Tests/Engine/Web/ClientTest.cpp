@@ -26,7 +26,7 @@ struct WebClientTest : testing::Test {
     Client client{live.frame};
 };
 
-TEST_F(WebClientTest, SendsTheRequestAsItIsAndReadsTheAnswer) {
+TEST_F(WebClientTest, ARequestIsSentWithItsHeadersAndACompressedAnswerIsRead) {
     const std::string compressed = Compression::Gzip("hello");
     CannedServer server({AnswerWith(compressed, "Content-Encoding: gzip\r\nX-Note:  one \r\n")});
     const Answer answer = Send({.method = Method::Post,
@@ -81,7 +81,7 @@ TEST_F(WebClientTest, FailuresAreReturnedWithTheirOutcome) {
     EXPECT_EQ(Send({.url = "nonsense://"}).outcome, Outcome::DataError);
 }
 
-TEST_F(WebClientTest, FollowsARedirectOnlyToTheSameServer) {
+TEST_F(WebClientTest, ARedirectIsFollowedOnlyToTheSameServer) {
     CannedServer stranger({AnswerWith("stolen")});
     CannedServer server({MovedTo("/new", 307), AnswerWith("here"), MovedTo(stranger.Url())});
     const Request request{
@@ -116,7 +116,7 @@ TEST_F(WebClientTest, ADownloadedFileIsCompleteOrDoesNotExist) {
     EXPECT_EQ(Send({.url = another.Url(), .saveTo = folder / "no-folder" / "file"}).outcome, Outcome::DataError);
 }
 
-TEST_F(WebClientTest, SlowCallsDoNotDelayOthersBeyondTheirTimeout) {
+TEST_F(WebClientTest, ACallIsAnsweredOrTimesOutDespiteSlowCalls) {
     constexpr size_t slowCalls = 9, mostCalls = 40;
     std::vector<std::string> answers(slowCalls);
     answers.push_back(AnswerWith("quick"));

@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Expects that the board matches the rules: each card is in its place, in full size, and shows the right side, and the
-// board accepts touches. Call it when all animations have ended.
+// Expects that the board accepts touches, that no card is still moving or scaled, and that the cards in the stacks have
+// the places and sides that the rules give them. Call it when all animations have ended.
 inline void ExpectBoardMatchesRules(SingleLevel::LevelInPlay& level, const std::string& when) {
     const Core::LogicWorld& world = level.Rules().World();
     Tabletop& table = level.Board().Table();

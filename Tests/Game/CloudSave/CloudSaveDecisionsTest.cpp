@@ -41,7 +41,7 @@ TEST(CloudSaveDecisionsTest, TheAccountOfThisDeviceIsFoundByItsSave) {
     const struct {
         AccountSaveInfo first, second;
         int64_t syncPoint;
-        int32_t local;  // -1: cannot be found
+        int32_t local;  // the account of this device: 0 for `first`, 1 for `second`, -1 if it cannot be found
     } cases[] = {
         {{}, {}, 0, -1},
         {save("ours", "x", 5), {}, 0, 0},

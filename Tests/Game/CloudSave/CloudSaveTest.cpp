@@ -176,7 +176,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     };
     const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
 
-    // The other account signs in during an upload that the backend refuses. The upload is not sent again.
+    // Another account signs in during an upload that the backend refuses. The upload is not sent again.
     int before = uploads();
     backend.SimulateFault({.route = "update", .delaySeconds = 0.1, .status = 401, .code = "ApiJwtException"});
     auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
@@ -205,7 +205,8 @@ struct TakenGameTest : testing::Test {
         });
     }
 
-    // Signs in and calls `play`, unless the sign-in ends the application. Returns the level at the end.
+    // Starts the phone and signs in. Then calls `play`, unless the sign-in has ended the application. Returns the level
+    // at the end.
     int32_t Play(const std::string& name, const std::function<void(HeadlessPhone&)>& play = {}) {
         HeadlessPhone phone(folder / name, backend.Url());
         if (prepare) std::exchange(prepare, nullptr)(phone);
@@ -309,7 +310,7 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     }
 }
 
-// A player may press "Retry" while a slow upload is still running.
+// A player may try again while a slow upload is still running.
 TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     Play("first", [&](HeadlessPhone& phone) {
         const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
@@ -361,7 +362,7 @@ struct EventRecorder : Velmora::Analytics::IAnalyticsService {
     std::vector<std::string> lines;
 };
 
-TEST_F(CloudSaveTest, TheResultOfEachSynchronizationIsSentToAnalytics) {
+TEST_F(CloudSaveTest, SynchronizationResultsAreSentToAnalytics) {
     Engine::Register<EventRecorder, Velmora::Analytics::IAnalyticsService>(phone.container);
     Engine::Register<Analytics::AnalyticsPropertiesProvider>(phone.container);
     auto& told = phone.container.Get<EventRecorder>().lines;

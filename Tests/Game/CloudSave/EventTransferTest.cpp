@@ -44,7 +44,7 @@ struct EventTransferTest : testing::Test {
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.RunInBackground(std::move(signingIn));
     }
-    // Signs in on both phones and replaces the second phone's game with the first one's.
+    // Signs in on both phones and replaces the second phone's game, which is at `level`, with the first phone's game.
     void GoOnOnTheOtherPhone(int32_t level) {
         SignIn(first);
         first.Wait(5);

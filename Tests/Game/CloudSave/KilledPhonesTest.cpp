@@ -10,12 +10,12 @@
 
 #include "Tests/Game/CloudSave/HeadlessPhone.h"
 
-// Two phones are killed at random moments while the backend gives wrong answers. Neither may lose the game that the
-// player has chosen.
+// Two phones are killed at random moments while the backend answers late or with errors. Neither may lose the game that
+// the player has chosen.
 namespace Game::Services {
 namespace {
 
-// Shared memory in which the phone notes its progress for the process that kills it.
+// Shared memory in which each phone notes its progress for the process that kills it.
 struct Diary {
     std::array<std::atomic<int32_t>, 2> level;
     std::atomic<int32_t> found;  // the level that was loaded instead, if a phone has lost its game

@@ -32,7 +32,7 @@ void GoOn(Shopper& phone) {
     FAIL() << "the application quit after each of 4 starts";
 }
 
-// Waits until the sign-in has ended or asks which game to keep.
+// Signs in. Returns when the sign-in has ended, asks which game to keep, or has ended the application.
 void SignIn(Shopper& phone) {
     auto signingIn =
         phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
@@ -46,8 +46,8 @@ void WaitUntilSynced(Shopper& phone) {
     phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
 }
 
-// Two phones buy products before they sign in to the same account. Afterwards, each phone of this account must have each
-// purchase exactly once.
+// Two phones buy products before they sign in to the same account. Afterwards, each phone of this account must have
+// each purchase exactly once.
 TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     Services::SharedBackend cloud;
     Shopper first, second, third;

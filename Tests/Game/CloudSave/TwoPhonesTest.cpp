@@ -30,7 +30,7 @@ struct TwoPhonesTest : testing::Test {
         return {progress.currentLevel, progress.coinsCount};
     }
 
-    // Starts the game and waits until it is signed in.
+    // Starts the game and waits until it can upload its progress.
     static void Begin(Phone& phone) {
         phone.Start();
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().IsSyncing(); });
@@ -52,7 +52,7 @@ struct TwoPhonesTest : testing::Test {
         phone.RunInBackground(std::move(signingIn));
     }
 
-    // Taps until the window closes: touches are blocked at first.
+    // Taps until the window closes, because a new window ignores taps at first.
     static void Choose(Phone& phone, const std::string& game) {
         phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.WaitUntil([&] {
@@ -81,8 +81,8 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameToKeep) {
     ASSERT_TRUE(second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) << second.OpenWindows();
     EXPECT_EQ(Game(second), std::pair(7, 50));
 
-    // After a kill at any moment, the phone has either its own game or the chosen one, never a mixture. If it has its own
-    // game, the player is asked again.
+    // After a kill at any moment, the phone has either its own game or the chosen one, never a mixture. If it has its
+    // own game, the player is asked again.
     for (const double moment : {0.05, 0.2, 0.4, 1.0}) {
         second.Press("Cloud/Keep");
         second.Wait(moment);
@@ -102,8 +102,8 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameToKeep) {
         second.Wait(1);
     }
     if (Game(second).first != 40) {
-        // The backend may have merged the accounts before the game was killed. In this case the question appears a little
-        // later.
+        // The backend may have merged the accounts before the game was killed. In this case the question appears a
+        // little later.
         Choose(second, "Cloud");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);

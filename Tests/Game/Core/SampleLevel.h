@@ -11,11 +11,11 @@ struct SampleLevelShape {
     int categories = 10;
     int wordsInCategory = 5;
     int homeSlots = 4;
-    std::vector<int> columns = {4, 5, 6, 7};  // number of cards in each; the rest is in the stock
+    std::vector<int> columns = {4, 5, 6, 7};  // number of cards in each; the other cards are in the stock
     int movesLimit = 120;
 };
 
-// A level without puzzles and ordered categories. Its categories are "c0", "c1" and so on. The words of "c0" are "c0w0",
+// A level without puzzles or ordered categories. Its categories are "c0", "c1" and so on. The words of "c0" are "c0w0",
 // "c0w1" and so on.
 inline Level MakeSampleLevel(const SampleLevelShape& shape = {}) {
     Level level{.levelId = 7, .slotsDefault = shape.homeSlots, .movesLimit = shape.movesLimit, .isStableMoves = true};

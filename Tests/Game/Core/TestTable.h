@@ -16,11 +16,19 @@ namespace Game::Core {
 //   table.Play("a1 > home0");   // "placed a1"
 //   table.Layout();             // "stock a2 | waste | home A a1 | stack b1 | stack B"
 //
-// Cards: A is a category card, and a1 is a word of this category. a^ and a_ are the halves of a puzzle, and a* is the
-// joined word. @ is a joker, + a magnet, % a hammer. The bottom card comes first. Marks: ?a1 is face down. ~a1 is covered
-// by a joker (only in results). a1=2 is the second word of an ordered category. A=3 needs three words; without a number,
-// A needs all its words. a1!Y2 is locked until two yellow keys are found, and a1'Y1 carries one. a1$ is golden. Moves:
-// "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
+// The bottom card of a pile comes first. Cards and their marks:
+//
+//   A        a category card; A=3 needs three words, and A alone needs all its words
+//   a1       a word of category A; a1=2 is the second word of an ordered category
+//   a^ a_    the halves of a puzzle, which join into the word a*
+//   @ + %    a joker, a magnet, a hammer
+//   ?a1      a card that is face down
+//   a1$      a golden card
+//   a1!Y2    a card that is locked until two yellow keys are found; in results, a1!
+//   a1'Y1    a card that carries one yellow key
+//   ~a1 ~@   only in results: a card under a joker, and a joker under a card
+//
+// Moves: "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
 class TestTable : public IGameplayBoard {
 public:
     struct Options {
@@ -39,8 +47,7 @@ public:
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 
-    // Makes a move and runs two frames, because some rules react to events of the frame before. Returns the events in
-    // their order.
+    // Makes a move and returns the result of RunFrame.
     std::string Play(std::string_view request);
     std::string Layout() const;
 
@@ -49,8 +56,9 @@ public:
     CardHandle Card(std::string_view name) const;
     ContainerHandle Container(std::string_view name) const;
 
-    // Adds an event for the next frame. For events that Play does not support.
+    // Adds an event for the next frame. For requests that Play cannot express.
     void Post(CardEvent event, const CardEventData& payload) { World().cardSwapEventQueue.Add(event, payload); }
+    // Runs two frames, because some rules react to events of the frame before. Returns the events in their order.
     std::string RunFrame();
 
     const Levels::LevelSaveDto& Saved() const { return m_services->saved; }
@@ -109,7 +117,6 @@ struct Position {
     friend void PrintTo(const Position& position, std::ostream* out) { *out << position.rule; }
 };
 
-// Reads a level from a layout.
 Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit = 100);
 
 }

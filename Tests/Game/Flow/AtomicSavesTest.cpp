@@ -207,7 +207,7 @@ TEST(AtomicSavesTest, ABuildingIsSavedWithItsPaymentAndAClaimWithItsReward) {
     }
     live(60);
     EXPECT_GT(claimed, 3);
-    // In the finished town stars turn into coins.
+    // Finishes the town. Only then can stars be exchanged for coins.
     phone.Get<Services::Rewards::IRewardService>().Give(
         Services::Rewards::GameRewardEntry{Services::Rewards::RewardType::Stars, 3000}, {});
     while (town.CompleteRegion(phone.Get<Town::IMetaStore>().State().ActiveRegionId()).IsSuccess()) live(5);

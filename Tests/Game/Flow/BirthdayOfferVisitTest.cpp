@@ -41,7 +41,7 @@ TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurc
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
 
     comeHome();
-    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "it opens by itself only once";
+    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "the popup opens by itself only once";
     using LiveOps::BirthdayOffer::BirthdayOfferSkin;
     const auto download = phone.Get<Velmora::Assets::AssetsLoaderService>().DownloadAsync(
         Velmora::Assets::FeatureVariantReference<BirthdayOfferSkin>("cake"));
@@ -50,7 +50,7 @@ TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurc
         phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
     phone.Wait(1);
-    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "its pictures have been downloaded";
+    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "the pictures have been downloaded";
     phone.Get<LiveOps::BirthdayOffer::BirthdayOfferRewardProcessor>().GiveReward("bd_offer", "widget", false);
     phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("bd_offer", true);
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });

@@ -54,7 +54,8 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     const int32_t stars = phone.Save().metaData.stars;
     phone.WaitUntil([&] { return phone.Crowns().stagesData.empty(); });
     phone.Wait(3);
-    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15") << "the 8 crowns count twice, and the first stage takes 10";
+    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15")
+        << "the first try doubles the 8 crowns, and the first stage takes 10";
 
     // A tap on the bar opens a popup with a button for the next level.
     phone.Press("CascadeBar/**/Bar");

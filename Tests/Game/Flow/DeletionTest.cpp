@@ -95,7 +95,7 @@ TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     EXPECT_FALSE(way());
 }
 
-TEST(DeletionTest, ASignInDuringAPendingDeletionShowsAMessageAndRepeatsTheRequest) {
+TEST(DeletionTest, ASignInDuringAPendingDeletionShowsAMessageAndRequestsTheDeletionAgain) {
     Services::SharedBackend cloud;
     Phone phone;
     phone.backend = cloud.Url();

@@ -87,7 +87,7 @@ public:
 
     // Kills the game and starts it again. If the last digs were not saved, their spades no longer count as used.
     void Kill() {
-        m_spentByGround[Key()] = m_spent;  // `Dig` has not noted this yet if the ground is new
+        m_spentByGround[Key()] = m_spent;  // if a new stage has begun, `Dig` has not noted its ground
         phone.Kill();
         phone.Start();
         ComeHome();
@@ -107,7 +107,7 @@ public:
             time.shift = sys_days(January / 5 / 2026) + hours(12) - time.frame.Clock().UtcNow();
         });
     }};
-    int32_t given = 12;
+    int32_t given = 12;  // spades from the start of the event, purchases and won levels
 
 private:
     std::string Key() {

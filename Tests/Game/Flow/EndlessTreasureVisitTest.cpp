@@ -168,7 +168,7 @@ TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-// The store asks for confirmation, and the player answers days later.
+// The store asks for confirmation, and the player confirms or cancels days later.
 TEST(EndlessTreasureVisitTest, AGiftCanBePaidForAfterTheEventHasEnded) {
     struct Way {
         const char* name;

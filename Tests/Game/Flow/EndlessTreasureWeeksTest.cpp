@@ -31,8 +31,8 @@ struct GoodVideos : Services::Ads::IAdsFlowService {
 // The expected balance, and the claims that lead to it.
 struct Ledger {
     Balance balance;
-    std::map<std::string, int32_t> steps;  // claimed in each period
-    int32_t milestones = 0;
+    std::map<std::string, int32_t> steps;                  // number of claimed steps in each run of the event
+    int32_t milestones = 0;                                // claimed rewards of full bars
     std::optional<std::pair<std::string, Balance>> order;  // paid for, but not delivered yet
 };
 

@@ -26,11 +26,10 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// Ids of the event runs that got keys or spades for a won level. Empty if the event gave none. "next" stands for a run
-// that began with this win, until its id is known.
+// The events that gave keys or spades for a won level.
 struct Win {
-    std::string streak;
-    std::string digging;
+    std::string streak;   // id of the event's run; empty: no keys; "next": a new run, whose id is not known yet
+    std::string digging;  // id of the event's run; empty: no spades
 };
 
 // A player who changes time zones and whose game is often killed.
@@ -180,6 +179,7 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
             player.NoteOf(player.Streak().CurrentCalendarRunId()).isOver = true;
         }
         player.NoteChests();
+        // The third chest of each run contains a hint.
         const auto thirds = std::ranges::count_if(player.chests, [](const auto& run) { return run.second >= 3; });
         EXPECT_EQ(save.userProgress.boosterHintCount - hints, thirds);
 

@@ -16,7 +16,7 @@ namespace Game {
 namespace fs = std::filesystem;
 
 struct DiskWatch {
-    // Stores the current content of a file, or removes a file that no longer exists.
+    // Updates the copy of a file in `files`, or removes the copy if the file no longer exists.
     void Note(const fs::path& path) {
         if (!path.string().starts_with(folder)) return;
         const std::string name = path.string().substr(folder.size());

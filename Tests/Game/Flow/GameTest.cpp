@@ -60,7 +60,8 @@ TEST(GameTest, TheFrameRateIsLimitedTo60) {
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// The test takes too few samples from the mixer to end the clip. In the foreground, the audio thread takes the rest.
+// In the foreground, the audio thread plays a clip to its end. The test itself takes too few samples from the mixer to
+// reach the end.
 TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();

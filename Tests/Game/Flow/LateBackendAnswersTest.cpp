@@ -23,7 +23,7 @@ using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
 // The game does not wait for the backend, and applies late answers while it runs. The parameter of each test says when
-// the backend answers: from the start (true), or only after the main screen has opened (false).
+// the backend answers: from the start (true), or only after the first screen has opened (false).
 struct LateBackendAnswersTest : testing::TestWithParam<bool> {
     Engine::TemporaryFolder cloud;
     Platform::Backend::Server backend{[this] {

@@ -29,7 +29,7 @@ void Spoil(Content& content) {
 
 struct Offer {
     const char* product;
-    sys_days seen;
+    sys_days seen;                           // the day on which the player begins to buy
     sys_days paid;                           // a day on which the offer is shown again
     int32_t coins;                           // shown to the player
     int32_t coinsOfUnknown;                  // given if the game does not know what the player saw
@@ -48,8 +48,8 @@ const Offer Offers[] = {
      [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>(); }},
 };
 
-// The game is killed while the store asks for confirmation. The player may still confirm, and the order may arrive when
-// the offer is shown again, weeks later. The player gets the content that they saw, and the offer stays available.
+// The game is killed while the store asks for confirmation. The player still confirms, and the order arrives when the
+// offer is shown again. The player gets the content that they first saw, and can buy the offer again.
 TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {

@@ -115,7 +115,7 @@ private:
         }
     }
 
-    // Presses a button that closes the open window, or one that leads on.
+    // Presses a button that closes the open window or leads to the next one.
     void CloseWhatIsOpen() {
         const auto buttons = phone.Buttons();
         for (const char* name :

@@ -16,7 +16,7 @@ namespace GameWindowsNames = Services::Windows::GameWindowsNames;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// A player on the main screen, with the older town switched on.
+// A player on the main screen, with the old town switched on.
 class Settler {
 public:
     Settler() {
@@ -57,7 +57,7 @@ public:
         phone.Wait(2);
         return phone.OpenWindows();
     }
-    // Ids of the buildings in the scene behind the menu. "none" if there is no scene.
+    // Ids of the buildings in the scene behind the main screen. "none" if there is no scene.
     std::string Scene() {
         const auto* scene = phone.Application().world.Root().GetInChildren<OldTown::MetaSceneRoot>();
         if (!scene) return "none";
@@ -113,7 +113,7 @@ TEST(OldTownVisitTest, BuildingsStandBehindTheMainScreenUntilTheGameEnds) {
         EXPECT_EQ(garden->Get<Engine::CanvasGroup>()->alpha, 1);
     }
 
-    // The older town is not saved.
+    // The buildings and stars of the old town are not saved.
     phone.Kill();
     player.ComeHome();
     EXPECT_EQ(player.Scene(), "");
@@ -132,14 +132,14 @@ TEST(OldTownVisitTest, TheNavigationBarLeadsToTheOtherPagesAndBack) {
         player.phone.Wait(1);
         EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "90");
         EXPECT_EQ(player.GoTo(tab), tab == Home ? "MainWindow" : "RegionHudController");
-        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "the newer town has its own stars";
+        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "the new town has its own stars";
     }
     EXPECT_EQ(player.GoTo(Home), "MainWindow");
     EXPECT_EQ(player.Scene(), "house ");
     EXPECT_FALSE(player.phone.IsShown("World"));
 }
 
-TEST(OldTownVisitTest, TheStarCounterWorksWithoutTheNewerTown) {
+TEST(OldTownVisitTest, TheStarCounterWorksWithoutTheNewTown) {
     Settler player;
     player.Switch(false, Services::Configuration::FeatureFlags::Meta);
     player.ComeHome();
@@ -149,7 +149,7 @@ TEST(OldTownVisitTest, TheStarCounterWorksWithoutTheNewerTown) {
     EXPECT_TRUE(player.phone.errors.empty()) << player.phone.errors.front();
 }
 
-TEST(OldTownVisitTest, NoServiceOfTheOlderTownIsCreatedWhileItIsSwitchedOff) {
+TEST(OldTownVisitTest, NoServiceOfTheOldTownIsCreatedWhileItIsSwitchedOff) {
     int made = 0;
     Phone phone([&](Engine::Container& container) {
         const auto watch = [&]<class... T>() {
@@ -171,7 +171,7 @@ TEST(OldTownVisitTest, NoServiceOfTheOlderTownIsCreatedWhileItIsSwitchedOff) {
     EXPECT_FALSE(phone.IsShown("QuestsButton"));
 }
 
-TEST(OldTownVisitTest, SwitchingTheOlderTownOffRestoresTheUsualMainScreen) {
+TEST(OldTownVisitTest, SwitchingTheOldTownOffRestoresTheUsualMainScreen) {
     Settler player;
     Phone& phone = player.phone;
     player.Buy("house");

@@ -91,7 +91,7 @@ public:
     // Kill in two steps. TakeSnapshot copies the files. The game runs on until KillAndRestoreSnapshot ends it and puts
     // the copied files back.
     void TakeSnapshot() {
-        // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes one,
+        // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes any,
         // the copy is repeated.
         for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
             if (attempt == 50) throw std::runtime_error("the phone's files keep changing");

@@ -31,7 +31,7 @@ public:
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
     PuzzleEventSystem& Puzzle() { return phone.Get<PuzzleEventSystem>(); }
 
-    // Finds an object by its name, in the topmost window that has one.
+    // Finds an object by its name, in the topmost window that contains it.
     Engine::Object& Find(const std::string& name) {
         for (const char* layer : {"Layers/Overlay", "Layers/Popup"}) {
             const auto windows = phone.Application().world.Root().Find(layer)->Children();
@@ -84,7 +84,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.Wait(1);
     player.Press("Confirm");
     phone.Wait(1);
-    player.Press("Close");  // ignored, because the tutorial accepts only taps on its hand
+    player.Press("Close");  // ignored, because the tutorial accepts only taps where its hand points
     EXPECT_TRUE(player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView));
     phone.Press(*player.Find("Artworks").Children()[0]);
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });

@@ -133,7 +133,8 @@ private:
         Wait(0.3);
     }
 
-    // The player does not press buttons that lead out of the game or change all screens.
+    // The player does not press buttons that delete the save, restore purchases, change the language or lead to web
+    // pages.
     static bool IsLeftAlone(const Engine::Object& button) {
         static const std::set<std::string> names{"Delete", "ContactUs", "Language", "Restore", "About"};
         return names.contains(button.Name());

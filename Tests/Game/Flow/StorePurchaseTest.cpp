@@ -68,7 +68,7 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceHoweverTheStoreBehaves) {
         {"too late", [](auto& store) { store.answerSeconds = 14; }, false, PackCoins},
         {"twice", [](auto& store) { store.deliversTwice = true; }, true, PackCoins},
         {"confirmations fail", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
-        {"an older order is delivered",
+        {"an older order is delivered instead",
          [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true, PackCoins},
         {"cancelled", [](auto& store) { store.refusesWith = "UserCancelled"; }, false, 0},
     };

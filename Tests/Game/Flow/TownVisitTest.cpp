@@ -334,7 +334,7 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
     while (phone.Get<IMetaService>().CompleteRegion(player.Town().ActiveRegionId()).IsSuccess()) continue;
     ASSERT_TRUE(player.Town().active->isCompleted);
     player.EnterTown();
-    phone.Wait(6);  // rewards that were still due arrive, too
+    phone.Wait(6);  // the rewards that are still due arrive
     player.OpenTab("MainWindow");
     phone.WaitFor(MainWindow);
     auto& rewards = phone.Get<Services::Rewards::IRewardService>();

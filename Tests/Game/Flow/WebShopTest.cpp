@@ -101,7 +101,7 @@ TEST(WebShopTest, BuyingNoAdsInTheWebShopCountsAsAPurchase) {
     Customer player;
     player.StartShopping();
     player.Choose("Alternative");
-    // Meanwhile the configuration has assigned another product to the same offer.
+    // While the web page is open, the configuration changes: the offer on this page now gives the product "noads".
     for (auto& product : player.Get<Services::Configuration::AppChargePaymentConfig>().products) {
         if (product.productId == "largecoinpack") product.productId = "noads";
     }

@@ -79,7 +79,7 @@ struct RacePhone : Phone {
         }
         Wait(1);
     }
-    // Smallest distance between the flying stars and their counter.
+    // Watches the flying stars for three seconds. Returns how close they come to their counter.
     float FindSmallestStarDistance() {
         using Services::TopBar::HoodCounterId;
         const auto& counter =
@@ -184,7 +184,7 @@ TEST(WeekendRaceVisitTest, ARaceThatContinuesAfterTheWeekendIsNotShownAsFinished
     EXPECT_TRUE(phone.IsShown("Keep"));
 }
 
-// The last rival finishes while the table is open.
+// The race ends while its table is open, and the player is last.
 TEST(WeekendRaceVisitTest, ALossWhileTheTableIsOpenIsShownWhenItOpensAgain) {
     RacePhone phone;
     phone.JoinRace();

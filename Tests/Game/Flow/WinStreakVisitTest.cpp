@@ -107,7 +107,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
 
 // The player joins the event by winning a level. The game is killed at that moment, and starts again after the event
 // has ended.
-TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) {
+TEST(WinStreakVisitTest, TheFirstKeyFillsAChestEvenIfTheGameIsKilledRightAfterTheWin) {
     UtcTime now = Wednesday;
     Phone phone([&now](Engine::Container& container) { LiveAt(now, container); });
     phone.SavePlayerWithWonLevels(12);

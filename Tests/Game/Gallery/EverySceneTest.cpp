@@ -18,7 +18,7 @@ const std::set<std::string> MuteButtons{
     // These belong to the tools of testers and to the gallery.
     "Cheat", "Star", "ContentsRow"};
 
-TEST(EverySceneTest, OpensWithAllItsPicturesAndSounds) {
+TEST(EverySceneTest, EverySceneHasAllItsPicturesAndButtonSounds) {
     SceneDriver driver(540, 960);
     std::set<std::string> missing;
     driver.application.sprites.onMissing = [&](std::string_view name) { missing.emplace(name); };

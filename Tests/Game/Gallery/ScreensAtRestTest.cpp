@@ -20,7 +20,7 @@ double ChangeInNextFrame(SceneDriver& driver) {
 
 // Players leave these screens open. To save the battery, all slow animations are updated in the same frames. Hardly
 // anything changes in the frames between.
-TEST(ScreensAtRestTest, HardlyChangeBetweenUpdatesOfSlowAnimations) {
+TEST(ScreensAtRestTest, ScreensHardlyChangeBetweenUpdatesOfSlowAnimations) {
     constexpr double Allowed = 0.001;
     SceneDriver driver;
     for (const char* scene : {"Gallery/Home", "Gallery/Home_NewUi", "Town/village half built", "Window/PauseWindow",

@@ -35,7 +35,7 @@ TEST(DailyRewardsTest, EachDayOfTheCalendarGivesOneReward) {
     };
     for (const Case& day : {Case{"none yet", {0, -1}, {2026, 5}, true},
                             {"the same day", {2026, 5}, {2026, 5}, false},
-                            {"the next one", {2026, 5}, {2026, 6}, true},
+                            {"the next day", {2026, 5}, {2026, 6}, true},
                             {"after New Year", {2025, 365}, {2026, 1}, true},
                             {"a clock set back", {2026, 5}, {2026, 4}, false},
                             {"a clock set back over New Year", {2026, 1}, {2025, 365}, false},
@@ -150,7 +150,7 @@ TEST(DailyRewardsTest, AGiftIsGivenEvenIfThePlayerHasNotSeenIt) {
     EXPECT_TRUE(player.shown.IsDone());
     EXPECT_TRUE(player.Shines());
     const int32_t coins = player.Save().userProgress.coinsCount;
-    EXPECT_FALSE(player.Days().CanShowPopup("main")) << "only the gift was left, and it has just been given";
+    EXPECT_FALSE(player.Days().CanShowPopup("main")) << "this call gives the gift, and no other reward is left";
     EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 500);
     EXPECT_FALSE(player.Shines());
     EXPECT_THAT(player.Problems(), testing::IsEmpty());

@@ -17,8 +17,8 @@ using namespace std::chrono;
 using Configuration::EndlessTreasureConfig;
 using Services::Rewards::RewardType;
 
-// Two chains that alternate by week. Each runs for two days, from Saturday, 10:00. The first step of the first chain has
-// no rewards and must be skipped.
+// Two chains that alternate by week. Each runs for two days, from Saturday, 10:00. The first step of the first chain
+// has no rewards and must be skipped.
 EndlessTreasureConfig SmallConfig() {
     const auto step = [](const char* type, int32_t tokens, std::vector<GameRewardEntry> rewards, const char* product = "") {
         return TreasureAwardConfig{type, product, tokens, std::move(rewards)};
@@ -101,7 +101,7 @@ TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
     player.Treasure().OnMainScreenEntered();
     EXPECT_FALSE(player.Treasure().IsRunning()) << "the event runs once a week";
     player.NextWeek();
-    EXPECT_EQ(player.Treasure().GetPopupState().allSteps.size(), 2) << "the other chain";
+    EXPECT_EQ(player.Treasure().GetPopupState().allSteps.size(), 2) << "the second chain";
     EXPECT_EQ(player.Treasure().GetPopupState().visibleStepCount, 6);
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }

@@ -7,7 +7,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(OfferLogTest, WritesTheRemainingTime) {
+TEST(OfferLogTest, TheLogShowsTheRemainingTime) {
     const std::pair<Engine::Ticks, std::string> cases[] = {
         {0s, "expired"},
         {-5s, "expired"},
@@ -20,7 +20,7 @@ TEST(OfferLogTest, WritesTheRemainingTime) {
     for (const auto& [timeLeft, text] : cases) EXPECT_EQ(ToRemainingString(timeLeft), text);
 }
 
-TEST(OfferLogTest, CountsDownToTheStartOfAnOfferAndThenToItsEnd) {
+TEST(OfferLogTest, TheLogCountsDownToTheStartOfAnOfferAndThenToItsEnd) {
     const Engine::UtcTime start = std::chrono::sys_days(std::chrono::June / 18 / 2026) + 9h + 30min;
     EXPECT_EQ(DescribeShow(start, start + 2h, start - 1min), "start: 18.06.2026 09:30:00, remaining: 1m 0s");
     EXPECT_EQ(DescribeShow(start, start + 2h, start), "start: 18.06.2026 09:30:00, remaining: 2h 0m 0s");

@@ -56,7 +56,7 @@ TEST_F(StarterOfferTest, PacksFollowEachOtherAfterTheirCooldown) {
     EXPECT_EQ(data.starterOfferData.finishReasonType, static_cast<int32_t>(OfferFinishReason::Expired));
     config.loopOffers = true;
     EXPECT_EQ(VisitAfter(501), NewShow);
-    EXPECT_EQ(data.starterOfferData.offerType, 0) << "skips the empty pack";
+    EXPECT_EQ(data.starterOfferData.offerType, 0) << "the empty pack is skipped";
 }
 
 TEST_F(StarterOfferTest, ARunningOfferContinuesWhenItsConditionsNoLongerHold) {
@@ -75,14 +75,14 @@ TEST_F(StarterOfferTest, ARunningOfferContinuesWhenItsConditionsNoLongerHold) {
     EXPECT_EQ(VisitAfter(200), NotActive);
 }
 
-TEST_F(StarterOfferTest, PackWithoutFittingContentDoesNotStart) {
+TEST_F(StarterOfferTest, APackWithoutFittingContentDoesNotStart) {
     config.offerTypes.resize(1);
     config.offerTypes[0].contents[0].conditions = {{.type = Services::Conditions::ConditionType::MinLevel, .level = 100}};
     EXPECT_EQ(VisitAfter(0), NotActive);
     EXPECT_EQ(data.starterOfferData.showTimesCount, 0);
 }
 
-TEST_F(StarterOfferTest, SkipsPacksWithoutFittingContent) {
+TEST_F(StarterOfferTest, PacksWithoutFittingContentAreSkipped) {
     config.offerTypes = {Pack("a", {{RewardType::Coins, 100}}), Pack("b", {{RewardType::Coins, 200}}),
                          Pack("c", {{RewardType::Coins, 300}})};
     const std::vector never{
@@ -96,7 +96,7 @@ TEST_F(StarterOfferTest, SkipsPacksWithoutFittingContent) {
     EXPECT_EQ(VisitAfter(200), NotActive);
 }
 
-TEST_F(StarterOfferTest, PackRemovedFromConfigurationIsReplaced) {
+TEST_F(StarterOfferTest, APackThatIsRemovedFromTheConfigurationIsReplaced) {
     VisitAfter(0);
     VisitAfter(71);
     config.offerTypes.resize(1);
@@ -111,7 +111,7 @@ TEST_F(StarterOfferTest, EveryPaidPackIsGivenAndEndsTheOffer) {
     const int32_t coins = Coins();
     EXPECT_FALSE(processor.GiveReward("com.velmoragames.quillbrook.other", "main", false));
     EXPECT_TRUE(processor.GiveReward("com.velmoragames.quillbrook.a", "main", false));
-    EXPECT_EQ(Coins(), coins + 100) << "late order of the previous pack";
+    EXPECT_EQ(Coins(), coins + 100) << "a late order gives the previous pack";
     EXPECT_EQ(VisitAfter(72), NotActive);
     EXPECT_EQ(VisitAfter(1000), NotActive);
     EXPECT_EQ(data.starterOfferData.finishReasonType, static_cast<int32_t>(OfferFinishReason::Purchased));
@@ -121,7 +121,7 @@ TEST_F(StarterOfferTest, EveryPaidPackIsGivenAndEndsTheOffer) {
         << "after an exception, the store delivers the order again";
 }
 
-TEST_F(StarterOfferTest, MainRewardIsTheConfiguredOneOrCoins) {
+TEST_F(StarterOfferTest, TheMainRewardIsTheConfiguredOneOrCoins) {
     const std::vector<GameRewardEntry> rewards{
         {RewardType::Joker, 2}, {RewardType::Coins, 0}, {RewardType::Coins, 3000}, {RewardType::Hint, 1}};
     VisitAfter(0);

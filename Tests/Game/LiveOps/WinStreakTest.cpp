@@ -108,7 +108,8 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
-// A player can win a level of the next run before they have opened the chests of the previous one.
+// The player returns during the next run and still has a full chest of the previous one. Entering a level opens this
+// chest, and the next key begins a new streak.
 TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     StreakPlayer player;
     player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};
@@ -177,8 +178,8 @@ TEST(WinStreakTest, AfterAResetTheNextWinBeginsAnotherRun) {
     EXPECT_EQ(player.Streak().CurrentStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
-// When the player closes the window, it first opens the full chests and shows their rewards. The player gets them even if
-// the window is closed earlier.
+// If the player closes the window while chests are full, it first opens them and shows their rewards. The player gets
+// the rewards even if the game closes the window before that.
 TEST(WinStreakTest, TheWindowGivesTheRewardsOfFullChestsBeforeItShowsThem) {
     for (const bool isInterrupted : {false, true}) {
         StreakPlayer player;

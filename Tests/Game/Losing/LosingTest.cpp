@@ -41,7 +41,6 @@ public:
         LeaveLevel();
         SkipTutorials();
         WaitFor(WindowsNames::MainWindow);
-        // If the choice of boosters is enabled, it opens windows of its own.
         Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
         Get<Services::Inventory::InventoryService>().Add(Elements::Coins, coins - Coins());
@@ -51,7 +50,7 @@ public:
     void Begin() {
         Get<Services::Configuration::StarterBoosterConfig>().enable = m_boosters == StarterBoosters::Yes;
         Press("Play");
-        if (m_boosters == StarterBoosters::Yes) return;
+        if (m_boosters == StarterBoosters::Yes) return;  // the choice of boosters opens before the level
         WaitForLevel();
     }
     void WaitForLevel() {

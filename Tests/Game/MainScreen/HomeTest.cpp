@@ -174,7 +174,7 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     for (int level = 0; level < 3; ++level) {
         phone.WinLevel();
         const auto won = CombineToOrigin(rewards.GetAllUnclaimed(), RewardOrigin::Common);
-        EXPECT_GT(won.size(), 1u) << "coins and event tokens";
+        EXPECT_GT(won.size(), 1u) << "the rewards must be coins and event tokens";
         const int32_t coins = CoinsOf(phone) + Amount(won, RewardType::Coins, RewardOrigin::Common);
         while (phone.OpenWindows() != "GameplayWindow") {
             const auto buttons = phone.Buttons();
@@ -196,7 +196,7 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// The time starts when the loading screen has closed.
+// Measures the time from the end of the loading screen until "Play" can be pressed.
 TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
     const struct {
         const char* rewards;
@@ -380,7 +380,7 @@ TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
     }
 }
 
-// The player taps a tab or leaves the town, and then taps the lives before the new page is there.
+// The player changes the tab or closes the town, and taps the lives counter while the new page opens.
 TEST(HomeTest, APopupOpenedDuringAChangeOfPagesStaysOpen) {
     Phone phone;
     phone.SavePlayerWithWonLevels(20, [](Services::Saves::UserData& save) {
@@ -477,12 +477,12 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
 TEST(HomeTest, TheBarOfACascadeEventIsUpdatedOnlyWhileItIsShown) {
     struct Bar : Services::LiveOps::ICascadeEventsProgressBar {
         bool IsAvailableAndSynced() const override { return isAvailable; }
-        void Initialize(Engine::Object&) override { story += "stands "; }
-        void Dispose() override { story += "goes "; }
-        void TriggerBarUnlockAnimation() override { story += "opens "; }
+        void Initialize(Engine::Object&) override { story += "initialized "; }
+        void Dispose() override { story += "disposed "; }
+        void TriggerBarUnlockAnimation() override { story += "unlocked "; }
         Task<> TriggerBarAnimationsIfNeeded() override { co_return; }
         Task<> TriggerBarReinitialize() override {
-            story += "changes ";
+            story += "reinitialized ";
             co_return;
         }
         bool isAvailable = false;
@@ -508,7 +508,7 @@ TEST(HomeTest, TheBarOfACascadeEventIsUpdatedOnlyWhileItIsShown) {
     phone.Press("Play");
     tell();
     phone.WaitFor(WindowsNames::GameplayWindow);
-    EXPECT_EQ(bar.story, "stands opens changes goes ");
+    EXPECT_EQ(bar.story, "initialized unlocked reinitialized disposed ");
 }
 
 TEST(HomeTest, AFeatureThatFailsOrHangsDoesNotBlockPlay) {

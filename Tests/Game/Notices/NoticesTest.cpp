@@ -36,7 +36,7 @@ TEST(NoticesTest, TheNoInternetPopupReportsEachRetry) {
     EXPECT_TRUE(player.IsOpen(NoInternetPopupService::RegistrationId));
 }
 
-TEST(NoticesTest, TheNoInternetPopupAdaptsItsTitleAndTheCoinsButton) {
+TEST(NoticesTest, TheNoInternetPopupShowsItsReasonAndMayBlockTheCoinsButton) {
     const struct {
         NoInternetPopupPayload missing;
         const char* title;

@@ -34,7 +34,7 @@ struct RateUsTest : testing::Test {
     }
 };
 
-TEST_F(RateUsTest, OnlyFewStarsOpenTheContactWindow) {
+TEST_F(RateUsTest, OnlyARatingWithFewStarsOpensTheContactWindow) {
     auto done = Ask(GameWindowsNames::RateUsStars);
     Give(2);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::RateUsStars));
@@ -63,7 +63,7 @@ TEST_F(RateUsTest, OnlyFewStarsOpenTheContactWindow) {
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ContactUs));
 }
 
-TEST_F(RateUsTest, AMailWaitsForTheNetwork) {
+TEST_F(RateUsTest, AMailToSupportWaitsForTheNetwork) {
     auto done = Ask(WindowsNames::RateUs);
     auto& device = player.Get<Platform::Device>();
     device.network = Platform::NetworkReachability::None;

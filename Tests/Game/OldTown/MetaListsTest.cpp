@@ -23,7 +23,7 @@ TEST(XpHeightMapTest, TheHeightOfXpIsInterpolatedBetweenTheRows) {
     EXPECT_EQ(XpHeightMap().GetNormalized(10), 0);
 }
 
-TEST(MetaQuestsScrollerConfigTest, TheListIsAsHighAsItsRows) {
+TEST(MetaQuestsScrollerConfigTest, TheHeightOfTheListDependsOnItsRows) {
     const MetaQuestsScrollerConfig config;
     EXPECT_EQ(config.CalculateActualHeight(0), 156);
     EXPECT_EQ(config.CalculateActualHeight(3), 528);

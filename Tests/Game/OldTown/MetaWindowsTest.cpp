@@ -89,7 +89,7 @@ TEST_F(MetaWindowsTest, AfterAPurchaseTheListShowsTheNextQuests) {
     player.Wait(8);
     EXPECT_EQ(State().stars, stars - 2);
     EXPECT_EQ(State().scenes[0].progress.purchased, 1);
-    // New quests are inserted at their place, also outside the visible part of the list.
+    // The new quest `shed1` gets a row although it is below the visible part of the list.
     EXPECT_THAT(Rows(), IsSupersetOf({"house2", "mill1", "shed1"}));
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
@@ -141,7 +141,7 @@ TEST_F(MetaWindowsTest, ClosingTheWindowWhileStarsFlyCancelsThePurchase) {
     player.Wait(3);
     EXPECT_EQ(State().stars, stars);
     EXPECT_THAT(player.Problems(), ElementsAre(HasSubstr("purchase object async exception: cancelled")));
-    // Touches are not blocked any more, and the purchase can be repeated.
+    // Touches are no longer blocked, and the purchase can be repeated.
     Open(GameWindowsNames::MetaQuestsPopup);
     player.Tap(Row({"village", "house", 1}));
     player.Wait(8);
@@ -238,7 +238,7 @@ struct PoolTest : MetaWindowsTest {
     QuestsCostAnimatedObjectsFactory stars, others;
 };
 
-TEST_F(PoolTest, ReusesReturnedViewsAndRejectsOthers) {
+TEST_F(PoolTest, APoolReusesItsViewsAndRejectsThoseOfOtherPools) {
     const Engine::Handle star = stars.Get();
     EXPECT_EQ(star->Owner().Parent()->Name(), "CanvasOverride_QuestsCostAnimatedObjectView");
     EXPECT_EQ(star->Owner().Parent()->Parent(), &parent);

@@ -86,8 +86,8 @@ TEST(OldTownRulesTest, OnlyTheFirstSceneIsOpenAtTheBeginning) {
     EXPECT_EQ(Rules(config).state.scenes[2].status, SceneStatus::Locked);
 }
 
-// Buys all buildings in random order. Compares the stars, the XP and the available buildings with a list of the
-// purchases.
+// Buys all buildings in random order and keeps a list of the purchases. The stars, the XP and the available buildings
+// must match this list.
 TEST(OldTownRulesTest, TheShippedWorldCanBeBuiltInAnyOrder) {
     const MetaConfig config = Services::Configuration::ReadShippedConfiguration().metaConfig;
     EXPECT_THAT(MetaConfigValidator().Validate(&config, RewardsMapProvider()).Errors(), IsEmpty());
@@ -202,7 +202,7 @@ TEST(OldTownRulesTest, AStateCanBeWrittenAsTextAndAsBytes) {
     EXPECT_THAT(read->claimedRoadRewards, ElementsAre(10));
 }
 
-TEST(OldTownExtensionsTest, GetSameSizeGivesAnAreaTheScreenSizeOfAnother) {
+TEST(OldTownExtensionsTest, GetSameSizeMakesTwoAreasEquallyLargeOnTheScreen) {
     Engine::ManualClock clock;
     Engine::ErrorReporter errors{[](std::exception_ptr) {}};
     Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, errors};
@@ -227,7 +227,7 @@ TEST(OldTownExtensionsTest, GetSameSizeGivesAnAreaTheScreenSizeOfAnother) {
     EXPECT_FLOAT_EQ(item.WindowRect().height, target.WindowRect().height);
 }
 
-// The service, with a simulated save file and download.
+// The services of the old town, with a simulated save file and download.
 struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownloader {
     OldTownTest() {
         configs.metaConfig = TwoScenes();
@@ -262,7 +262,7 @@ struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownload
     Engine::DisposableAction listening;
 };
 
-TEST_F(OldTownTest, PurchasesRunOneAfterAnotherEvenIfTheirCallerStopsWaiting) {
+TEST_F(OldTownTest, APurchaseContinuesWithoutItsCallerAndBlocksOtherPurchases) {
     auto& service = Get<MetaService>();
     EXPECT_EQ(Store().State()->stars, 100) << "the stars of a new player";
     Wait(service.PurchaseObjectAsync({"village", "house", 1}));
@@ -271,7 +271,8 @@ TEST_F(OldTownTest, PurchasesRunOneAfterAnotherEvenIfTheirCallerStopsWaiting) {
     Wait(service.PurchaseObjectAsync({"village", "well", 1}));
     EXPECT_EQ(Published(), "97NotAvailable 97NotAvailable ");
 
-    // This purchase starts the download of the next scene. Its caller stops waiting, and another purchase follows.
+    // This purchase starts the download of the next scene. It continues although its caller stops waiting. Until it
+    // ends, other purchases are ignored.
     {
         auto buying = service.PurchaseObjectAsync({"village", "mill", 1});
     }

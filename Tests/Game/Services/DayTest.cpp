@@ -21,7 +21,7 @@ namespace {
 using namespace std::chrono_literals;
 using Engine::Drawing::FocusEvent;
 
-// Five lives at most, and half an hour until the next one.
+// The player has at most five lives. Restoring a life takes half an hour.
 struct Lives : Notifications::INotificationsDataProvider {
     static constexpr int32_t RestoreSeconds = 1800;
 
@@ -109,8 +109,8 @@ TEST_F(DayTest, TimersBouncesAndNotificationsWorkTogether) {
     Pass(1min);
     ASSERT_TRUE(boot.IsDone());
 
-    // The player does nothing for a minute in a level. After 15 seconds, the hint button begins to bounce, once every 2.5
-    // seconds.
+    // The player does nothing for a minute in a level. After 15 seconds, the hint button begins to bounce, once every
+    // 2.5 seconds.
     auto& inactivity = container.Get<Time::InactivityService>();
     int bounces = 0;
     const auto bounce = inactivity.BounceRequested.Subscribe([&] { ++bounces; });

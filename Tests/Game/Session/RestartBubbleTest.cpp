@@ -9,7 +9,7 @@
 namespace Game::Session {
 namespace {
 
-TEST(RestartBubbleTest, ARestartIsOfferedIfThePlayerCannotPayForTheStock) {
+TEST(RestartBubbleTest, ARestartIsOfferedIfThePlayerCannotPayToRestoreTheStock) {
     Phone phone;
     phone.level = 11;
     phone.Start();

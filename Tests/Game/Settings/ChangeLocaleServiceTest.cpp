@@ -34,7 +34,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
         EXPECT_EQ(payload.placement, "settings");
         EXPECT_FALSE(payload.showAsServerUnavailable);
         ++shown;
-        payload.onRetry();  // there is no network yet: nothing happens
+        payload.onRetry();  // nothing happens, because there is still no network
         payload.onClose();
         co_return;
     }
@@ -110,7 +110,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnceItsLevelsAreLoaded) {
     EXPECT_EQ(refreshed, 1);
     EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
 
-    // The language has no level with this number, so it cannot be applied.
+    // Spanish has no level with this number. So it is not applied, and the popup for a missing network opens.
     player.Get<Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
     EXPECT_FALSE(Change("es"));
     EXPECT_EQ(noInternet.shown, 1);
@@ -120,7 +120,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnceItsLevelsAreLoaded) {
     EXPECT_FALSE(player.IsOpen(Popups::LoaderWithSpinnerPopupService::RegistrationId));
 }
 
-TEST(FontDownloadTextTest, ShowsTheProgressInPercent) {
+TEST(FontDownloadTextTest, TheProgressIsShownInPercent) {
     const std::pair<float, const char*> cases[] = {
         {0.456f, "Letters 45%"}, {1.2f, "Letters 100%"}, {-1, "Letters 0%"}, {std::nanf(""), "Letters 0%"}};
     for (const auto& [progress, text] : cases) EXPECT_EQ(FontDownloadText("Letters", progress), text);

@@ -7,7 +7,7 @@
 namespace Game::Shop {
 namespace {
 
-TEST(PaymentChoicePopupTest, ReturnsTheChoiceOfThePlayer) {
+TEST(PaymentChoicePopupTest, TheChoiceOfThePlayerIsReturned) {
     const std::pair<const char*, PaymentChoiceResult> choices[] = {{"Native", PaymentChoiceResult::BuyInApp},
                                                                    {"Close", PaymentChoiceResult::Cancelled}};
     for (const auto& [button, result] : choices) {

@@ -61,7 +61,7 @@ TEST_F(RewardScreenTest, BoughtCoinsAreAddedWhenTheyReachTheirCounter) {
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-TEST_F(RewardScreenTest, TheScreenStaysOpenToItsEndIfThePlayerChangesTheTab) {
+TEST_F(RewardScreenTest, ChangingTheTabDoesNotCloseTheScreenEarly) {
     auto& tabs = phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested;
     for (const double secondsAfterTheTap : {-0.5, -0.1, 0.0, 0.1, 0.3}) {
         SCOPED_TRACE(secondsAfterTheTap);

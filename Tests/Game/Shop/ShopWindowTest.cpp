@@ -88,12 +88,12 @@ struct ShopWindowTest : testing::Test {
     }};
 };
 
-TEST_F(ShopWindowTest, APageOfTheMenuHasNoButtonThatClosesIt) {
+TEST_F(ShopWindowTest, AShopThatIsAPageOfTheMainScreenHasNoCloseButton) {
     Open({.placement = "main", .isSection = true});
     EXPECT_FALSE(player.Find("Safe").Find("Close")->IsActive());
 }
 
-TEST_F(ShopWindowTest, FadesOutWhenItIsClosed) {
+TEST_F(ShopWindowTest, TheShopFadesOutWhenItIsClosed) {
     Open();
     Object& shop = *player.Find("Safe").Parent();
     player.Find("Close").Get<Button>()->clicked.Fire();
@@ -153,7 +153,7 @@ TEST_F(ShopWindowTest, APackThatTheStoreDoesNotKnowCannotBeBought) {
     EXPECT_FALSE(buy.Get<Button>()->interactable);
 }
 
-TEST_F(ShopWindowTest, TheRemovalOfAdvertisementsIsNotOfferedTwice) {
+TEST_F(ShopWindowTest, TheRemovalOfAdsIsOfferedOnlyUntilItIsBought) {
     Open();
     ASSERT_TRUE(FindPack("Shop/NoAdsPack"));
     EXPECT_TRUE(player.Find("NoAdsPack").IsActive());

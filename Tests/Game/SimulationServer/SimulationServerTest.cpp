@@ -95,7 +95,7 @@ TEST_F(SimulationServerTest, InvalidRequestsGetAnErrorResponse) {
     }
 }
 
-TEST_F(SimulationServerTest, FindsADealWithTheRequestedNumberOfMoves) {
+TEST_F(SimulationServerTest, TheServerFindsADealWithTheRequestedNumberOfMoves) {
     const SimulationResponse response = Simulate(SampleRequest());
     ASSERT_TRUE(response.success) << response.error;
     EXPECT_GE(response.steps, 90);
@@ -121,7 +121,7 @@ TEST_F(SimulationServerTest, FindsADealWithTheRequestedNumberOfMoves) {
     EXPECT_EQ(result.stepsAmount, response.steps);
 }
 
-TEST_F(SimulationServerTest, ReturnsAnErrorIfNoDealFits) {
+TEST_F(SimulationServerTest, TheServerReturnsAnErrorIfNoDealFits) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = request.movesLimitTo = 3;
     const SimulationResponse response = Simulate(request);
@@ -131,7 +131,7 @@ TEST_F(SimulationServerTest, ReturnsAnErrorIfNoDealFits) {
     EXPECT_EQ(response.error, "Failed to find suitable configuration after 100 attempts");
 }
 
-TEST_F(SimulationServerTest, AppliesTheLockersOfTheLevel) {
+TEST_F(SimulationServerTest, TheServerAddsTheLockersOfTheLevel) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = 1;
     request.movesLimitTo = 500;
@@ -161,7 +161,7 @@ TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
     EXPECT_EQ(LevelLockerPresetLoader::Load("nonsense"), Patterns());
 }
 
-TEST_F(SimulationServerTest, AcceptsALevelWithTheContentTypeOfAForm) {
+TEST_F(SimulationServerTest, ALevelWithTheContentTypeOfAFormIsAccepted) {
     std::string body = Engine::ToJson(SampleRequest());
     body.append(10'000, ' ');
     const auto response =
@@ -170,7 +170,7 @@ TEST_F(SimulationServerTest, AcceptsALevelWithTheContentTypeOfAForm) {
 }
 
 // Without data, `curl -X POST` sends no Content-Length.
-TEST_F(SimulationServerTest, DoesNotWaitForABodyWithoutAContentLength) {
+TEST_F(SimulationServerTest, TheServerDoesNotWaitForABodyWithoutAContentLength) {
     for (const auto& [path, answer] : {std::pair("/simulate", "Request body is empty"), {"/health", "Method not allowed"}}) {
         const int connection = socket(AF_INET, SOCK_STREAM, 0);
         const timeval patience{.tv_sec = 1, .tv_usec = 0};
@@ -192,7 +192,7 @@ TEST_F(SimulationServerTest, DoesNotWaitForABodyWithoutAContentLength) {
     }
 }
 
-TEST_F(SimulationServerTest, DoesNotShareItsPort) { EXPECT_EQ(SimulationServer(logger).Start(port), 0); }
+TEST_F(SimulationServerTest, TwoServersCannotShareAPort) { EXPECT_EQ(SimulationServer(logger).Start(port), 0); }
 
 TEST_F(SimulationServerTest, SlowClientsDoNotBlockOtherRequests) {
     std::atomic<bool> isAnswered = false;
@@ -229,7 +229,7 @@ TEST_F(SimulationServerTest, ASimulationCanBeStopped) {
     EXPECT_EQ(response.attempts, 0);
 }
 
-TEST_F(SimulationServerTest, SimulatesOneLevelAtATimeAndStillAnswersHealthChecks) {
+TEST_F(SimulationServerTest, TheServerSimulatesOneLevelAtATimeAndStillAnswersHealthChecks) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = request.movesLimitTo = 3;
     const std::string body = Engine::ToJson(request);

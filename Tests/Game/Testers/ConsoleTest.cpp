@@ -12,7 +12,7 @@ struct ConsoleVisitor : SceneDriver {
     void TakeBack(int letters) {
         for (int i = 0; i < letters; ++i) application.windowEvent.Fire(Engine::Drawing::KeyEvent{"Backspace", true});
     }
-    // The first visible lines of the list, separated by "|".
+    // The first three visible lines of the list, each followed by "|".
     std::string Found() {
         Wait(0.1);
         std::map<float, std::string, std::greater<>> lines;

@@ -21,7 +21,6 @@ TEST(JsonBenchmarkTest, EverySerializerReadsItsOwnOutput) {
     }
 }
 
-// The records have null members in many places.
 TEST(JsonBenchmarkTest, NullMembersStayNullAndErrorsNameTheirMember) {
     BenchSaveData save;
     save.achievements.emplace().push_back(std::nullopt);

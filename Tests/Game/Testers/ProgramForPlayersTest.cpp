@@ -16,7 +16,7 @@ bool Holds(const std::string& program, std::string_view text) {
            program.end();
 }
 
-TEST(ProgramForPlayersTest, ContainsNoToolsOfTestersAndNoPartsOfTheGallery) {
+TEST(ProgramForPlayersTest, TheProgramForPlayersHasNoTesterToolsAndNoGallery) {
     const std::string ours = ReadProgram("quillbrook");
     const std::string forPlayers = ReadProgram("quillbrook-for-players");
     EXPECT_TRUE(Holds(forPlayers, "GameApplication"));

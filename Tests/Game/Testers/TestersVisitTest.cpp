@@ -106,7 +106,8 @@ TEST(TestersVisitTest, EveryCheatCanBeRunAtHomeAndInALevel) {
         for (const auto& cheat : phone.Get<Testers::CheatRegistry>().Cheats()) {
             // These cheats end or block the game.
             if (cheat.name == "InvokeAppCrash" || cheat.name == "Close Application" || cheat.name == "ANR") continue;
-            if (cheat.group == Testers::CheatGroup::Localization) continue;  // these cheats wait for an answer of the player
+            // These cheats may open a popup that waits for the player.
+            if (cheat.group == Testers::CheatGroup::Localization) continue;
             cheat.action();
             phone.Wait(0.2);
             EXPECT_TRUE(phone.errors.empty()) << place << ": " << cheat.name << ": " << phone.errors.front();

@@ -220,7 +220,7 @@ struct LivesCounterTest : HoodTest {
     Velmora::Layers::LayerCommunicatorService& layers = player.Get<Velmora::Layers::LayerCommunicatorService>();
 };
 
-TEST_F(LivesCounterTest, ShowsTheLivesAndTheTimeUntilTheNextOne) {
+TEST_F(LivesCounterTest, TheCounterShowsTheLivesAndTheTimeUntilTheNextOne) {
     EXPECT_EQ(OnHeart(), "5");
     EXPECT_TRUE(Shows("Full") && !Shows("Value") && !Shows("AddIcon"));
     lives.TrySpendLife();
@@ -238,7 +238,7 @@ TEST_F(LivesCounterTest, ShowsTheLivesAndTheTimeUntilTheNextOne) {
     EXPECT_TRUE(!Shows("Infinity") && Shows("IconValue"));
 }
 
-TEST_F(LivesCounterTest, ChangesWhenFlyingLivesHaveLanded) {
+TEST_F(LivesCounterTest, TheCounterChangesWhenFlyingLivesHaveLanded) {
     using Services::LayerCommunication::LivesCounterRewardFlightEvent;
     layers.Send(LivesCounterRewardFlightEvent{true});
     lives.AddInfiniteLivesFor(60);

@@ -66,7 +66,7 @@ TEST(TownRulesTest, ARejectedActionHasAReasonAndChangesNothing) {
     };
     for (const auto& [result, reason] : cases) EXPECT_EQ(ToString(result.rejection), reason);
     EXPECT_EQ(ToString(state), before);
-    EXPECT_FALSE(IsBuilt(state, balance, "region_1", "house")) << "a step is missing";
+    EXPECT_FALSE(IsBuilt(state, balance, "region_1", "house")) << "the last step of the house is missing";
 
     EXPECT_EQ(rules.CompleteRegion(state, "region_1", 29).spentStars, 29);
     EXPECT_EQ(state.ActiveRegionId(), "region_2");
@@ -77,7 +77,7 @@ TEST(TownRulesTest, ARejectedActionHasAReasonAndChangesNothing) {
     EXPECT_EQ(ToString(rules.ClaimXpReward(state, "region_1", 2).rejection), "ClaimXpReward_AlreadyClaimed_region_1_2");
 }
 
-TEST_F(TownTest, CostsAndRewardsAreTheSameInAnyOrderOfBuilding) {
+TEST_F(TownTest, EveryRegionCanBeFinishedInRandomOrderAndPaysItsRewardsOnce) {
     auto& town = Get<IMetaService>();
     town.Initialize();
     const MetaBalance& balance = Get<MetaConfigStore>().Balance();
@@ -160,7 +160,7 @@ TEST_F(TownTest, SubscribersCannotMakeOrPreventChanges) {
     EXPECT_EQ(Data().metaData.activeRegionId, "harbour");
 }
 
-TEST_F(TownTest, AnInvalidConfigurationOnlyDisablesTheTown) {
+TEST_F(TownTest, AnInvalidConfigurationDisablesTheTown) {
     HaveNoRegions();
     AddRegion("village", 3);
     configs.metaRegionBalanceConfigTable.keys.push_back("harbour");

@@ -89,7 +89,7 @@ private:
 
 struct EveryWindowTest : testing::TestWithParam<TestPlayer::Screen> {};
 
-TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
+TEST_P(EveryWindowTest, EachWindowOpensWithoutVisibleProblemsAndCloses) {
     TestPlayer player(GetParam());
     std::vector<std::string> ids;
     for (const auto& [id, registration] : player.Get<Velmora::Windows::WindowsRegistrationStorage>().All()) {

@@ -51,7 +51,7 @@ public:
         return std::ranges::find(open, id.Id()) != open.end();
     }
 
-    // Finds an object by its name. Searches the uppermost window first.
+    // Finds an object by its name, or by a path such as "Sound/Toggle". Searches the uppermost window first.
     Engine::Object& Find(const std::string& name) {
         auto* layers = application.world.Root().Find("Layers");
         for (size_t i = layers ? layers->Children().size() : 0; i-- > 0;) {

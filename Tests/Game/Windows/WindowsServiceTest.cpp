@@ -6,7 +6,7 @@
 #include "Modules/Windows/PresenterControllerBase.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
-// These tests open small windows that use the template of a confirmation.
+// All windows of these tests use the template of the popup that asks whether to change the language.
 namespace Game {
 namespace {
 
@@ -236,7 +236,8 @@ TEST_F(WindowsServiceTest, AControllerReturnsTheResultOfItsWindow) {
     EXPECT_EQ(chosen.Take(), 5);
     EXPECT_FALSE(player.IsOpen(id));
 
-    // The window also closes if the service closes it, or if its task is cancelled or ended.
+    // If the service closes the window, the controller returns the default result. If the controller is cancelled or
+    // its task is ended, the window closes.
     auto closed = run({});
     auto closing = windows.CloseAsync(id);
     player.Wait(1);

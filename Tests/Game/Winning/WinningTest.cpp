@@ -164,10 +164,10 @@ TEST(WinTest, AllCoinsOfAWinAreKeptIfTheGameIsKilled) {
     for (const double seconds : {0.03, 0.1, 1.0, 3.0}) EXPECT_EQ(CoinsAfterAKilledWin(seconds), coins) << seconds;
 }
 
-TEST(WinTest, ContinueCanBePressedWhileTheKeyOfTheWinStreakFlies) {
+TEST(WinTest, TheNextButtonAppearsWhileTheKeyOfTheWinStreakStillFlies) {
+    // It is Wednesday, when the win streak event runs.
     Phone phone([](Engine::Container& container) {
-        Time::InstallTestServerTime(container,
-                                    [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });  // Wednesday
+        Time::InstallTestServerTime(container, [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });
     });
     phone.SavePlayerWithWonLevels(12);
     phone.Start();
@@ -209,8 +209,8 @@ TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) 
     selection.SavePendingAndSelectedBoosters();
     EXPECT_EQ(save.pendingStarterBoosterSelectionData.hammerSelectedSource, "briefing_purchase");
 
-    // Without boosters, the player pays with coins or watches an advertisement. A player who has bought something is not
-    // offered the advertisement.
+    // A player without hammers can buy one with coins. If there are too few coins, the player is offered an
+    // advertisement instead, except after a purchase in the shop.
     save.starterBoosterData.hammerCardCount = 0;
     EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Coins);
     save.userProgress.coinsCount = 0;

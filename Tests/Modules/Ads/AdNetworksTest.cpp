@@ -312,7 +312,7 @@ INSTANTIATE_TEST_SUITE_P(WithoutNefta, AnyTroubleTest,
 // ---- Parameters for the networks
 
 struct LoadedOnDemandTest : AdNetworksTest {
-    // The ad units that the mediation must not load by itself.
+    // Applies the configuration. Returns the ad units that the mediation must then not load by itself.
     std::string Places(bool isOptimized, FloorType interstitial, FloorType rewarded) {
         max.parameters.clear();
         container.Get<AdsInitializingService>().Init(AdsFloorLogicConfig{.activateFloorLogic = true,

@@ -20,7 +20,7 @@ struct Listener : IAnalyticsElement {
     }
 };
 
-TEST(AnalyticsServiceTest, EventsReachTheirReceiversEvenIfAnotherReceiverFails) {
+TEST(AnalyticsServiceTest, EventsReachTheirReceiversEvenIfOneOfThemFails) {
     Listener firebase(AnalyticsType::Firebase), appsflyer(AnalyticsType::Appsflyer), inHouse(AnalyticsType::InHouse);
     AnalyticsEventFilter filter;
     AnalyticsCoreSettings settings;

@@ -56,7 +56,7 @@ TEST_F(ImmutableFileCacheTest, EntriesAreKeptUnchangedForLaterRuns) {
     EXPECT_THROW(later.live.Finish(later.cache.Get({})), std::invalid_argument);
 }
 
-TEST_F(ImmutableFileCacheTest, DropsEntriesThatAreTooOldOrHaveAnotherVersion) {
+TEST_F(ImmutableFileCacheTest, EntriesThatAreTooOldOrHaveAnotherVersionAreDropped) {
     Fill(2);
     EXPECT_EQ(Session(folder.Path(), 2).Get(Key(1)), "-");
     EXPECT_FALSE(std::filesystem::exists(folder / "3a/data0.dat"));

@@ -67,7 +67,7 @@ TEST_F(AssetsLoaderServiceTest, TheNewLookUsesTheFileOfTheClassicLookUnlessItHas
     EXPECT_EQ(Load<Price>(AddressableAssetReference("HatNewUi"), root)->coins, 8);
 }
 
-TEST_F(AssetsLoaderServiceTest, ResourcesAndTheirScenesAreNeverFreed) {
+TEST_F(AssetsLoaderServiceTest, ResourcesAndTheirScenesOutliveTheirMemoryContext) {
     auto start = root.CreateChildContextSource();
     const auto* prices = Load<Price>(ResourcesAssetReference("Prices"), start);
     auto* room = assets.LoadSceneAsync(ResourcesAssetReference("Room"), SceneMode::Additive, start).Take().asset;
@@ -110,7 +110,7 @@ TEST_F(AssetsLoaderServiceTest, FailedLoadsAreLoggedAndLeaveNothingInTheWorld) {
                          "Room: MemoryContextSource was already released\n");
 }
 
-TEST_F(AssetsLoaderServiceTest, ReportsProgressUnlessTheLoadIsCancelled) {
+TEST_F(AssetsLoaderServiceTest, ALoadReportsItsProgressUnlessItIsCancelled) {
     std::vector<float> told;
     const Progress progress = [&](float part) { told.push_back(part); };
     assets.LoadAssetAsync<Price>(AddressableAssetReference("Hat"), root, {}, progress).Take();

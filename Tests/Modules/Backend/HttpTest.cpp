@@ -102,7 +102,7 @@ TEST_F(HttpTest, ARefreshContinuesWhenTheCallThatStartedItIsCancelled) {
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
 }
 
-TEST_F(HttpTest, AFailedRefreshFailsAllWaitingCallsAndIsRetriedByTheNext) {
+TEST_F(HttpTest, AFailedRefreshFailsAllWaitingCallsAndIsRetriedByTheNextCall) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.SimulateFault({.expireTokens = true});
@@ -169,7 +169,7 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
 }
 
-// Other servers rely on this format too, so it must not change.
+// Servers outside this project also expect this format, so it must not change.
 TEST_F(HttpTest, SignedRequestsHaveTheExpectedFormat) {
     Engine::ManualClock clock;
     clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));

@@ -9,7 +9,8 @@ namespace {
 struct LoginTest : testing::Test {
     TestBackend backend;
 
-    // Returns the phone of a player who has signed in to the Google account of another player.
+    // The next sign-in on the returned phone finds two accounts: the one of this device, and the one of another player
+    // with the same Google user.
     std::unique_ptr<Phone> PhoneInConflict() {
         Phone other(backend, "other");
         other.SignIn();
@@ -44,7 +45,7 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }
 
-// Other servers rely on the format of this request too, so it must not change.
+// Servers outside this project also expect this format, so it must not change.
 TEST_F(LoginTest, ASignInSendsTheDeviceAndTheCampaign) {
     Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
     Phone phone(backend, "phone", server.Url(""));

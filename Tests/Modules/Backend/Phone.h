@@ -33,7 +33,7 @@ struct TestBackend {
     Engine::LiveFrame live;
 };
 
-// A device with everything that the game needs to use the backend.
+// The files, the loggers and the worker thread of a device.
 struct Hardware {
     Hardware(TestBackend& testBackend, const std::string& id) : backend(testBackend), folder(testBackend.folder / id) {}
 
@@ -46,8 +46,8 @@ struct Hardware {
     Engine::Worker worker{backend.live.frame};
 };
 
-// A device with the game, installed in the same way as in the application. A second Phone with the same id is the game
-// after a restart.
+// A device with the game's services for the backend, installed in the same way as in the application. A second Phone
+// with the same id is the game after a restart.
 struct Phone : Hardware {
     explicit Phone(TestBackend& testBackend, const std::string& id = "phone")
         : Phone(testBackend, id, testBackend.server.Url()) {}
@@ -62,7 +62,7 @@ struct Phone : Hardware {
         if (login.CurrentState() == Login::LoginState::NotInitialized) Finish(login.InitializeAsync());
         return Finish(login.SignInAutomaticallyAsync({}));
     }
-    // Builds a request for a route that every signed-in player can use.
+    // Returns a function that builds a request. Every signed-in player can use the default route.
     Http::AuthorizedHttpRequestService::BuildRequest BuildPing(std::string route = "api/health/ping-with-auth") {
         return
             [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };

@@ -93,7 +93,8 @@ TEST_F(SegmentationTest, AnalyticsGetsTheHashOfTheCurrentConfiguration) {
 TEST_F(SegmentationTest, TheShippedConfigurationIsUsedUntilOneIsFetched) {
     EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
     EXPECT_FALSE(std::filesystem::exists(cache));
-    // Older versions cached their shipped configuration. It must not replace the new one.
+    // Older versions of the game cached the configuration that they were shipped with. It must not replace the one of
+    // this version.
     Config former;
     former.data.configs.lives.maximum = 3;
     Engine::Files::Write(cache, Engine::Compression::Gzip(Engine::ToJson(former)));

@@ -76,7 +76,7 @@ private:
     std::optional<BootstrapService> m_service;
 };
 
-TEST_F(BootstrapServiceTest, AStepThatFailsIsTriedAgainSkippedOrEndsTheStart) {
+TEST_F(BootstrapServiceTest, AFailedStepIsRetriedOrSkippedOrEndsTheStart) {
     const struct {
         InitializeResult result;
         bool isAvailableRetry;
@@ -150,7 +150,7 @@ TEST_F(BootstrapServiceTest, ParallelStepsAreAwaitedTogetherUntilOneThrows) {
     EXPECT_EQ(ParallelProcessorStep({}, logger, reporter).InitializeAsync({}).Take(), Success);
 }
 
-TEST_F(BootstrapServiceTest, TheStartWaitsFiveSecondsForStepsInTheBackground) {
+TEST_F(BootstrapServiceTest, TheStartWaitsAtMostFiveSecondsForStepsInTheBackground) {
     BackgroundLoadingProvider loading;
     BackgroundProcessorStep background(loading, {&first, &second}, frame, logger);
     auto quick = background.InitializeAsync({});

@@ -55,6 +55,7 @@ struct ControllersTest : FrameworkTest {
         return container.Get<ControllerRunner>().RunAsync(container, Blueprint(name), cancellation.Token());
     }
     static std::string ErrorOf(const Task<int>& task) { return Logging::LoggedError(task.Error()).Text(); }
+    // The ControllerStatus of each run as a number, with its children in parentheses, such as "1(00)".
     std::string Tree() const {
         std::string text;
         const auto add = [&](const auto& self, const auto& nodes) -> void {
@@ -85,7 +86,7 @@ TEST_F(ControllersTest, AControllerEndsAfterAllItsChildren) {
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(ControllersTest, ADestroyedRunIsStoppedAsWell) {
+TEST_F(ControllersTest, EndingTheTaskOfAControllerAlsoStopsItsChildren) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         self.RunInBackground(self.StartAndWaitResult(Blueprint("waits"), token));
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);

@@ -108,7 +108,7 @@ struct Game : Phone {
         {templates, sprites}, world, log, &features.Get<FeatureAssetClient>(), {.resources = folder, .data = folder}};
 };
 
-TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndLoadedWhileItIsInUse) {
+TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndUnloadedAfterItsUse) {
     FeatureBackend backend;
     backend.OfferDig("deeper");
     {
@@ -198,7 +198,7 @@ TEST(FeatureAssetsTest, ANewVersionReplacesTheOldOne) {
     EXPECT_EQ(Game(backend).Motto(), "deeper");
     backend.OfferDig("wider");
     EXPECT_EQ(Game(backend).Motto(), "deeper");
-    // The backend's old answer is cached for thirty days. Delete the cache.
+    // The backend's old answer stays in the cache for thirty days, so the test deletes the cache.
     std::filesystem::remove_all(backend.folder / "phone/asset-service");
     EXPECT_EQ(Game(backend).Motto(), "wider");
     int files = 0;
@@ -263,14 +263,14 @@ TEST(AssetServiceClientTest, RequestsOfTheSameFrameAreSentTogether) {
     EXPECT_EQ(game.Finish(ask("digging_moon")).errorCode, AssetErrorCode::NotAuthorized);
 }
 
-TEST(AssetServiceClientTest, JoinsAddressesWithOneSlash) {
+TEST(AssetServiceClientTest, ThePartsOfAnAddressAreJoinedWithOneSlash) {
     const auto build = &AssetServiceClient::BuildPublicAssetUrl;
     EXPECT_EQ(build("https://cdn/", "/a.bundle"), "https://cdn/quillbrook/v2/a.bundle");
     EXPECT_EQ(build("https://cdn", ""), "https://cdn/quillbrook/v2");
     EXPECT_EQ(build(" ", "a.bundle"), "a.bundle");
 }
 
-TEST(AssetAddressTest, ReadsAFeatureAndItsVariant) {
+TEST(AssetAddressTest, AnAddressConsistsOfAFeatureAndAVariant) {
     EXPECT_EQ(AssetAddress::Parse("Meta-Winter-Night"), AssetAddress("meta", "winter-night"));
     for (const char* wrong : {"", " ", "Meta", "Meta-", "-Winter"})
         EXPECT_THROW(AssetAddress::Parse(wrong), std::invalid_argument);

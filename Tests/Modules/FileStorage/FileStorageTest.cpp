@@ -15,7 +15,7 @@ std::string Framed(std::string_view payload, uint8_t flags = 0, uint32_t content
     return std::string(header.data(), header.size()) + std::string(payload);
 }
 
-TEST(FileHeaderTest, DetectsForeignAndIncompleteFiles) {
+TEST(FileHeaderTest, ForeignAndIncompleteFilesAreDetected) {
     EXPECT_EQ(Framed("ab", FileHeader::FlagPending, Binary), std::string("QBFS\x12MPAC\x02\0\0\0ab", 15));
     const std::string good = Framed("");
     const auto withVersion = [&](int version) {
@@ -87,7 +87,7 @@ struct EveryFileStorageTest : FileStorageTest, testing::WithParamInterface<bool>
 };
 INSTANTIATE_TEST_SUITE_P(FilesOrPreferences, EveryFileStorageTest, testing::Bool());
 
-TEST_P(EveryFileStorageTest, LoadsTheLastSavedValue) {
+TEST_P(EveryFileStorageTest, TheLastSavedValueIsLoaded) {
     EXPECT_EQ(Load(), "NotFound");
     Save("one");
     Save("two");
@@ -188,7 +188,8 @@ TEST_F(FileStorageTest, ADamagedValueIsReplacedByItsCopyAndThenByThePreviousValu
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "two");
     EXPECT_EQ(folder.Read("Data/a.bin.damaged"), "damage");
-    // The copy is "two" as well, so the second call restores the previous value.
+    // The load has made a new copy of "two". A copy that equals the current file is skipped, so the second call
+    // restores the previous value.
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "one");
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));

@@ -48,7 +48,7 @@ TEST_F(GraphicsTest, TheMeshIsRebuiltWhenItsSpriteOrColourChanges) {
     EXPECT_EQ(rebuilt, 1);
     EXPECT_TRUE(boat.mesh.points.empty());
 
-    // The atlas is loaded later.
+    // The sprite appears as soon as its atlas is loaded.
     sprites["boat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     atlasesChanged.Fire();
     EXPECT_EQ(boat.mesh.points.size(), 4u);
@@ -142,7 +142,8 @@ TEST_F(GraphicsTest, TheRowOfALookupTableIsKeptWhenTheMeshIsRebuilt) {
     colors.SetEnabled(false);
     EXPECT_EQ(coat.mesh.points.back().uv1, Vector2());
 
-    // If no component builds the mesh, the renderer's own properties are set.
+    // No component builds the mesh of a plain MeshRenderer, so the row and the gradient become properties of the
+    // renderer.
     Engine::Object& plain = world.Root().AddChild("plain");
     auto& renderer = plain.Add<MeshRenderer>(scene);
     plain.Add<LutRenderer>(graphics).SetLutIndex(2);

@@ -59,7 +59,7 @@ TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
         {{0, 50}, {10, 90}, {10, 170}, SliceBand{10, 90, 10, 50}},
         {{50, 100}, {10, 90}, {10, 170}, SliceBand{90, 170, 50, 90}},
         {{0, 50}, {90, 100}, {170, 180}, {}},
-        // The source is 0 pixels wide. If the content reaches it, its colours are stretched over the target.
+        // The source is 0 pixels wide. If the content reaches this place, its colour there fills the whole target.
         {{0, 50}, {50, 50}, {20, 80}, SliceBand{20, 80, 50, 50}},
         {{0, 40}, {50, 50}, {20, 80}, {}},
         {{0, 50}, {50, 50}, {20, 20}, {}},

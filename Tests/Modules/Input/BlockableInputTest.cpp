@@ -31,7 +31,7 @@ TEST_F(BlockableInputTest, TouchesStayBlockedUntilAllBlocksAreReleased) {
     input.Unblock(third);
 }
 
-TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlock) {
+TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlockOrPause) {
     const auto forgotten = input.Block();
     Run(9);
     input.Unblock(input.Block());

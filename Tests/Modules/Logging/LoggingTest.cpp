@@ -23,7 +23,7 @@ TEST_F(LoggingTest, PlaceholdersAreReplacedByTheirValues) {
     EXPECT_NE(Written().find("[error] [GameGlobal] could not save: disk full\n"), std::string::npos) << Written();
 }
 
-TEST_F(LoggingTest, TheFileKeepsTheMessagesOfAllRunsFromInformationUpwards) {
+TEST_F(LoggingTest, TheLogFileKeepsEarlierRunsButNoDebugMessages) {
     for (const char* run : {"first", "second"}) {
         LogManager manager(folder.Path(), InTerminal::No);
         manager.Logger().Information("{0} run", run);

@@ -14,7 +14,7 @@ struct MemoryContextTest : FrameworkTest {
     }
 };
 
-TEST_F(MemoryContextTest, AfterFiveSecondsEachFrameFreesTheAssetsOfOneLifetime) {
+TEST_F(MemoryContextTest, AfterFiveSecondsEachFrameFreesTheAssetsOfOneContext) {
     auto state = root->MemoryContext().CreateChildContextSource();
     auto window = state.MemoryContext().CreateChildContextSource();
     auto popup = state.MemoryContext().CreateChildContextSource();
@@ -33,7 +33,7 @@ TEST_F(MemoryContextTest, AfterFiveSecondsEachFrameFreesTheAssetsOfOneLifetime) 
     }
 }
 
-TEST_F(MemoryContextTest, NothingCanBeAttachedToALifetimeThatHasEnded) {
+TEST_F(MemoryContextTest, NothingCanBeAttachedToAReleasedContext) {
     auto window = root->MemoryContext().CreateChildContextSource();
     const MemoryContext memory = window;
     root->MemoryContext();

@@ -20,7 +20,7 @@ struct NotificationProviderTest : FrameworkTest {
     }
 };
 
-TEST_F(NotificationProviderTest, SendsNothingWithoutThePlayersPermission) {
+TEST_F(NotificationProviderTest, NothingIsSentWithoutThePlayersPermission) {
     device.answerSeconds = 3;
     const auto initialize = provider.Initialize();
     Run(1);
@@ -61,7 +61,7 @@ TEST_F(NotificationProviderTest, NotificationsAppearOnTimeUnlessReplacedOrCleare
     EXPECT_TRUE(device.scheduled.empty());
 }
 
-TEST_F(NotificationProviderTest, KnowsWhichNotificationOpenedTheGame) {
+TEST_F(NotificationProviderTest, TheAnalyticsDataContainsTheNotificationThatOpenedTheGame) {
     EXPECT_EQ(provider.AnalyticsData().pushNumber, "0");
     device.openedBy = {.id = 7, .group = "LivesFull"};
     const auto initialize = provider.Initialize();

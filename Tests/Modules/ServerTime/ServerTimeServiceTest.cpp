@@ -54,7 +54,7 @@ TEST_F(ServerTimeTest, TheTimeIsKnownAfterTheFirstAnswerAndKeepsRunning) {
     EXPECT_EQ(*time.Time(), milliseconds(3715340));
 }
 
-TEST_F(ServerTimeTest, TheSignalFiresWhenTheTimeIsFirstKnownOrCorrected) {
+TEST_F(ServerTimeTest, TheSignalFiresWhenTheTimeIsFirstKnownOrOffByMoreThanAMinute) {
     int changes = 0;
     const auto subscription = time.OnTimeSynced.Subscribe([&] { ++changes; });
     Update(5000);
@@ -79,7 +79,7 @@ TEST_F(ServerTimeTest, CallersShareOneRequestThatContinuesWhenOneOfThemCancels) 
     EXPECT_EQ(time.requests, 2);
 }
 
-TEST_F(ServerTimeTest, RetriesUntilItIsStopped) {
+TEST_F(ServerTimeTest, AnUpdateRetriesUntilItIsStopped) {
     time.answers = {0, 0, 0};
     auto update = time.UpdateServerTimeAsync();
     Run(30);

@@ -50,7 +50,7 @@ TEST_F(StorageServiceTest, BothStoragesOfSmallValuesShareTheirKeys) {
     EXPECT_TRUE(log.Has("There is no key: 'text'. Key will not be deleted!"));
 }
 
-TEST_F(StorageServiceTest, RecordsAreKeptInCompressedFiles) {
+TEST_F(StorageServiceTest, RecordsAreSavedInTheDataFolder) {
     IAsyncStorage& files = service.Async(AsyncStorageType::FileStorage);
     auto saved = files.TrySave("folder/note", Note{"one"});
     auto loaded = files.TryLoad<Note>("folder/note");
@@ -95,7 +95,7 @@ TEST_F(StorageServiceTest, ACancelledSaveDoesNotWriteTheFile) {
     EXPECT_FALSE(std::filesystem::exists(folder / "Data/note.data"));
 }
 
-TEST_F(StorageServiceTest, RecordsCanBeKeptWithoutFiles) {
+TEST_F(StorageServiceTest, RecordsCanBeKeptInThePreferences) {
     AsyncPlayerPrefsStorage records(service.Sync(SyncStorageType::PlayerPrefs));
     EXPECT_TRUE(Wait(records.TrySave("note", Note{"one"})));
     EXPECT_EQ(preferences.GetText("note"), R"({"text":"one"})");

@@ -37,7 +37,7 @@ TEST(WindowStackTest, TellsWhichWindowsAreActivatedWhenOneCloses) {
         {"FPO", 'F', {1, 0}}, {"PP", 'F', {1}}, {"FP", 'O', {}},  {"", 'F', {}},
     };
     for (const auto& [left, closed, shown] : cases) {
-        EXPECT_EQ(ShownAfter(Types({&closed, 1})[0], Types(left)), shown) << closed << " leaves " << left;
+        EXPECT_EQ(ShownAfter(Types({&closed, 1})[0], Types(left)), shown) << closed << " closes and leaves " << left;
     }
 }
 

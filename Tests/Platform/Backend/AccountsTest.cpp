@@ -7,7 +7,8 @@
 namespace Platform::Backend {
 namespace {
 
-// Without the undo, the backend would report progress as saved, but lose it at the next restart.
+// If the file cannot be written, the backend must forget the change. Otherwise it would report the progress as saved,
+// but lose it at the next restart.
 TEST(AccountsTest, AFailedSaveUndoesTheChange) {
     const Engine::TemporaryFolder folder;
     Accounts accounts(folder / "accounts.json");

@@ -16,7 +16,7 @@ TEST(DeviceTest, EachDeviceKeepsItsOwnId) {
     EXPECT_NE(ThisDevice(two.Path()).id, id);
     one.Write("device-id", "cut sh");
     EXPECT_EQ(ThisDevice(one.Path()).id.size(), 32u);
-    // If the id cannot be saved, as on a full disk, the device gets one for this run.
+    // If the id cannot be saved, as on a full disk, it is only valid until the game ends.
     EXPECT_EQ(ThisDevice("/proc/quillbrook").id.size(), 32u);
 }
 
@@ -29,7 +29,7 @@ TEST(DeviceTest, OtherUsersCannotAccessTheDataFolder) {
     unsetenv("XDG_DATA_HOME");
 }
 
-TEST(DeviceTest, CallsLanguagesByTheirEnglishNames) {
+TEST(DeviceTest, LocalesAreConvertedToEnglishLanguageNames) {
     const std::pair<const char*, const char*> cases[] = {
         {"de_DE.UTF-8", "German"},
         {"pt", "Portuguese"},

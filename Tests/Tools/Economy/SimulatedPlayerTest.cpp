@@ -14,7 +14,7 @@ struct SimulatedPlayerTest : testing::Test {
         Game::Services::Configuration::ReadShippedConfiguration();
     const std::vector<PlayedLevel> levels = Levels::PlayShippedLevels("en", 100);
 
-    // The mean over 50 players.
+    // The mean of `value` over 50 players.
     template <class Value>
     double MeanOf(int levelsADay, double slowness, Value value) {
         constexpr unsigned Players = 50;

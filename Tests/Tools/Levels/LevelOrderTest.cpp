@@ -31,7 +31,7 @@ TEST(LevelOrderTest, FindsFourHardLevelsInARow) {
     EXPECT_EQ(FindRepetitions(levels), (std::vector<std::string>{"8: 4 hard levels in a row"}));
 }
 
-// A level with this number of categories, and of words in each category.
+// A level with `categories` categories of `words` words each.
 LevelText ABoard(int number, size_t categories, size_t words, LevelDifficulty difficulty = LevelDifficulty::Easy) {
     return {.place = std::to_string(number),
             .number = number,
@@ -39,7 +39,7 @@ LevelText ABoard(int number, size_t categories, size_t words, LevelDifficulty di
             .categories = std::vector<CategoryText>(categories, {.name = "A", .words = std::vector<WordText>(words)})};
 }
 
-TEST(LevelOrderTest, FindsTheThirdLevelInARowWithAGap) {
+TEST(LevelOrderTest, FindsCategoriesWithAGapInThreeLevelsInARow) {
     std::vector<LevelText> levels{ALevel(1, {"___ key"}), ALevel(2, {"Green ___", "Oak"}), ALevel(3, {"___ball"})};
     EXPECT_EQ(FindGapsInARow(levels), std::vector<std::string>{"3: 3 levels in a row with a \"___\""});
     levels.insert(levels.begin() + 2, ALevel(4, {"Rose"}));

@@ -9,7 +9,7 @@ namespace {
 
 using namespace Game::Core;
 
-// Plays a level as the tutorial does: moves are given by the ids of cards and places.
+// Plays a level without a screen. Cards are named by their ids, places by their numbers.
 class TutorialTable {
 public:
     explicit TutorialTable(Game::Core::Levels::LevelDto level)

@@ -145,7 +145,7 @@ void ReportFirstSight() {
         atOnce.push_back(FirstSight(false));
         covered.push_back(FirstSight(true));
     }
-    std::printf("\nLongest frame when a region first appears: %.1f ms without preloading, %.1f ms with it (%.2f of that)\n",
+    std::printf("\nLongest frame when a region first appears: %.1f ms without preloading, %.1f ms with it (ratio %.2f)\n",
                 Median(atOnce), Median(covered), Median(covered) / Median(atOnce));
 }
 

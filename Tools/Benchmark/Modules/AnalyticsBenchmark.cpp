@@ -47,7 +47,7 @@ void Copy(benchmark::State& state) {
 }
 BENCHMARK(Copy)->Unit(benchmark::kMicrosecond);
 
-// The part of sending that blocks the caller: the copy, an id and the filter.
+// The part of sending that the caller waits for: the filter and a copy of the event.
 void SendEvent(benchmark::State& state) {
     Game game;
     const AnalyticsEventFilter filter;
@@ -61,7 +61,7 @@ void SendEvent(benchmark::State& state) {
 }
 BENCHMARK(SendEvent)->Unit(benchmark::kMicrosecond);
 
-// The part of sending that runs later, in the update loop.
+// Converts the event for the server. This part of sending runs later, in the update loop.
 void PutIntoWords(benchmark::State& state) {
     const auto event = InHouse::PoolEventInfo::Take(LargeEvent(), {});
     for (auto _ : state) benchmark::DoNotOptimize(event.ToEventInfo());

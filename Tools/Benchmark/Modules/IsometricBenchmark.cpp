@@ -63,8 +63,8 @@ double SecondsOf(Work work) {
     return now() - start;
 }
 
-// A frame in which some of 500 objects move. "plain sorts" tells how many times longer it takes than a plain sort of
-// the objects by height.
+// A frame in which none, one or all of 500 houses move. The counter "plain sorts" is its time, divided by the time of a
+// plain sort of the houses by height on the screen.
 void SortFrame(benchmark::State& state) {
     IsometricTown town(500);
     double frames = 0, sorts = 0;

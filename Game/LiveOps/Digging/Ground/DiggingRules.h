@@ -44,8 +44,8 @@ bool IsSound(const DiggingStageState& state);
 // Whether a tap on this cell can do anything.
 bool CanDig(const DiggingStageState& state, int32_t x, int32_t y);
 
-// Digs once in a cell. A mole below the cell digs once in each cell of its row or column, up to the next unbreakable cell
-// on either side. It triggers the moles that it uncovers.
+// Digs once in a cell. If this uncovers a mole, the mole digs once in each cell of its row or column, up to the next
+// unbreakable cell on either side. Other moles that it uncovers do the same.
 DiggingCellTap DigCell(DiggingStageState& state, int32_t cell);
 
 bool IsAllFound(const DiggingStageState& state);

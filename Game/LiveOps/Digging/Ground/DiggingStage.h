@@ -8,10 +8,10 @@
 #include "Game/Services/Foundation/Rewards/Reward.h"
 #include "Game/Services/Foundation/Saves/Records/Digging.h"
 
-// The definition of the stages: the objects below the sand, and their rewards.
+// The definition of the stages: everything that is in the ground, and the layout of the goals above it.
 namespace Game::LiveOps::Digging::inline Ground {
 
-// The format of the downloaded stages. Columns and rows start at 0. Missing values are 0 or empty.
+// The format of the downloaded stages. Columns and rows start at 0. Missing values have the defaults below.
 
 // A hidden object or a bonus.
 struct DiggingStageElement {
@@ -47,7 +47,7 @@ struct DiggingStageMole : DiggingStageCell {
 
 struct DiggingStage {
     int32_t level = 0;
-    int32_t gridSize = 0;  // columns and rows
+    int32_t gridSize = 0;  // number of columns, and of rows
     std::vector<DiggingStageElement> elements;
     std::vector<DiggingStageCell> unbreakable;
     std::vector<DiggingStageHitCount> hitCounts;

@@ -10,7 +10,7 @@ using Services::Rewards::GameRewardEntry;
 // The award for finding all objects of a stage.
 struct DiggingStageAwardSummary {
     int32_t stageNumber = 0;  // counted from 1
-    std::string chest;        // its name in the configuration
+    std::string chest;        // id for ChestPicture
     std::vector<GameRewardEntry> rewards;
 
     bool IsChest() const { return rewards.size() > 1; }
@@ -27,8 +27,8 @@ public:
 
     // Gives the bonus of a cell that has just been opened.
     void GrantBonusReward(const DiggingPlacedBonus& bonus);
-    // Gives the award of a completed stage, unless it was given before. The award and the mark that it was given are
-    // saved together.
+    // Gives the award of a completed stage, unless it was given before. The award and `isRewardClaimed` are saved
+    // together.
     void GrantStageReward();
 
 private:

@@ -19,7 +19,8 @@ public:
     // Null if there is none.
     const DiggingStageState* CurrentState() const;
     int32_t CurrentStageNumber() const { return Event().currentStage; }
-    // The number of stages that can be played and have an award.
+    // The number of loaded stages that have an award. If the configuration contains no awards, the number of all loaded
+    // stages.
     int32_t TotalStages() const;
 
     // Creates the ground of the current stage if it is missing or damaged.
@@ -28,7 +29,7 @@ public:
     void RegenerateCurrentStage();
 
     DiggingCellTap TryTapCell(int32_t x, int32_t y);
-    // Completes the stage, also if objects are still hidden.
+    // Completes the stage, even if objects are still hidden.
     DiggingCellTapResult CompleteCurrentStage();
 
     // Whether the award of the current stage is due and was not given yet.

@@ -41,7 +41,7 @@ public:
     // These functions return a found object or bonus, which the caller then animates. Null if it was taken before.
     Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
     Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
-    // Shows the mole looking out of its hole. Returns false if there is no mole.
+    // The mole looks out of its hole, digs, and disappears. Returns false if there is no mole.
     bool PlayMole(size_t mole);
 
     // For tutorials: only `cell` can be tapped, and all cells except `cell` and `others` are darkened. ShowAll ends this.
@@ -56,7 +56,7 @@ private:
     using Pictures = std::vector<Engine::Handle<Object>>;
 
     DiggingCellView& Cell(int32_t cell) { return *m_cells.at(static_cast<size_t>(cell)); }
-    // Places `object` over `columns` x `rows` cells, beginning at this one.
+    // Places `object` over `columns` x `rows` cells. The upper left one is in column `x` and row `y`.
     void Place(Object& object, int32_t x, int32_t y, int32_t columns = 1, int32_t rows = 1, float scale = 1) const;
     Object& AddPicture(Object& layer, const std::string& sprite, const char* address = "LiveOps/Digging/Buried");
     static Object* Take(Pictures& pictures, size_t index);

@@ -17,7 +17,7 @@ struct IDiggingScreen : IContract {
                                      const Shop::SpecialPackViewContentBuilder& rewards) = 0;
     virtual Task<> AnimateStageRewardClaimed(int32_t stageNumber) = 0;
 
-    // Shows the ground of a stage and its goals. Animates the change if there was another stage before.
+    // Shows the ground of a stage and its goals. If another stage was shown before, the change is animated.
     virtual void BindStage(const DiggingStageState& state, const DiggingGoalLayoutEntry& goals) = 0;
     virtual void SetBoardInteractable(bool isInteractable) = 0;
     virtual void SetCellOpened(int32_t cell) = 0;
@@ -32,7 +32,7 @@ struct IDiggingScreen : IContract {
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
     // The steps of the tutorial. During TutorialCellStep, only `cell` can be tapped, and all cells except `cell` and
-    // `others` are darkened. The two hints explain something and continue after a tap anywhere.
+    // `others` are darkened. After a hint, a tap anywhere continues the tutorial.
     virtual void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) = 0;
     virtual void TutorialChargeHint(const std::string& text) = 0;
     virtual void TutorialRewardBarHint(const std::string& text) = 0;

@@ -51,7 +51,7 @@ public:
     }
 
 private:
-    // Whether the cell shows sand. Damaged stone also turns into sand.
+    // Whether the cell shows sand. A stone that needs only one more tap also looks like sand.
     bool IsSand(size_t cell) const {
         return m_state.cellKinds[cell] != static_cast<uint8_t>(DiggingCellKind::Unbreakable) &&
                m_state.cellDurability[cell] < 2;

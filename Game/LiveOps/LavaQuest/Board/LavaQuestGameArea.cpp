@@ -51,7 +51,7 @@ void LavaQuestGameArea::Initialize(const LavaQuestAnimationData& data, const std
     Find("**/Sum").SetActive(!prize.empty());
     Find("**/Sum").Get<Engine::Label>()->SetTextByKey("LavaQuest/ToShare", {prize});
 
-    // The farthest rock first, so that nearer ones are drawn over it.
+    // Creates the farthest rock first, so that nearer ones are drawn over it.
     m_rocks.resize(static_cast<size_t>(std::max(data.maxSteps, 0)));
     for (int32_t rock = data.maxSteps - 1; rock >= data.startIslandIndex; --rock) {
         m_rocks[static_cast<size_t>(rock)] =
@@ -99,7 +99,8 @@ void LavaQuestGameArea::Sort(std::span<const Icon> icons, std::span<const LavaQu
     }
 }
 
-// Places the rocks by their distance in steps, alternating between left and right.
+// Places the rocks by their distance from the players, who stand on the rock with the index `nearest`. This is a
+// fraction while the rocks move. Farther rocks alternate between left and right.
 void LavaQuestGameArea::PlaceRocks(float nearest) {
     struct View {
         float aside, height, scale;
@@ -209,7 +210,7 @@ void LavaQuestGameArea::LeapToNextRock(const LavaQuestAnimationData& data) {
 }
 
 void LavaQuestGameArea::LeapToPrize(const LavaQuestAnimationData& data) {
-    // The arriving players stand where the prize's sign was.
+    // Hides the sign with the prize, because the arriving players stand in its place.
     Object& sum = Find("**/Sum");
     m_tweens.Run(sum, 1.0f, 0.0f, 0.2f, [&sum](float scale) { sum.SetScale(scale); }).Eased(Ease::InOutSine);
     const auto leaping = static_cast<int32_t>(m_bots.size()) - data.visualDropCount;

@@ -19,8 +19,8 @@ public:
     LavaQuestGameArea(Engine::Container& services, Engine::Object& parent);
     ~LavaQuestGameArea();
 
-    // Shows the state before the animation. `prize` may contain markup. If it is empty, the sign with the prize is
-    // hidden.
+    // Shows the board as it is before the animation of `data`. `prize` may contain markup. If it is empty, the sign
+    // with the prize is hidden.
     void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon, const std::string& prize);
 
     // After a won step, PlayAnimation ends as soon as the counters of the window may change. PlaySinkAnimation then

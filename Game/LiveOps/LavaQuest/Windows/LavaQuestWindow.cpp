@@ -165,7 +165,7 @@ Task<> LavaQuestWindowPresenter::AwaitTimeExpired() {
 }
 
 Task<> LavaQuestWindowPresenter::RunTutorialAsync() {
-    // Marked first, so that the tutorial is shown only once, even if it is interrupted.
+    // Marked as passed at the start, so that the tutorial is shown only once, even if it is interrupted.
     m_quest.MarkTutorialPassed();
     auto& board = Get<LavaQuestTutorialNotifier>();
     {

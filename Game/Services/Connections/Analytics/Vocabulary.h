@@ -23,7 +23,7 @@ inline constexpr const char* TutorialStep = "g_tutorial_step";
 inline constexpr const char* RaceStateChanged = "g_race_state_changed";
 }
 
-// Names of parameters.
+// Names of parameters, and some of their values.
 namespace AnalyticsParams {
 inline constexpr const char* Placement = "placement";
 inline constexpr const char* UserId = "user_id";

@@ -10,9 +10,9 @@
 
 namespace Game::Services::Device {
 
-// Passes the player's user id to the attribution service: first the last known id, and then the id of each player who
-// signs in. This step must run after the player's save has been loaded. It also passes the id of a player who has
-// signed in before.
+// Passes the player's user id to the attribution service: first the last known id, then the id of the player who is
+// signed in now, and later the id of each player who signs in. This step must run after the player's save has been
+// loaded.
 class AppsflyerUserIdSyncStep : public Velmora::Boot::IBootStep {
 public:
     AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Velmora::Login::LoginStatusDispatcher& login,

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Device {
 
-// Provides the id of this installation in the analytics service. The web shop needs it, too.
+// Provides the id of this installation in the analytics service. Purchases in the web shop are sent with this id.
 class FirebaseAnalyticsInstanceIdProvider {
 public:
     FirebaseAnalyticsInstanceIdProvider(Platform::FirebaseAnalyticsSdk& sdk, Engine::Frame& frame,

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Device {
 
-// Passes the messages and errors of the level logic to the log and to the crash reporter. Set both when you create a
-// level:
+// Passes the messages of the level logic to the log, and its exceptions to the crash reporter. Connect both when you
+// create a level:
 //
 //     context.log = &diagnostics.log;
 //     CoreGameplayController(context, &board, &diagnostics)

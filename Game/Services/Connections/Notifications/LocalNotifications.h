@@ -21,7 +21,8 @@ struct NotificationPlan {
     std::string type;             // type of its entry in LocalNotificationsConfig::pushes
     int32_t intervalSeconds = 0;  // time from now
     std::string channelId;
-    // Whether a notification outside of the allowed hours is moved to the next allowed hour. Otherwise it is dropped.
+    // Whether a notification outside of the allowed hours is postponed until these hours begin. Otherwise it is
+    // dropped.
     bool shouldReScheduleInAllowedInterval = false;
 };
 
@@ -30,7 +31,7 @@ class INotificationsDataProvider {
 public:
     virtual ~INotificationsDataProvider() = default;
 
-    // If two notifications are due at the same second, the one with the lower order comes first.
+    // If two notifications are due at the same time, the one with the lower order comes first.
     virtual int32_t NotificationOrder() const = 0;
     virtual std::vector<NotificationPlan> BuildPlans() = 0;
 };

@@ -28,7 +28,8 @@ public:
     AudioSourceManager(Engine::Sound::Mixer& mixer, std::filesystem::path folder)
         : m_mixer(mixer), m_folder(std::move(folder)) {}
 
-    // Reads music in the background from now on, because a frame is too short for it. Music starts when it has been read.
+    // After this call, music is read in the background, because reading it takes longer than a frame. A track starts as
+    // soon as it has been read.
     void ReadMusicInBackground(Engine::Worker& worker, const Engine::ErrorReporter& errors);
 
     void Init(const AudioData& data);

@@ -25,7 +25,7 @@ struct FeatureWidgetState {
     std::any payload;
     bool useAlternativeIcon = false;
 
-    // Only active widgets take up space on the screen.
+    // Returns whether the widget takes up space on the screen. A preloading widget does, too.
     bool IsActive() const { return isVisible && phase != FeatureWidgetPhase::Hidden; }
 
     static FeatureWidgetState Hidden(std::string featureId) { return {.featureId = std::move(featureId)}; }

@@ -17,8 +17,8 @@ struct IAPItem {
     bool canBeRestored = false;
     RECORD(IAPItem);
 
-    // The part of the id after the last dot, for example "noadspack". The configuration uses this name. Returns the whole
-    // id if it has no dot.
+    // The part of the id after the last dot, for example "noadspack", or the whole id if there is no such part. The
+    // configuration uses this name.
     std::string ShortProductId() const;
     bool IsConsumable() const { return iapItemType == IAPItemType::Consumable; }
 };

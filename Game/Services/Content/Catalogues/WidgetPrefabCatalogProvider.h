@@ -6,7 +6,7 @@
 namespace Game::Services::Catalogues {
 
 // The template of a feature's button on the main screen. Features register their templates with RegisterWidget. An
-// entry in the catalogue takes precedence.
+// entry in the WidgetPrefabCatalog takes precedence.
 struct FeatureWidgetPrefabEntry {
     std::string featureId;
     std::string prefab;
@@ -18,7 +18,7 @@ struct WidgetPrefabCatalog {
     std::vector<FeatureWidgetPrefabEntry> byFeatureId;
     RECORD(WidgetPrefabCatalog);
 
-    // Returns the last entry for the feature, or null.
+    // Returns the feature's template, or null. If there are several, returns the last one.
     const std::string* Find(std::string_view featureId) const;
 };
 

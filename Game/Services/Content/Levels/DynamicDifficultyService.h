@@ -12,7 +12,7 @@ enum class LevelResultType : int32_t { None, Clean, ExtraSteps, Restart };
 struct PlayerStats {
     float adjustedCleanWinRate = 0;  // in percent, levels won at the first attempt without bought moves
     float adjustedTotalWinRate = 0;  // in percent; bought moves are allowed; a win after n restarts counts as 1 / (n + 1)
-    int32_t restartCount = 0;
+    int32_t restartCount = 0;        // number of levels that were restarted
     bool isComplete = false;
 };
 
@@ -29,8 +29,8 @@ public:
     // Change of the number of moves in percent. Negative: fewer moves.
     int32_t Penalty() const { return m_config.enable ? Saved().penalty : 0; }
 
-    // Call when a level is dealt. From the configured `minLevel` on, levels 2, 12, 22 and so on start a new recording of
-    // ten levels.
+    // Call this when a level begins. From the configured `minLevel` on, levels 2, 12, 22 and so on start a new
+    // recording of ten levels.
     void StartRecording();
     // Records a result of the current level. If there are several, the worst one counts.
     void UpdateProgress(LevelResultType result);

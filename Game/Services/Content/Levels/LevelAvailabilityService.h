@@ -26,8 +26,8 @@ public:
 
 // The next level for the player.
 struct LevelInfo {
-    std::optional<LevelToPlay> level;
-    bool isContinueGame = false;  // the player has already started the level
+    std::optional<LevelToPlay> level;  // nullopt if it could not be loaded
+    bool isContinueGame = false;       // the player has already started the level
 };
 
 // Tells screens whether the next level exists, whether the player may play it, and whether it can be loaded. Concurrent
@@ -44,7 +44,7 @@ public:
     // Whether the player has won every level in the list of levels. False until the list has been loaded.
     bool IsMaxLevelReached() const;
 
-    // Returns whether the player may play without internet. If not, a popup tells the player.
+    // Returns false and shows a popup if the player has won too many levels in a row without internet.
     bool CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement);
 
     // Tries until the level is loaded. Asks the player before each new attempt.

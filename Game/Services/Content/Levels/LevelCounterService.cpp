@@ -7,7 +7,7 @@ using Engine::Task;
 RECORD_MEMBERS(LevelCount, "Game.Service.Level.Api.LevelInfo", levelNum, levelTryAmount, playLimitLeft)
 
 static constexpr const char* StorageKey = "level_info";
-// Set when analytics has been told that this player has finished the first level.
+// UaAnalytics sets this preference when it has reported that the player has finished the first level.
 static constexpr const char* FinishLevelOneSentKey = "ua_finish_level_1_sent";
 
 Task<bool> LevelCounterService::InitializeAsync() {

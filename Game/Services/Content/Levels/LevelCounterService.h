@@ -33,7 +33,7 @@ struct LevelSettings {
     bool isLoopLevels = false;  // the first level follows the last one
 };
 
-// Counts levels and attempts, independently of the player's save and of the level map. The game does not use it yet.
+// Counts levels and attempts. The game does not use this service yet. The player's progress is in UserProgressData.
 class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IUnsavedChanges {
 public:
     LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,
@@ -49,7 +49,6 @@ public:
     bool IsLoopLevels() const { return m_settings.isLoopLevels; }
 
     void StartLevel(std::string placement);
-    // Call this when the player has reached the next level.
     void CompleteLevel(int32_t playLimitLeft, std::string result);
     void LevelInterrupted(int32_t playLimitLeft, std::string result, std::string reason);
 

@@ -24,7 +24,7 @@ struct GameplayControllerStateEvent {
     GameplayState state = GameplayState::Win;
 };
 
-// A feature requests its mini-game.
+// A feature asks the game to open its mini-game.
 struct MiniGameStateEvent {
     std::string miniGameId;
 };

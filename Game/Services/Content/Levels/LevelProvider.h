@@ -39,7 +39,7 @@ public:
     int32_t LevelID() const override { return m_current ? m_current->level.levelId : -1; }
 
 private:
-    // Tasks keep the list that they work with, because a newer one may replace it.
+    // The levels of a language. Tasks work with a copy, because `m_levels` may change while they wait.
     struct LocaleLevels {
         std::string localeCode = "en";
         std::shared_ptr<const LevelMapData> map;

@@ -20,7 +20,8 @@ public:
 class IChangeLocaleService {
 public:
     virtual ~IChangeLocaleService() = default;
-    // Downloads the data of the language. Returns false if the language has not been changed.
+    // Downloads the font and the levels of a language and switches to it. If this fails, the player can try again.
+    // Returns whether the language has been changed.
     virtual Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) = 0;
     // Loads the levels of the current language. Returns whether this succeeded.
     virtual Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) = 0;

@@ -28,8 +28,8 @@ public:
         co_return co_await ended.Wait(std::move(token));
     }
 
-    // Starts a new download. Tasks that still wait for an earlier download get the result false. The caller must set the
-    // result of the new download on the returned source.
+    // Call this when a new download starts, and set its result on the returned source. Tasks that still wait for an
+    // earlier download get the result false.
     Engine::TaskSource<bool> StartDownload() {
         auto before = std::exchange(m_ended, Engine::TaskSource<bool>());
         auto ended = *m_ended;

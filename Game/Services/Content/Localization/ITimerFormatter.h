@@ -11,7 +11,7 @@ class ITimerFormatter {
 public:
     virtual ~ITimerFormatter() = default;
 
-    // Whether the formats of the language have been loaded. Until then, FormatTime(seconds) returns an empty text.
+    // Whether the formats of the language have been loaded. Until then, FormatTime returns an empty text.
     virtual bool IsReady() const = 0;
 
     // For example "01h 30m" or "04m 09s". If `showOnlyBigPartAtZeroSmall` is true, returns "30m" instead of "30m 00s".

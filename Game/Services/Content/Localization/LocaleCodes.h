@@ -12,7 +12,8 @@ inline constexpr std::string_view DefaultCode = "en";
 // does not have two letters.
 std::string ToIso639Set1(std::string_view localeCode);
 
-// Returns the code for the language of a device. `language` is its English name.
+// Returns the code for the language of a device, or English if the language is unknown. `language` is its English name,
+// for example "German".
 std::string_view OfDeviceLanguage(std::string_view language);
 
 }

@@ -41,7 +41,6 @@ Task<> LocalizationManager::ReinitAsync(CancellationToken token) {
     m_isInitialized = true;
 }
 
-// Keeps the configured languages that have texts.
 void LocalizationManager::FillAvailableLocales() {
     m_available.clear();
     const std::vector<std::string> shipped = ShippedLocales();

@@ -26,7 +26,7 @@ public:
                         Storage::PlayerPrefsStorage& preferences, const Platform::Device& device,
                         const Engine::ErrorReporter& errors, Velmora::Logging::ILogger& logger);
 
-    // Select the language at the start. InitAsync does nothing if the language has already been selected.
+    // Both functions select the language when the game starts. InitAsync does nothing if this has already happened.
     Engine::Task<> InitAsync(Engine::CancellationToken token = {});
     Engine::Task<> ReinitAsync(Engine::CancellationToken token = {});
 
@@ -40,8 +40,8 @@ public:
 
     Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const override;
 
-    // Fonts that are not shipped with the game. `WaitForRemoteFontAsync` waits for a download that is already running,
-    // and returns whether it succeeded.
+    // These functions load fonts that are not shipped with the game. `WaitForRemoteFontAsync` waits for a download that
+    // is already running, and returns whether it succeeded.
     Engine::Task<bool> CheckLocaleHasRemoteFont(std::string localeCode, Engine::CancellationToken token = {});
     Engine::Task<bool> TryApplyRemoteFont(std::string localeCode, Engine::CancellationToken token,
                                           FallbackToDefaultLocale fallback);

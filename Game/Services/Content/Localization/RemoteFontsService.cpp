@@ -9,7 +9,7 @@ using Engine::Task;
 using Velmora::Assets::AddressableAssetReference;
 
 static constexpr const char* FontsConfigKey = "FontsConfig";
-static constexpr double MostSeconds = 360;
+static constexpr double MostSeconds = 360;  // time limit for loading a font
 
 RemoteFontsService::RemoteFontsService(Velmora::Assets::AssetsLoaderService& assets,
                                        const Velmora::Memory::MemoryContextRoot& memory, Engine::TextStyles& styles,

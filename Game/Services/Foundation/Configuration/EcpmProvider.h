@@ -7,8 +7,8 @@
 
 namespace Game::Services::Configuration {
 
-// Revenue per thousand impressions (eCPM) of the player's first interstitial ad with a usable revenue. The backend uses
-// it to choose the configuration, so it is saved and never changes.
+// The revenue per thousand impressions (eCPM) of the player's first interstitial ad with a usable revenue. The backend
+// uses it to choose the configuration, so it is saved and never changes.
 class EcpmProvider {
 public:
     EcpmProvider(Storage::PlayerPrefsStorage& storage, Velmora::Logging::ILogger& logger);

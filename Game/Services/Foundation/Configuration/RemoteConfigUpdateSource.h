@@ -10,8 +10,8 @@ namespace Game::Services::Configuration {
 using Velmora::Segmentation::ConfigUpdateResult;
 struct GameplayRemoteConfigs;
 
-// Called when a request for the configuration has succeeded (`Success`) or failed (`Error`). Not called if the received
-// configuration cannot be read.
+// Handlers are notified when a request for the configuration has succeeded (`Success`) or failed (`Error`). They are
+// not notified if the received configuration cannot be read.
 class IRemoteConfigUpdateHandler {
 public:
     virtual ~IRemoteConfigUpdateHandler() = default;

@@ -19,7 +19,8 @@ public:
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
     // Call this once, after the first attempt to sign in. If the player is signed in, the task fetches the configuration
-    // before it ends. Every later sign-in starts another fetch, for example when the game was started without a network.
+    // before it ends. If the player signs in later, for example because there was no network at the start, the
+    // configuration is fetched then.
     Engine::Task<> FollowSignIns();
 
     // Fetches the configuration now and sends the eCPM. Returns false on failure.

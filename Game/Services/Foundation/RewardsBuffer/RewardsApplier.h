@@ -9,8 +9,8 @@ enum class RewardClaimMode : int32_t {
     SilentRecovery,  // without animations, for example at the start for rewards left over from the last run
 };
 
-// Gives pending rewards of one type. `Apply` must change the save in a single step and must not wait. If it throws, the
-// save must be unchanged, and the reward stays pending. Types without an applier are given through IRewardService.
+// Gives pending rewards of one type. `Apply` must finish its changes of the save before it returns. If it throws, these
+// changes are undone, and the reward stays pending. Types without an applier are given through IRewardService.
 class RewardsApplier {
 public:
     virtual ~RewardsApplier() = default;

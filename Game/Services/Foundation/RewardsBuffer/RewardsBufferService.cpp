@@ -113,8 +113,8 @@ void RewardsBufferService::ClaimOne(const RewardEntry& requested, RewardClaimMod
             "{0} Claim Error - claimed amount for rewards {1} is less or equals zero so it will be skipped", Tag,
             entry->ToString());
     }
-    // If the applier fails half way, its changes are undone. The reward stays pending, and could otherwise be given
-    // twice.
+    // If the applier fails half way, its changes are undone. Otherwise, the player would get a part of the reward
+    // twice, because the reward stays pending.
     const Saves::UserData player = m_userData.Data();
     const std::vector<RewardEntry> pending = Pending();
     // The reward is removed before it is applied, because the applier may claim all pending rewards itself.

@@ -9,7 +9,7 @@ struct CoreUserData {
     RECORD(CoreUserData);
 };
 
-// A very small file beside the player's save that contains the level the player has reached.
+// A small file beside the player's save. It contains the level number that LevelCounterService counts.
 class CoreUserDataService : public Storage::IUnsavedChanges {
 public:
     explicit CoreUserDataService(Storage::IStorageService& storage) : m_storage(storage) {}

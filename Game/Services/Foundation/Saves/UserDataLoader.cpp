@@ -66,7 +66,7 @@ void UserDataLoader::Repair(UserData& data) {
     for (const std::string& part : Saves::Repair(data)) {
         m_logger.Error("Part '{0}' of the save was damaged and has been reset", part);
     }
-    // The start dates of the daily ad limits are missing for a new player and in old saves.
+    // A new player has no `resetDate` yet, and neither do some saves of older versions.
     const auto now = StoredTime::Unspecified(Engine::ToLocal(m_clock.UtcNow()));
     for (StoredTime* day : {&data.adsLimitationState.resetDate, &data.payerRvLimitData.resetDate}) {
         if (day->IsNever()) *day = now;

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Storage {
 
-// Stores records as files in the folder "Data" below `dataFolder`. The key is the name of the file.
+// Stores each record as the file "Data/KEY.bin" below `dataFolder`.
 class FileStorage : public IStorageService {
 public:
     FileStorage(std::filesystem::path dataFolder, Velmora::FileStorage::IFileStorage& fileStorage,

@@ -6,11 +6,12 @@
 
 namespace Game::Services::Storage {
 
-// Loads a record that early versions of the game saved under `key`, or the backup they saved next to it. Returns nullopt
-// if neither exists. If they exist but cannot be read, throws the first error. A filesystem error is thrown at once,
-// because the file may be readable at the next start.
+// Loads a record that early versions of the game saved under `key`, or the backup they saved next to it. Returns
+// nullopt if neither exists. If they exist but cannot be read, throws the first error. A filesystem error is thrown at
+// once, because the file may be readable at the next start.
 //
-// If the bytes of another record can be read as a T, T needs a function `bool IsIntact() const` that detects this.
+// T can have a function `bool IsIntact() const`. If it returns false, the file contains null or another record, and
+// counts as missing.
 template <class T>
 Engine::Task<std::optional<T>> LoadFormerRecord(IStorageService& storage, std::string key) {
     std::exception_ptr error;

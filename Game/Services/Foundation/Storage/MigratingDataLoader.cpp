@@ -8,7 +8,8 @@ RECORD_MEMBERS(MigrationVersion, "Game.Services.DataMigration.Abstractions.Migra
 
 static constexpr int32_t CurrentVersion = 1;
 
-// An error of the disk does not mean that the record is damaged: the load throws, and nothing is moved or written.
+// Throws the error again if it comes from the disk. It does not mean that the record is damaged, so loading fails and
+// no file is changed.
 static void ThrowDiskError(const std::exception_ptr& error) {
     if (!error) return;
     try {
@@ -30,7 +31,8 @@ Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* recor
     const int32_t version = marker.data.value_or(MigrationVersion{}).current;
     Report("_migration_version", std::to_string(version));
 
-    // The version is a separate file and can get lost. A record that can be read is used whatever the version says.
+    // The version is in a separate file, which can get lost. So a readable record is used, no matter which version was
+    // found.
     if (co_await LoadCurrent(type, record)) {
         Report("_migration_status", "not_needed");
         if (version == CurrentVersion) co_return;
@@ -53,7 +55,7 @@ Engine::Task<bool> RecordMigration::LoadCurrent(const Engine::RecordType& type, 
             co_await m_storage.Read(m_settings.storageKey, FormatType::EncryptedJson, type, record, {}, LoadOptions::None);
         if (read.isSuccess) co_return true;
         ThrowDiskError(read.exception);
-        // A damaged record may have filled some members before the error.
+        // The failed read may have filled some members.
         type.reset(record);
         const auto restored = co_await m_storage.RestoreAsync(m_settings.storageKey);
         ThrowDiskError(restored.exception);
@@ -74,7 +76,7 @@ Engine::Task<> RecordMigration::LoadFormer(const Engine::RecordType& type, void*
         }
         co_return;
     } catch (const std::filesystem::filesystem_error&) {
-        throw;  // The disk may be able to read it at the next start. Nothing is written until then.
+        throw;  // The old record may be readable at the next start, so nothing is written.
     } catch (const MigrationException& error) {
         m_logger.Error(error, "MigrationException while migrating {0} from V1_13_0 to Current. Falling back to empty {0}.",
                        name);

@@ -11,7 +11,7 @@ struct MigrationVersion {
     RECORD(MigrationVersion);
 };
 
-// A record in an older format cannot be converted.
+// Thrown when a record in an older format cannot be converted.
 class MigrationException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -77,7 +77,8 @@ public:
     }
 
 protected:
-    // Loads a record of an older version and converts it. Throws a MigrationException if that fails.
+    // Loads a record of an older version and converts it. Returns nullopt if there is none. Throws if it cannot be read
+    // or converted.
     virtual Engine::Task<std::optional<T>> LoadFormer() = 0;
 
     // Corrects values that are missing or invalid, in old and new records.

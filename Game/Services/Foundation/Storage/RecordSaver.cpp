@@ -9,7 +9,7 @@ namespace Game::Services::Storage {
 
 static std::string TextOf(const std::exception_ptr& error) { return Velmora::Logging::LoggedError(error).Text(); }
 
-// Blocks all other writes of the record until it is confirmed or discarded.
+// A staged write. All other writes of the record wait until it is confirmed or discarded.
 class RecordSaver::DeferredWrite : public IPendingWrite {
 public:
     DeferredWrite(RecordSaver& saver, std::unique_ptr<IPendingWrite> storageWrite, std::function<void()> onConfirmed,
@@ -189,7 +189,7 @@ Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* reco
     if (m_pendingWrite) {
         throw std::logic_error("'" + m_settings.storageKey + "' already has a deferred write awaiting confirmation");
     }
-    // Cancelled saves are requested again at the end, whether or not this write succeeds.
+    // The saves that are cancelled here are requested again at the end, whether or not this write succeeds.
     m_saveDebounceQueue.CancelAllPending();
     const Engine::DisposableAction askAgain = ScheduleNextSave();
     auto gate = co_await m_writeGate.Acquire();

@@ -51,8 +51,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            // Create this first, so that its listeners run before the SaveGuard. They may change something that must be
-            // saved.
+            // The ApplicationEventsInvoker must subscribe to the window events before the SaveGuard, because its
+            // listeners may change something that must be saved.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
             return std::make_unique<SaveGuard>(c.All<IUnsavedChanges>(), c.Get<Engine::Worker>(),
                                                c.Get<SaveGuard::WindowEvents>());

@@ -9,7 +9,7 @@
 // Reads and converts the times in the configuration and in saves.
 namespace Game::Services::Time {
 
-// Reads "MON". Ignores upper and lower case. Returns nullopt for any other text, such as a full name.
+// Reads a weekday with three letters, such as "MON" or "mon". Returns nullopt for any other text.
 std::optional<std::chrono::weekday> ParseWeekday(std::string_view text);
 
 // A time of day: "09:30" or "9:30".
@@ -21,19 +21,19 @@ std::chrono::weekday ParseWeekdayOrThrow(std::string_view text);
 // Reads a duration: "9:30", "1.09:30:15.5" (one day, 9 hours, 30 minutes, 15.5 seconds), or a number of days.
 std::optional<Engine::Ticks> TryParseTime(std::string_view text);
 
-// Reads a time of day in one of two formats: "hh\\:mm" for "09:30" or "h\\:mm" for "9:30". Throws std::invalid_argument
-// for any other text.
+// Reads a time of day. `format` is "hh\\:mm" for two-digit hours ("09:30") or "h\\:mm" for hours without a leading zero
+// ("9:30", "10:30"). Throws std::invalid_argument for any other text.
 std::chrono::minutes ParseTimeExactOrThrow(std::string_view text, std::string_view format);
 
-// "2026-01-05 09:30" in local time, or "2026-01-05T09:30:00Z" with a time zone. A date alone means midnight. Fractions of a
-// second are dropped.
+// Reads "2026-01-05 09:30" as local time. Converts a time with a time zone, such as "2026-01-05T09:30:00Z", to local
+// time. A date alone means midnight. Fractions of a second are dropped.
 std::optional<Engine::LocalTime> ParseDateTime(std::string_view text);
 
 // Converts a saved time to UTC. `savedOffsetHours` is the offset from UTC that was saved with it. It is only used if the
 // time is not marked as UTC or local.
 Engine::UtcTime ToUtcInstant(Engine::StoredTime boundary, double savedOffsetHours);
 
-// Unix time: seconds since 1970. Throws std::out_of_range for times outside the years 1 to 9999.
+// Unix time: seconds since 1970. FromUnixSeconds throws std::out_of_range for times outside the years 1 to 9999.
 Engine::UtcTime FromUnixSeconds(int64_t seconds);
 int64_t ToUnixSeconds(Engine::UtcTime time);
 // Times that are not marked as UTC or local are treated as local time of the device.

@@ -24,8 +24,9 @@ struct Period {
     // In the player's local time.
     Engine::LocalTime LocalStart() const { return ToLocal(start); }
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
-    // Whether this period begins after `other` has ended. Compares local times, so that a player who travels gets no week
-    // twice and misses none. Allows for a difference of one hour, because some records save the offset in whole hours.
+    // Whether this period begins after `other` has ended. Compares local times, so that a player who travels neither
+    // gets an event twice nor misses one. Tolerates an overlap of one hour, because some records save the offset in
+    // whole hours.
     bool IsAfter(const Period& other) const {
         return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
     }
@@ -34,8 +35,9 @@ private:
     Engine::LocalTime ToLocal(Engine::UtcTime time) const;
 };
 
-// Periods of equal length that repeat at a fixed interval. The sections of the configuration store their schedules in
-// different formats. Their `ToSchedule` functions return a Schedule: `Get<PuzzleEventRemoteConfig>().schedule.ToSchedule()`.
+// Periods of equal length that repeat at a fixed interval or every month. The sections of the configuration store their
+// schedules in different formats. Their `ToSchedule` functions return a Schedule, for example
+// `Get<PuzzleEventRemoteConfig>().schedule.ToSchedule()`.
 struct Schedule {
     Engine::LocalTime first;  // start of the first period; for a monthly schedule, the start of any period
     Engine::Ticks duration{};

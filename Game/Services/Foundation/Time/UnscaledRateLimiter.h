@@ -6,7 +6,7 @@
 
 namespace Game::Services::Time {
 
-// Allows an action at most once per `minInterval` seconds of real time.
+// Allows an action at most once per `minInterval` seconds, independent of the speed of the game.
 class UnscaledRateLimiter {
 public:
     UnscaledRateLimiter(const Engine::Frame& frame, double minInterval)

@@ -121,8 +121,8 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// The player has opened the screen `invokeSource`. If the player then taps the coins counter of the top bar, the shop
-// gets this value as its source.
+// The player has opened the screen `invokeSource` or returned to it. If the player then taps the coins counter of the
+// top bar, the shop gets this value as its source.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };

@@ -8,7 +8,7 @@
 
 namespace Game::Services::LiveOps {
 
-// Flags: what a cascade event must show when the player returns to the main screen.
+// Flags: the steps that are due when the player returns to the main screen.
 enum class CascadeEventFlowDecision : int32_t {
     None = 0,
     UnlockBar = 1,

@@ -5,7 +5,7 @@
 
 namespace Game::Services::LiveOps {
 
-// The progress bar of the current cascade event, at the top of the main screen. The event implements and registers it.
+// The progress bar of the current cascade event, at the top of the main screen.
 class ICascadeEventsProgressBar {
 public:
     virtual ~ICascadeEventsProgressBar() = default;

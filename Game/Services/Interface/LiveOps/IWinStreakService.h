@@ -36,7 +36,7 @@ public:
     // Identifies the current run of the event. Derived from the start date.
     virtual std::string CurrentCalendarRunId() const { return {}; }
     virtual StageProgressInfo CurrentStageProgressInfo() const { return {}; }
-    // Whether the player has not seen the explanation yet.
+    // Whether the player has not seen the explanation of the event yet.
     virtual bool ShouldShowInfoPopup() const { return false; }
     virtual bool IsWinStreakForceShowRequested() const { return false; }
     // Whether the player has keys to lose in the current stage.

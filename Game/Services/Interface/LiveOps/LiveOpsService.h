@@ -54,7 +54,7 @@ private:
         bool isDue = true;  // the configuration has changed and was not applied yet
         LiveOpsState state = LiveOpsState::Registered;
         bool isInitialized = false;
-        const Entry* waitsFor = nullptr;  // the dependency for which it waits while it is being enabled
+        const Entry* waitsFor = nullptr;  // the dependency that must be enabled first; null if there is none
 
         void Switch(bool isOn) { isDue |= std::exchange(config.enable, isOn) != isOn; }
     };

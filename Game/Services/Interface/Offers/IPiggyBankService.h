@@ -31,7 +31,7 @@ public:
     virtual bool IsEnabled() const = 0;
     // Enables the feature if it is available. Returns whether it is enabled.
     virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;
-    // Whether there is a bank that was not bought yet.
+    // These two functions tell the same: whether there is a bank that was not bought yet.
     virtual bool HasActiveOfferShow() const = 0;
     virtual bool IsOfferValidAndActive() const = 0;
     virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;

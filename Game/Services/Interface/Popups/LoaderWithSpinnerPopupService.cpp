@@ -9,7 +9,7 @@ using Engine::Task;
 
 namespace {
 
-constexpr int TheOne = 0;
+constexpr int TheOne = 0;  // the only key in `m_showing`, because there is only one popup
 
 }
 

@@ -25,7 +25,7 @@ public:
 
     void CreateCounter(HoodCounterId counter);
     void DestroyCounter(HoodCounterId counter);
-    // Parameters that are omitted keep the value of the last call on this object.
+    // In ShowCounter and HideCounter, omitted parameters keep their previous values.
     void ShowCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void HideCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting);

@@ -30,7 +30,7 @@ public:
     // Shows a glow while rewards fly to the counter.
     void SetGlowing(bool isGlowing) { SetPartActive("Glow", isGlowing); }
 
-    // Makes the counter a button with a plus sign, or turns both off.
+    // Makes the button interactive and shows the plus sign, or turns both off.
     void UpdateButtonState(bool isButtonActive);
 
     bool IsShown() const { return m_isShown; }

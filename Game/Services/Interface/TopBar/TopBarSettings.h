@@ -16,7 +16,7 @@ ENUM_NAMES(ExistenceIntent, Destroyed, Created)
 struct VisibilityIntent {
     bool shown = false;
     bool appearAnimated = false;
-    // How the counter disappears when this setting no longer applies.
+    // How the counter disappears when this setting hides it or no longer applies.
     bool disappearAnimated = false;
     float disappearDelay = 0;  // seconds
     RECORD(VisibilityIntent);
@@ -44,7 +44,7 @@ struct HoodAccessCounterEntry {
     RECORD(HoodAccessCounterEntry);
 };
 
-// The requests that all windows or actions with these ids make.
+// Every window or action with one of these ids makes these requests.
 struct HoodAccessEntry {
     std::vector<std::string> ids;
     std::vector<HoodAccessCounterEntry> counters;

@@ -32,6 +32,7 @@ struct CascadeEventMenuRewardsAnimationSettings {
     float scatterDuration = 1;
     float minRewardScale = 1;
     float maxRewardScale = 1.25f;
+    // The number of flying rewards is random, from the minimum to one less than the maximum.
     int32_t minRewardRandomRange = 10;
     int32_t maxRewardRandomRange = 20;
     float spawnDelay = 0.01f;
@@ -40,7 +41,6 @@ struct CascadeEventMenuRewardsAnimationSettings {
     Engine::Reference<Engine::Object> targetRewardGetFX;
     RECORD(CascadeEventMenuRewardsAnimationSettings);
 
-    // Replace the positions from the template, for a screen that only knows them when it opens.
     void RewriteStartPosition(Engine::Area& position) { startPosition = &position; }
     void RewriteTargetPosition(Engine::Area& position) { targetPosition = &position; }
     ScatterFlyTiming Timing() const { return {scatterDuration, flyDelay, flyDuration}; }

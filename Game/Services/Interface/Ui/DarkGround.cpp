@@ -30,7 +30,7 @@ void DarkGround::Remove(Shade& shade) {
     Fade(shade, 0, 0.15f).Delayed(0.3f).OnComplete([&shade] { shade.Owner().Destroy(); });
 }
 
-// Returns the next shade below `window`, or null if a visible window between them still needs it.
+// Returns the nearest shade below `window`. Null if there is none, or if a visible window in between still needs it.
 Shade* DarkGround::FindUnused(const Object& window) const {
     for (size_t place = window.SiblingIndex(); place-- > 0;) {
         const Object& below = *Owner().Children()[place];
@@ -49,8 +49,8 @@ Engine::Tween DarkGround::Fade(Shade& shade, float darkness, float seconds) {
     return shade.fading = m_tweens.Run(shade, shade.darkness, darkness, seconds, show).Unscaled();
 }
 
-// The ground behind a shade must be as dark as the shade's `darkness`. Other shades in front of it already darken the
-// ground partly, so the alpha of each shade only adds the rest.
+// Everything behind a shade must be as dark as the shade's `darkness`. Shades further in front already provide a part
+// of this darkness, so the alpha of each shade only adds the rest.
 void DarkGround::UpdateAlphas() const {
     float light = 1;
     for (const auto& child : Owner().Children() | std::views::reverse) {

@@ -16,8 +16,8 @@ public:
 };
 
 // Darkens everything behind the newest window of a layer, including older windows. It is a component of the layer.
-// Several open windows darken the screen no more than one does. When one window follows another, the ground stays dark in
-// between.
+// Several open windows darken the screen no more than one does. If a window opens soon after the last one has closed,
+// the screen stays dark in between.
 class DarkGround : public Engine::AreaPart {
 public:
     DarkGround(Engine::Tweens& tweens, Engine::Templates& templates) : m_tweens(tweens), m_templates(templates) {}
@@ -36,7 +36,7 @@ private:
     Engine::Templates& m_templates;
 };
 
-// A part of a window that darkens everything behind the window while the part is active. Common/Dim has one.
+// Part of a window. Darkens everything behind the window while it is active. The template Common/Dim has one.
 class Darkens : public Engine::AreaPart {
 public:
     RECORD(Darkens);

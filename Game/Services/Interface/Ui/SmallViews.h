@@ -30,7 +30,7 @@ private:
 // Rounds to one decimal place, and omits it if it is 0: "1.5", "2".
 std::string WithOneDigit(float number);
 
-// Shows the multiplier of the player's coins: "x1.5".
+// Shows by how much the coins for a level are multiplied: "x1.5".
 class RewardCoinsMultiplierComponent : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Object> multiplierParent;

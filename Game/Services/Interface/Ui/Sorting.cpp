@@ -19,6 +19,7 @@ void ApplySorting(Engine::Canvas& canvas, SortingLayerAndOrder sorting) {
 }
 
 SortingLayerAndOrder GetSorting(const Engine::Canvas& canvas) {
+    // The order within the upper layer can be -1, for particles below a canvas.
     const bool isLifted = canvas.order >= PlacesOfLayer - 1;
     return isLifted ? SortingLayerAndOrder{SortingLayer::HoodHighlight, canvas.order - PlacesOfLayer}
                     : SortingLayerAndOrder{SortingLayer::Default, canvas.order};

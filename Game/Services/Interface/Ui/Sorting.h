@@ -41,7 +41,7 @@ public:
     SortingLayerAndOrder BaseSorting() const { return m_base; }
     bool Overridden() const { return m_isOverridden; }
 
-    // The base sorting takes effect when there is no override.
+    // During an override, the new base sorting only takes effect when the override ends.
     void SetBaseSorting(SortingLayerAndOrder sorting);
     void OverrideSorting(SortingLayerAndOrder sorting);
     void DisableOverride();

@@ -8,12 +8,12 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Content/Levels/ThemeDifficulty.h"
 
-// Components that change the look of a window depending on the difficulty of the next level.
+// Components that change the look of a window depending on the difficulty of a level.
 namespace Game::Services::Ui {
 
 using Levels::ThemeDifficultyViewType;
 
-// Derived classes have one value per difficulty. If the value is missing, nothing changes.
+// Derived classes have a list with one value for each ThemeDifficultyViewType. If a value is missing, nothing changes.
 class ThemeSwapComponentBase : public Engine::AreaPart {
 public:
     virtual void SwapTheme(ThemeDifficultyViewType type) = 0;
@@ -21,7 +21,7 @@ public:
 
 class ThemeGraphicColorSwapComponent : public ThemeSwapComponentBase {
 public:
-    std::vector<Engine::Color> colors;  // for easy, hard and very hard levels
+    std::vector<Engine::Color> colors;
     std::vector<Engine::Reference<Engine::Graphic>> graphics;
     RECORD(ThemeGraphicColorSwapComponent);
     void SwapTheme(ThemeDifficultyViewType type) override;

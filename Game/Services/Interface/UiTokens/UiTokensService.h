@@ -44,7 +44,7 @@ private:
     bool m_isDisposed = false;
 };
 
-// A class that adds a token must keep the activity and remove the token from it later.
+// A class that adds a token to the current activity must remove it later, unless that activity has ended by then.
 class UiTokensService {
 public:
     ~UiTokensService();

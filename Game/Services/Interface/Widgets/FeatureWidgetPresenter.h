@@ -24,7 +24,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Updates the button of a feature with its state and countdown, as long as this object exists.
+// Shows the state and countdown of a feature on its button, and handles taps, as long as this object exists.
 class FeatureWidgetPresenter : Engine::ServiceUser {
 public:
     FeatureWidgetPresenter(Engine::Container& services, FeatureWidgetViewBase& view);

@@ -43,7 +43,7 @@ public:
     // The object to which tokens fly: the child "MainFlowTarget", or else the whole button.
     Engine::Object& MainFlowTarget() const;
 
-    // Plays the animation of rewards that fly to the button. The caller must await the task.
+    // Plays the animation of rewards that fly to the button.
     Engine::Task<> ResolveMainFlowAsync(std::any payload, FeatureWidgetResolveContext context);
 
 protected:

@@ -19,7 +19,7 @@ public:
     void Attach(Engine::Object& left, Engine::Object& right);
     void Detach();
 
-    // Null before `Initialize`.
+    // Null before `Initialize` and after `Teardown`.
     WidgetColumn* Column(WidgetKind kind) const { return (kind == WidgetKind::Offer ? m_offers : m_events).get(); }
 
     // Asks all features to publish the current state of their buttons.
@@ -27,7 +27,7 @@ public:
     // Asks all features to publish the state that their buttons have once all rewards have arrived.
     void SetLastStateAll();
 
-    // Sorted by row. In each row, the left button comes first.
+    // Returns all buttons, sorted by row. In each row, the left button comes first.
     std::vector<FeatureWidgetViewBase*> GetRewardReceiversInScreenOrder() const;
 
     // Plays the animations of rewards that fly to their buttons, one after another. `staggerSeconds` is the pause after

@@ -36,7 +36,6 @@ enum class DeleteState : int32_t { Idle, GracePeriod, Deleted };
 enum class MiniGameWindowResult : int32_t { None, Exit };
 enum class WinScreenRewardType : int32_t { Coins, WinStreakToken, CascadeEventsToken, PiggyBank };
 
-// Images are names of sprites.
 struct CascadeEventRewardData {
     Rewards::RewardType rewardType{};
     std::string rewardSprite;
@@ -52,8 +51,8 @@ struct CascadeBarStageData {
     CascadeEventRewardData stageReward;
 };
 
-// Data for the bar of a cascade event on the main screen. `stagesData` contains the stages that are not complete yet, the
-// next one first.
+// Data for the bar of a cascade event on the main screen. `stagesData` starts with the stages whose new
+// progress the bar has not shown yet, and ends with the current stage.
 struct CascadeEventsBarPayload {
     bool isActive = false;
     bool isVisible = false;

@@ -5,7 +5,7 @@
 namespace Game::Services::Windows {
 
 // Registers the services that open windows, and the choice between the old and the new user interface. The container must
-// already have the configuration.
+// also have the configuration.
 void InstallWindows(Engine::Container& container);
 
 }

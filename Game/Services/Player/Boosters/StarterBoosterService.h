@@ -36,7 +36,7 @@ public:
 
 private:
     bool IsFeatureOn() const;
-    // Returns null if the booster is switched off.
+    // Null if the feature or the booster is off.
     const Configuration::StarterBoosterItemConfig* FindItem(BoosterType boosterType) const;
 
     const Configuration::StarterBoosterConfig& m_config;

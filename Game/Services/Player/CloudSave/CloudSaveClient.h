@@ -21,7 +21,10 @@ public:
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                                  Engine::CancellationToken token) = 0;
     virtual Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
+    // Uploads changes that are still waiting for their delayed upload.
     virtual void FlushSync() = 0;
+    // Uploads the progress without a delay. The task returns true if the backend has the progress, or if there is
+    // nothing to upload.
     virtual void PushNow() = 0;
     virtual Engine::Task<bool> PushNowAsync(Engine::CancellationToken token) = 0;
 };

@@ -105,7 +105,7 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
 }
 
-// Adds those of the `given` orders that are missing in `orders`, and their rewards.
+// Adds the orders of `given` that `orders` does not contain, and their rewards to `rewards`.
 static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchases::GivenOrdersData& orders,
                        RewardsBuffer::PendingRewardsData& rewards) {
     std::vector<Purchases::GivenOrder> unknown;
@@ -113,7 +113,8 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
         if (!orders.Contains(order.id)) {
             unknown.push_back(order);
         } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
-            unknown.clear();  // older than a known order, so not new: a full list drops its oldest orders
+            // These orders are older than a known one. The full list has already dropped them, so they are not new.
+            unknown.clear();
         }
     }
     for (auto& order : unknown) {

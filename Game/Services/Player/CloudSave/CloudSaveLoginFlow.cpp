@@ -266,8 +266,8 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // It may be unknown whether an account has a save. Such an account is kept, because the merge deletes the other
-    // account with its save. That is only safe if the other account belongs to this device, which still has the save.
+    // It may be unknown whether an account has a save. Such an account must be kept, because the merge deletes the one
+    // that is not chosen. This is only safe if the deleted account belongs to this device, which still has its save.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;

@@ -114,7 +114,7 @@ CloudSavePoint CloudSaveOperations::LocalPoint() {
 const std::string& CloudSaveOperations::SaveIdentifier() {
     if (!m_saveIdentifier.empty()) return m_saveIdentifier;
     auto& preferences = Get<PlayerPrefsStorage>();
-    // The merge state is readable for others and the installation token is a secret, so the id is a hash of the token.
+    // Other devices can read the merge state, but the installation token is a secret. So the id is a hash of the token.
     const std::string token = Get<Velmora::Login::InstallationTokenProvider>().GetToken();
     m_saveIdentifier =
         token.empty() ? preferences.Load<std::string>(FallbackKey) : Engine::Crypto::Sha256(token).substr(0, 32);

@@ -11,8 +11,8 @@ namespace Game::Services::CloudSave {
 
 using Velmora::CloudStorage::CloudStorageResult;
 
-// The merge state as it is uploaded. It lists the orders, so that another save can take them over when this one is
-// deleted.
+// The merge state as it is uploaded. It also contains the orders that were given to the player. When this save is
+// deleted, they are added to the save that is kept.
 struct UploadedMergeState : CloudMergeState {
     std::vector<Purchases::GivenOrder> givenOrders;
     RECORD(UploadedMergeState);
@@ -37,11 +37,12 @@ struct CloudStateResponseData {
     RECORD(CloudStateResponseData);
 };
 
-// Gzip and Base64, as the backend stores the progress.
+// The backend stores the progress compressed with gzip and encoded in Base64. Unpack returns nullopt if the payload is
+// damaged or too large.
 std::string Pack(std::string_view progressJson);
 std::optional<std::string> Unpack(std::string_view payload);
 
-// Calls the backend, and remembers the last save on which device and backend agreed: its timestamp and its upload id.
+// Calls the backend. Remembers the sync point and the id of the last upload, also after a restart.
 class CloudSaveOperations : public Saves::INewGameListener, Engine::ServiceUser {
 public:
     explicit CloudSaveOperations(Engine::Container& services);
@@ -54,13 +55,14 @@ public:
     void SetUploadId(std::string uploadId);
     // Resets the sync point and the upload id, as on a new device.
     void Forget();
-    // Called when the device has no save. The cloud may still have one.
+    // Called when the device has no save. Calls Forget, so that the next sign-in can restore the save in the cloud.
     Engine::Task<> OnNewGameAsync() override;
     // Identifies this device in the saves that it uploads.
     const std::string& SaveIdentifier();
 
-    // Each function makes one attempt. It throws a CloudSaveSessionException if another device has taken over the
-    // account. After other failures the result is empty. SaveToCloudAsync returns the timestamp of the new save.
+    // These functions make one attempt each. They throw a CloudSaveSessionException if the session is no longer valid,
+    // for example because another device has taken over the account. After other failures the result has no data.
+    // SaveToCloudAsync returns the timestamp of the new save.
     Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request);
     Engine::Task<CloudStorageResult<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
     Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync();
@@ -71,7 +73,7 @@ public:
     bool IsReachable() const;
     Engine::Task<> WaitForConnectivityAsync(Engine::CancellationToken token);
 
-    // Nullopt if the text cannot be read.
+    // Nullopt if the text is empty or cannot be read.
     std::optional<CloudMergeState> ReadCloudState(const std::string& mergeStateJson);
     CloudSavePoint LocalPoint();
     CloudSaveFlow ResolveFlow(const std::string& mergeStateJson, int64_t cloudTimestamp);

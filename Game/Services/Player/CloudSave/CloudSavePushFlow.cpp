@@ -52,7 +52,7 @@ CloudSavePushFlow::PendingUpload CloudSavePushFlow::BuildUpload(const std::strin
     const UploadedMergeState state{m_operations.BuildLocalState(id), Get<ICloudSaveClientDataProvider>().GivenOrders()};
     PendingUpload upload{.request = {.mergeState = Engine::ToJson(state), .progress = Pack(progressJson)},
                          .progressHash = std::move(progressHash)};
-    // Saved before the request, so that the next start recognises the upload.
+    // The id is saved before the request, so that the next start of the game recognises the upload in the cloud.
     m_operations.SetUploadId(std::move(id));
     return upload;
 }

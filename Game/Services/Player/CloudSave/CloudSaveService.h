@@ -8,7 +8,7 @@
 
 namespace Game::Services::CloudSave {
 
-// Ends the application. Its next start loads the new save.
+// Ends the application. Its next start loads the save that was downloaded from the cloud.
 class IAppRebootService {
 public:
     virtual ~IAppRebootService() = default;
@@ -49,7 +49,9 @@ class CloudSaveService : Engine::ServiceUser {
 public:
     explicit CloudSaveService(Engine::Container& services);
 
-    // Called after a sign-in, with its account. Errors are thrown.
+    // Called after a sign-in, with its account. ResolveLocalOrAccountAsync decides which save to keep.
+    // ResolveAccountAsync always downloads the save of the account, because the player has chosen it. Both throw
+    // errors.
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
@@ -59,7 +61,7 @@ public:
     // Called when cloud save is switched off.
     void Suspend();
 
-    // Whether changes are being uploaded.
+    // Whether changes of the progress are uploaded automatically. Also true while there is nothing to upload.
     bool IsSyncing() const { return m_current && m_current->Queue().CanRun(); }
     int64_t SyncPoint() const { return Get<CloudSaveOperations>().SyncPoint(); }
     Engine::Signal<> SessionStarted;

@@ -12,8 +12,7 @@ struct DownloadedSaveData {
 };
 
 // Remembers from which upload the save on this device was downloaded, so that the same upload is not downloaded twice.
-// The id is written in one step with the save, so both match even if the application is killed. It does not depend on the
-// backend's timestamps.
+// The id is written in one step with the save, so both match even if the application is killed.
 class DownloadedSave : public Saves::INewGameListener {
 public:
     DownloadedSave(Storage::IStorageService& storage, Engine::Frame& frame);

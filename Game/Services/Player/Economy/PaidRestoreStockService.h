@@ -10,8 +10,8 @@ struct SoftCurrencyConfig;
 
 namespace Game::Services::Economy {
 
-// The price for restoring the empty stock. In each level the first restore is free, and every further one costs more. An
-// undo refunds the price.
+// Sells restores of the empty stock for coins. In each level the first restore is free, and each further one costs more
+// than the one before. An undo refunds the coins.
 class PaidRestoreStockService {
 public:
     PaidRestoreStockService(const Configuration::PaidRestoreConfig& restore,

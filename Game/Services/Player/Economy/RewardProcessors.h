@@ -30,8 +30,8 @@ private:
     CurrencyService& m_currencies;
 };
 
-// Handles all types of reward for which the inventory has an element with the same name. Digging tokens are not handled
-// here: their element has another name, and the digging event adds them.
+// Handles the types of reward that have no processor of their own. RewardType::None stands for them. The inventory must
+// have an element with the same name as the type. Digging tokens have none, because the digging event adds them.
 class InventoryRewardProcessor : public IRewardProcessor {
 public:
     explicit InventoryRewardProcessor(Inventory::InventoryService& inventory) : m_inventory(inventory) {}
@@ -49,7 +49,7 @@ private:
 // Removes ads permanently.
 class NoAdsRewardProcessor : public IRewardProcessor {
 public:
-    // `ads` is null if the game has no ads.
+    // `ads` is null if no IAdsService is registered.
     NoAdsRewardProcessor(Saves::UserDataService& userData, Ads::IAdsService* ads) : m_userData(userData), m_ads(ads) {}
 
     std::vector<RewardType> RewardTypes() const override { return {RewardType::NoAds}; }

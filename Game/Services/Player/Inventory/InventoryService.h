@@ -73,7 +73,7 @@ public:
     // If there is not enough, spends nothing, and `success` of the result is false.
     InventoryOperationResult TrySpend(const InventoryElementId& element, int32_t amount);
 
-    // Starts now and lasts for `duration`, rounded down to whole seconds. Throws for all elements except lives.
+    // Makes lives infinite for `duration` from now on, rounded down to whole seconds. Throws for all other elements.
     void SetInfinite(const InventoryElementId& element, std::chrono::duration<double> duration);
 
     // The current count, for displaying it. Changes made through this service update it, direct changes of the save do

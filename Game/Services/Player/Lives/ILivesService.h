@@ -23,20 +23,21 @@ public:
     virtual bool HasInfinityLives() const = 0;
     virtual Engine::UtcTime GetUtcTimeAtFullLivesRestored() const = 0;
 
-    // Returns false if the player has no life. Infinite lives are not spent. For lost levels, check LivesSpendProvider
-    // first.
+    // Takes one life, or nothing while lives are infinite. Returns false if the player has no life. For lost levels,
+    // check LivesSpendProvider first.
     virtual bool TrySpendLife() = 0;
     virtual void AddInfiniteLivesFor(int32_t durationInSeconds) = 0;
 
     virtual bool LifeRestoreByCurrencyEnable() const = 0;
     // The price of the next life. Returns 0 if lives are not sold for coins.
     virtual int32_t GetPurchaseByCurrencyPrice() const = 0;
-    // Returns false if lives are already full or the player cannot pay. `inGame` tells whether the player is in a level.
+    // Returns false if lives are full or not sold for coins, or if the player cannot pay. `inGame` tells whether the
+    // player is in a level.
     virtual bool TryPurchaseLife(bool inGame) = 0;
 
     virtual bool LifeRestoreByAdsEnable() const = 0;
-    // Shows an ad and adds a life. Returns false if no ad is allowed, or if the player did not watch it to the end. The
-    // life is added even if the caller is destroyed during the ad.
+    // Shows an ad and adds a life. Returns false if lives are full, if no ad is allowed or ready, or if the player did
+    // not watch it to the end. The life is added even if the caller is destroyed during the ad.
     virtual Engine::Task<bool> TakeLifeByAdsAsync() = 0;
     virtual bool HasAdsRestoreLimit() = 0;
     virtual int32_t MaxAdsPurchasingLimit() = 0;

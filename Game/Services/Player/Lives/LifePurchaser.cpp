@@ -38,7 +38,7 @@ bool LifePurchaser::SyncState() {
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
     CurrentAdsLimit();
-    // The timer must be restarted, because timers do not run while the phone sleeps.
+    // Also restarts a running timer. It may still end at the last midnight, and would then reset the limits again.
     WaitForNextDay();
     return isNewDay;
 }

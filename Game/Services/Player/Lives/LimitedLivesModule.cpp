@@ -2,7 +2,7 @@
 
 namespace Game::Services::Lives {
 
-// If the saved time is further in the future than this, it was saved while the clock was wrong.
+// In seconds. If `startRestoreTime` is further in the future than this, it was saved while the clock was wrong.
 static constexpr int64_t LongestClockChange = 24 * 60 * 60;
 
 LimitedLivesModule::LimitedLivesModule(const Configuration::LivesConfig& config, Saves::UserDataService& userData,

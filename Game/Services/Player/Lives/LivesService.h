@@ -79,7 +79,7 @@ private:
     const LivesClock& m_clock;
 };
 
-// Adds the number of lives to the analytics events of levels and of the window for missing lives.
+// Adds information about the lives to the analytics events of levels and of the window for missing lives.
 class LivesAnalyticsParamsContributor : public Analytics::ILevelAnalyticsContributor,
                                         public Analytics::IScreenAnalyticsContributor,
                                         Engine::ServiceUser {

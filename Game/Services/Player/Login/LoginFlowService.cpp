@@ -201,7 +201,7 @@ Task<bool> LoginFlowService::PushProgressWithinTimeoutAsync(CancellationToken to
     // The upload continues after the timeout.
     m_work.Run(
         [this](Engine::TaskSource<bool>& pushed, CancellationToken& cancelled) -> Task<> {
-            // The automatic sign-in repeats a pending deletion.
+            // Nothing is uploaded while a deletion is pending. The automatic sign-in repeats the deletion.
             if (m_cloudSave.IsDeletionPending()) co_await ExecuteDefaultFlowAsync(cancelled);
             pushed.SetValue(co_await m_cloudSave.PushNowAsync(cancelled));
         },

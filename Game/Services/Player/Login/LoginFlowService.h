@@ -23,7 +23,7 @@ public:
 
 struct LoginFlowSettings {
     double watchdogRetryDelay = 5;  // seconds
-    double linkSyncTimeout = 10;
+    double linkSyncTimeout = 10;    // seconds
 };
 
 // Signs the player in and passes the account on to the cloud save. Retries every few seconds until the player is signed in.

@@ -94,7 +94,7 @@ class IRevivePopupFooterBoxService {
 public:
     virtual ~IRevivePopupFooterBoxService() = default;
 
-    // The current boxes must be hidden. The window should then request new ones.
+    // Fires when the current boxes must be hidden. The window should then request new ones.
     Engine::Signal<> FooterHidden;
 
     // The content has no items if there is no suitable offer.

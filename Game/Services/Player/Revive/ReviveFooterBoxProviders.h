@@ -13,7 +13,7 @@ class IReviveFooterBoxProvider {
 public:
     virtual ~IReviveFooterBoxProvider() = default;
 
-    // The box must be hidden.
+    // Fires when the box must be hidden, for example after a purchase.
     Engine::Signal<> Hidden;
 
     // The id of the box in `reviveBottomBoxConfig`.

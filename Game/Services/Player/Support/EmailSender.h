@@ -10,8 +10,8 @@
 
 namespace Game::Services::Support {
 
-// Opens an email to the support in the player's mail application. The text already contains all information that the
-// support needs.
+// Opens an email to the support team in the player's mail application. The text already contains details such as the
+// version of the game and the device.
 class EmailSender {
 public:
     struct Sources {

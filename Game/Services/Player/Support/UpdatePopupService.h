@@ -60,8 +60,8 @@ private:
     std::set<std::string> m_unreadable;
 };
 
-// Tells the player about a newer version before the menu opens. If the update is required, the start of the game ends
-// here.
+// Tells the player about a newer version before the menu opens. If the update is required, the game does not continue
+// to the menu.
 class UpdateAppStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

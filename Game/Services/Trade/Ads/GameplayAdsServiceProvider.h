@@ -15,8 +15,9 @@
 
 namespace Game::Services::Ads {
 
-// Shows ads if the rules of the game allow it. Players who have removed the ads see no interstitials and no banner. There is a
-// cooldown between interstitials. Rewarded ads are always shown: the screens that offer them check the daily limits.
+// Shows ads if the rules of the game allow it. Interstitials and the banner start at a certain level, and end when the
+// player has removed the ads. There is a cooldown between interstitials. Rewarded ads follow no rules here: the screens
+// that offer them check the daily limits.
 class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    public IAdsAvailabilityService,
                                    public IAdsFailureReporter,

@@ -7,7 +7,8 @@
 
 namespace Game::Services::Ads {
 
-// Starts the advertisements. Waits up to five seconds for the backend's configuration, in the background.
+// Starts the ads service in the background when the backend's configuration has arrived, or without it after five
+// seconds.
 class GameplayAdsStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -40,7 +40,7 @@ class IAdsServiceProvider : public IAdsService {};
 class IAdsAvailabilityService {
 public:
     virtual ~IAdsAvailabilityService() = default;
-    // Whether a rule forbids an interstitial now. Reports the rule to analytics.
+    // Whether an interstitial cannot be shown now. Reports the reason to analytics.
     virtual bool IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) = 0;
 };
 

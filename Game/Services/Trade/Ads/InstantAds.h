@@ -7,8 +7,8 @@
 
 namespace Game::Services::Ads {
 
-// For tests and the gallery. Ads take no time and are always allowed. They are watched to the end unless `isWatched` is
-// false.
+// For tests and the gallery. Ads end at once. `isReady` is whether ads can be shown, `isWatched` whether the player
+// watches them to the end.
 class InstantAds : public IAdsServiceProvider, public IAdsAvailabilityService, public IAdsFailureReporter {
 public:
     bool isReady = true;

@@ -25,8 +25,8 @@ class PurchaseFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Returns true if the platform's store has sold the product. Also returns true if the player was asked where to
-    // pay, and chose the web shop or closed the window. In this case nothing has been paid yet, and
+    // Returns true if the platform's store has sold the product. Also returns true, although nothing has been paid yet,
+    // if the web shop's checkout page was opened, or if the player closed the window that asks where to pay.
     // IPurchaseOrchestrator::OnPurchaseCompleted reports a later payment. If `provider` is set ("native" or
     // "appcharge"), the player is not asked. The purchase continues even if the task is cancelled.
     Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},

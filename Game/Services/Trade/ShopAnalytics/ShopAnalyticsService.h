@@ -67,7 +67,7 @@ private:
     PurchaseEventDeduplicator& m_sent = Get();
 };
 
-// Sends the events for purchases in the platform's store.
+// Sends the events about the shop windows, and about purchases in the platform's store.
 class IShopAnalyticsService {
 public:
     virtual ~IShopAnalyticsService() = default;

@@ -42,7 +42,7 @@ std::string StorePropertiesProvider::ContentOf(std::string_view productId) const
     return packs ? Rewards::GetRewardEntriesForAnalytics(packs->GetPackContent(productId)) : std::string();
 }
 
-// Returns the first match, because a product may be in several parts of the configuration.
+// The order of the checks matters, because a product may be in several parts of the configuration.
 StoreProps StorePropertiesProvider::Describe(const std::string& productId) const {
     using namespace Configuration;
     const auto& configs = Get<GameplayRemoteConfigs>();

@@ -20,7 +20,7 @@ namespace Game::Services::WebShop {
 class IAppChargeOfferProductMapper {
 public:
     virtual ~IAppChargeOfferProductMapper() = default;
-    // Both functions return an empty string if the web shop does not sell the product.
+    // All three functions return an empty string or null if the web shop does not sell the product.
     virtual std::string TryResolveOfferId(std::string_view productId) const = 0;
     virtual std::string TryResolveProductId(std::string_view offerId) const = 0;
     virtual const Configuration::AppChargeProductConfig* TryGetProduct(std::string_view productId) const = 0;

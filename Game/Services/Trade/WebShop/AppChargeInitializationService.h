@@ -13,7 +13,7 @@ public:
         : ServiceUser(services), m_running(Get<Engine::Frame>().Errors()) {}
 
     bool IsInitialized() const override { return m_featureSwitch.IsEnabled() && IsShopOpen(); }
-    // Does nothing if the connection is already in progress, or if the player is not signed in.
+    // Does nothing if the web shop is off, already connected or being connected, or if the player is not signed in.
     void StartInitialization() override;
 
 private:

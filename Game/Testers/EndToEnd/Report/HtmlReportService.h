@@ -12,7 +12,6 @@ class Application;
 
 namespace Game::Testers::EndToEnd::Report {
 
-// The result of a test.
 struct TestResult {
     std::string name;
     int32_t duration = 0;  // in milliseconds

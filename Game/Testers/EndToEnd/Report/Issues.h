@@ -8,7 +8,7 @@ namespace Game::Testers::EndToEnd::Report {
 enum class IssueType : int32_t { Unknown = 2, Warning = 4, Error = 8 };
 ENUM_NAMES(IssueType, Unknown, Warning, Error)
 
-// The result of a step of a test.
+// The status of an entry in the report.
 enum class EndToEndLogStatusType : int32_t { Normal, Success, Warning, Error };
 ENUM_NAMES(EndToEndLogStatusType, Normal, Success, Warning, Error)
 

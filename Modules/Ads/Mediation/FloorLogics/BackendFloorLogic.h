@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The last floor price from the backend, and the ad whose revenue was sent to get it.
+// The current floor price, and an earlier ad, whose revenue influences the next floor price.
 struct DynamicRequestData {
     std::string networkName;
     double revenue = 0;
@@ -42,8 +42,8 @@ protected:
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
     // The floor price for a thousand ads, used if the backend sends none.
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
-    // Creates the request for a floor price. From attempt `impTryThreshold` on, it waits first. Returns nullopt if
-    // another request is waiting already.
+    // Creates the request for a floor price, from attempt `impTryThreshold` on after a wait. Returns nullopt if another
+    // request is waiting already.
     Engine::Task<std::optional<Floor::DynamicFloorRequest>> PrepareRequest(double revenue, std::string networkName,
                                                                            std::string adUnitId);
 

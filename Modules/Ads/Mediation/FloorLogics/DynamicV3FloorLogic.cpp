@@ -24,7 +24,7 @@ void DynamicV3FloorLogic::Init() {
     BackendFloorLogic::Init();
     m_requestData.revenue = static_cast<double>(m_preferences.GetFloat(m_keys.adRevenue));
     if (!m_preferences.Has(m_keys.fli) && m_impressionNumber >= 1) {
-        // Another floor logic has shown ads on this device.
+        // Ads have been shown on this device, usually by another floor logic.
         SetFliWasLoaded();
         SetPreviousAd(m_requestData.revenue, "DynamicV2_V3");
         return;

@@ -4,10 +4,9 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Has two ad units: one with a floor price, and a fallback without one. Until the first ad is loaded on this device,
-// the backend can ask for the fallback. The fallback is also used if the backend sends no floor price. Once chosen, it
-// stays in use until an ad is loaded or the game ends. Ads of networks that report a wrong revenue do not count as
-// loaded.
+// Has two ad units: one with a floor price, and a fallback without one. The fallback is used only until the first ad is
+// loaded on this device, and only if the backend asks for it or sends no floor price. Once chosen, the fallback stays
+// in use until an ad is loaded or the game ends. Ads of networks that report a wrong revenue do not count as loaded.
 class DynamicV3FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV3FloorLogic(const FullscreenAdContext& context);

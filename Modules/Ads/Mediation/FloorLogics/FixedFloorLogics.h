@@ -28,8 +28,8 @@ public:
     std::string UnitId() const override { return GetUnitIds().front(); }
 };
 
-// Has a ladder of ad units, each with a fixed price. It tries them from the highest price down. If no price gets an ad, it
-// starts again from the top after a while.
+// Has a ladder of ad units, each with a fixed price. It tries them from the highest price down. If no price gets an ad,
+// it starts again from the top after a while.
 class LevelsFloorLogic : public FloorLogic {
 public:
     explicit LevelsFloorLogic(const FullscreenAdContext& context);

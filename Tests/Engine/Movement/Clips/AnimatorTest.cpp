@@ -191,7 +191,8 @@ TEST_F(AnimatorTest, ParametersSwitchBetweenClips) {
     animator.SetNumber("Count", 3);
     EXPECT_EQ(now(), "Full");
 
-    // Disabling only the animator keeps the current clip. Deactivating the object starts again with the first clip.
+    // If only the animator is disabled, it keeps its clip. If its object is deactivated, it later starts with the first
+    // clip again.
     animator.SetEnabled(false);
     animator.SetEnabled(true);
     EXPECT_EQ(now(), "Full");

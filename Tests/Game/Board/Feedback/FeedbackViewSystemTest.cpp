@@ -57,7 +57,7 @@ TEST_F(FeedbackViewSystemTest, OnlyTheBestResultOfAMoveIsPraised) {
     }
 }
 
-TEST_F(FeedbackViewSystemTest, EachMoveShowsAnotherEmojiUntilAllWereUsed) {
+TEST_F(FeedbackViewSystemTest, EachMoveShowsANewEmojiUntilAllWereUsed) {
     BoardTable table("stock A B | home | stack a1 | stack a2 a3 a4 a5 a6 a7 a8 a9", extras);
     const auto& emojis = table.Board().World().emojis;
     std::set<const Engine::Object*> seen;

@@ -30,7 +30,7 @@ TEST_F(HintViewSystemTest, TheHintedCardsFlyToTheirTargetUntilThePlayerActs) {
     EXPECT_FALSE(MoveHint(table));
 }
 
-TEST_F(HintViewSystemTest, TheStockIsHintedIfNoOtherMoveIsPossible) {
+TEST_F(HintViewSystemTest, AHintShowsAMoveOrTheStock) {
     BoardTable table("stock A a1 | home | stack b1 | stack c1 B C");
     table.Run(1.5);
     table.Window().OnHintUsed.Fire();

@@ -43,8 +43,8 @@ TEST_F(MoveHintsTest, ARefusedMoveIsExplained) {
         {"+", "stack4", "MoveHints/StarterBooster1"},
         {"+", "stack7", "MoveHints/StarterBooster2"},
         {"+", "stack2", "MoveHints/StarterBooster3"},
-        // No explanation if the card returns to its own place, if a word is dropped on the waste, or if another category
-        // is in the home slot.
+        // No explanation if the card returns to its own place, if a word is dropped on the waste, or if a category is
+        // dropped on the home slot of another category.
         {"b1", "stack3", ""},
         {"b1", "waste", ""},
         {"D", "home1", ""},

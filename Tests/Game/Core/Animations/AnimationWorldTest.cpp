@@ -74,7 +74,7 @@ TEST_F(AnimationWorldTest, JobsWithALowerOrderRunFirstButDoNotInterruptARunningJ
     EXPECT_EQ(Frame(), "xabc");
 }
 
-TEST_F(AnimationWorldTest, AJobWaitsForAnotherChain) {
+TEST_F(AnimationWorldTest, AJobCanWaitForAJobOfAnotherChain) {
     const ChainHandle first = world.CreateChain();
     const ChainHandle second = world.GetOrCreateChain(card);
     Add(first, 'a', 1);

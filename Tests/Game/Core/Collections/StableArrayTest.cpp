@@ -28,7 +28,7 @@ TEST(StableArrayTest, HandlesStayValidWhenTheArrayGrows) {
     EXPECT_EQ(numbers.Add(7), handles[0]);
 }
 
-TEST(StableSparseMapTest, ReturnsNullForKeysBeyondItsCapacity) {
+TEST(StableSparseMapTest, TryGetValueReturnsNullForMissingKeys) {
     StableSparseMap<int, char> letters(2, 1);
     letters.Add({1}, 'a');
 

@@ -4,7 +4,7 @@
 
 namespace Game::Core {
 
-TEST(SwapEventQueueTest, AnEventIsVisibleInThePassAfterItWasAdded) {
+TEST(SwapEventQueueTest, AnEventIsVisibleOnlyInTheNextPass) {
     SwapEventQueue<char, int> queue;
     const auto read = [&queue] {
         std::vector<int> payloads;

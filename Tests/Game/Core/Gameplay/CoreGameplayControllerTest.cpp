@@ -49,7 +49,7 @@ TEST(SavedLevelTest, ARestoredLevelPlaysLikeTheOriginal) {
     }
 }
 
-TEST(SavedLevelTest, KeepsTheOutcomeAndTheLoseReason) {
+TEST(SavedLevelTest, ASavedLevelKeepsItsOutcomeAndItsLoseReason) {
     struct Case {
         GameplayState state;
         bool isFailed;
@@ -87,7 +87,7 @@ TEST(SavedLevelTest, LevelsWithUnusedPositionsAndUnknownIdsCanBeLoaded) {
     EXPECT_EQ(table.Layout(), "stock | waste | home | stack ?a1 ?a2 a3 | stack B");
 }
 
-// ---- Systems that fail or never end
+// ---- Systems that fail or send events forever
 
 namespace {
 

@@ -11,7 +11,7 @@
 
 namespace Game::Core {
 
-TEST(HintTest, SuggestsTheBestMove) {
+TEST(HintTest, TheBestMoveIsSuggested) {
     struct Case {
         const char* layout;
         const char* hint;
@@ -45,7 +45,7 @@ TEST(HintTest, TheNextMoveIsFoundAfterAnUndoAndAMoveInTheSamePass) {
     EXPECT_EQ(table.Play("hint"), "hint a2 > home0");
 }
 
-TEST(HintTest, DetectsThatRestoringTheStockIsTheOnlyMove) {
+TEST(HintTest, RestoringTheStockIsDetectedAsTheOnlyMove) {
     TestTable table("stock | waste a1 b1 | home A=3 | stack B | stack C");
     EXPECT_TRUE(table.IsOnlyRestoreStockAvailable());
     table.Play("restore");
@@ -108,7 +108,7 @@ static std::string ListMoves(const char* layout, std::vector<BoosterType> booste
     return text;
 }
 
-TEST(PossibleMovesTest, ListsTheUsefulMoves) {
+TEST(PossibleMovesTest, OnlyUsefulMovesAreListed) {
     struct Case {
         const char* rule;
         const char* layout;
@@ -135,7 +135,7 @@ TEST(PossibleMovesTest, ListsTheUsefulMoves) {
     }
 }
 
-TEST(PossibleMovesTest, ListsBoostersWhileTheyAreAvailable) {
+TEST(PossibleMovesTest, BoostersAreListedWhileTheyAreAvailable) {
     const char* layout = "stock A a2 | waste + | home | stack a1 | stack B";
     EXPECT_EQ(ListMoves(layout, {BoosterType::Magnet}), "_magnet_>stack0 B>home0 a2deal");
     EXPECT_EQ(ListMoves(layout), "B>home0 a2deal");

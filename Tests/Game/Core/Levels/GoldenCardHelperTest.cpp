@@ -17,7 +17,7 @@ static std::vector<int> GoldenCardsInStacks(const LevelDto& level) {
     return counts;
 }
 
-TEST(GoldenCardHelperTest, SpreadsGoldenCardsOverTheStacks) {
+TEST(GoldenCardHelperTest, GoldenCardsAreSpreadOverTheStacks) {
     const LevelDto fresh = std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.columns = {3, 4, 5}})));
     EmbeddedRandom random(1);
     const auto share = [&random] { return static_cast<float>(random.Next()) / 2147483647.0f; };
@@ -32,7 +32,7 @@ TEST(GoldenCardHelperTest, SpreadsGoldenCardsOverTheStacks) {
     EXPECT_GT(evenlySpread, 80);
 }
 
-TEST(GoldenCardHelperTest, PlacesOnlyAsManyGoldenCardsAsFit) {
+TEST(GoldenCardHelperTest, OnlyAsManyGoldenCardsArePlacedAsFit) {
     LevelDto level = std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.columns = {1, 2}})));
     std::ranges::find(level.layout.allCards, 1, &CardDto::containerIdx)->order = 1;
     GoldenCardHelper::PlaceGoldenCards(level, 10);

@@ -123,7 +123,7 @@ TEST(LevelDataHandlerTest, ASeedAlwaysGivesTheSameDeal) {
     }
 }
 
-TEST(LevelDataHandlerTest, RefusesLevelsThatCannotBePlayed) {
+TEST(LevelDataHandlerTest, LevelsThatCannotBePlayedAreRefused) {
     using Change = void (*)(Level&);
     const std::pair<Change, const char*> cases[] = {
         {[](Level& level) { level.categories[1].wordsData[0].wordId = ""; }, "Level 7: a word has no id"},

@@ -72,7 +72,7 @@ struct FickleBoosterService : IStarterBoosterService {
     bool ShouldSpendMoveOnBooster() const override { return true; }
 };
 
-TEST(SimulationTest, EndsIfTheRulesRefuseAListedMove) {
+TEST(SimulationTest, ASimulationEndsIfTheRulesRefuseAListedMove) {
     const LevelDto level = ReadLevel("stock | waste + | stack ?a2 ?A a1");
     FickleBoosterService boosters;
     const LogicDataContext context{.levelData = &level, .currentLevel = 1, .starterBoosterService = &boosters};
@@ -102,7 +102,7 @@ static std::function<int32_t()> CountFrom(int32_t seed) {
     return [seed]() mutable { return seed++; };
 }
 
-TEST(LevelSimulationRunnerTest, FindsADealForEachStrategy) {
+TEST(LevelSimulationRunnerTest, ADealIsFoundForEachStrategy) {
     struct Case {
         const char* name;
         int movesLimit;
@@ -144,7 +144,7 @@ TEST(LevelSimulationRunnerTest, FindsADealForEachStrategy) {
     }
 }
 
-TEST(LevelSimulationRunnerTest, ReturnsAFaultIfTheLevelCannotBeDealt) {
+TEST(LevelSimulationRunnerTest, ALevelThatCannotBeDealtGivesAFault) {
     LevelDto level = SampleDeal({.columns = {4, 5}});
     const LogicDataContext context{.levelData = &level};
     EXPECT_TRUE(std::holds_alternative<LevelFault>(

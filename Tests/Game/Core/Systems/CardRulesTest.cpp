@@ -10,7 +10,7 @@ class CardRulesTest : public testing::TestWithParam<Position> {};
 // Two stacks that always allow another move. Without them the level would be lost.
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
-TEST_P(CardRulesTest, AppliesTheRule) {
+TEST_P(CardRulesTest, TheRuleHolds) {
     const Position& position = GetParam();
     TestTable table(position.layout + AlwaysAMove);
     EXPECT_EQ(table.Play(position.request), position.events);
@@ -126,7 +126,7 @@ INSTANTIATE_TEST_SUITE_P(Lockers, CardRulesTest, testing::ValuesIn(Lockers));
 
 // ---- Rules that need several moves
 
-TEST(CardLogicTest, ACoveredJokerIsUsedUpAndItsEntityIsReused) {
+TEST(CardLogicTest, AJokerDisappearsWhenTheCardOnItLeavesAndItsEntityIsReused) {
     TestTable table("stock | waste | home | stack a1 | stack b1 | stack");
     table.Play("joker > stack0");
     const size_t cards = table.World().cardEntities.Length();

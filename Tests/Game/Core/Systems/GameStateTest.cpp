@@ -57,7 +57,7 @@ TEST(GameStateTest, ALevelWithoutAMovesLimitNeverRunsOutOfMoves) {
     EXPECT_EQ(table.Controller().GetStepsLimit(), -1);
 }
 
-TEST(GameStateTest, ALevelWithoutPossibleMovesIsLostOnlyOnce) {
+TEST(GameStateTest, ALossIsReportedOnceAndAgainAfterAnUndo) {
     TestTable table("stock | waste | home B=2 b1 | stack ?A a1 | stack ?C a2");
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
     EXPECT_EQ(table.RunFrame(), "");
@@ -66,7 +66,7 @@ TEST(GameStateTest, ALevelWithoutPossibleMovesIsLostOnlyOnce) {
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
 }
 
-TEST(GameStateTest, ALevelSavedWithoutPossibleMovesIsLostWhenItOpens) {
+TEST(GameStateTest, ALevelSavedWithoutMovesIsLostWhenItOpens) {
     struct Case {
         const char* layout;
         int movesLimit;
@@ -169,7 +169,7 @@ TEST(InGameStreakTest, ASavedStageThatNoLongerExistsIsReplacedByTheLastStage) {
 
 // ---- Golden cards
 
-TEST(GoldenCardTest, GivesItsBonusOnlyIfItIsPlayedInTime) {
+TEST(GoldenCardTest, AGoldenCardGivesItsBonusOnlyIfItIsPlayedInTime) {
     const std::string layout = "stock a3 B b1 b2 b3 b4 b5 | waste | home A | stack ?a1$ a2 | stack" + AlwaysAMove;
     TestTable table(layout, {.isCascadeEventAvailable = true});
     EXPECT_EQ(table.Play("a2 > stack1"), "placed a2, a1 appeared");

@@ -16,20 +16,21 @@ static void Check(const Position& position, BoosterType booster) {
     EXPECT_EQ(table.Layout(), position.layoutAfter + AlwaysAMove);
 }
 
-TEST_P(MagnetTest, PullsTheRightCard) { Check(GetParam(), BoosterType::Magnet); }
+TEST_P(MagnetTest, TheRuleHolds) { Check(GetParam(), BoosterType::Magnet); }
 
-TEST_P(HammerTest, MovesACardToTheStock) { Check(GetParam(), BoosterType::Hammer); }
+TEST_P(HammerTest, TheRuleHolds) { Check(GetParam(), BoosterType::Hammer); }
 
 static constexpr Position Magnets[] = {
-    {"a face-up card of a play stack is pulled first",
+    {"a matching face-up card of a play stack is pulled first",
      "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", "+ > stack0", "placed +, pulled a5",
      "stock A a3 | waste a4 | home | stack a1 a5 | stack ?a2 b1 | stack b2"},
-    {"without a face-up card, a face-down card of a play stack is pulled",
+    {"if no face-up card matches, a face-down card of a play stack is pulled",
      "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", "+ > stack0", "placed +, pulled a2",
      "stock A a3 | waste a4 | home | stack a1 a2 | stack b1 | stack b2"},
-    {"without a card in the play stacks, one of the waste is pulled", "stock A a3 | waste a4 + | home | stack a1 | stack b2",
-     "+ > stack0", "placed +, pulled a4, pulled a4", "stock A a3 | waste | home | stack a1 a4 | stack b2"},
-    {"without any other card, one of the stock is pulled", "stock A a3 | waste b1 + | home | stack a1 | stack b2",
+    {"if no card of the play stacks matches, one of the waste is pulled",
+     "stock A a3 | waste a4 + | home | stack a1 | stack b2", "+ > stack0", "placed +, pulled a4, pulled a4",
+     "stock A a3 | waste | home | stack a1 a4 | stack b2"},
+    {"if no other card matches, one of the stock is pulled", "stock A a3 | waste b1 + | home | stack a1 | stack b2",
      "+ > stack0", "placed +, pulled A, pulled A", "stock a3 | waste b1 | home | stack a1 A | stack b2"},
     {"a home slot gets the word that completes it", "stock | waste + | home A a1 | stack ?a2 b1 | stack b2", "+ > home0",
      "placed +, pulled a2, completed A", "stock | waste | home | stack b1 | stack b2"},

@@ -47,7 +47,7 @@ struct DecoyOfferScheduleTest : testing::Test {
 };
 
 // 2 March 2026 is a Monday.
-TEST_F(DecoyOfferScheduleTest, FindsWeeklyAndMonthlyPeriods) {
+TEST_F(DecoyOfferScheduleTest, TheScheduleFindsWeeklyAndMonthlyPeriods) {
     const DecoyOfferConfig_ScheduleEntry monday{"weekly", {"MON", "10:00"}, 3 * Day};
     const DecoyOfferConfig_ScheduleEntry lastDay{"monthly", {"31", "9:05"}, Day};
     const std::vector<Case> cases{
@@ -76,7 +76,7 @@ TEST_F(DecoyOfferScheduleTest, FindsWeeklyAndMonthlyPeriods) {
     }
 }
 
-TEST_F(DecoyOfferScheduleTest, UsesTheFirstValidEvent) {
+TEST_F(DecoyOfferScheduleTest, TheFirstValidEventIsUsed) {
     std::vector<DecoyOfferConfig_ScheduleEntry> senseless{{"daily", {"MON", "10:00"}, Day},
                                                           {"Weekly", {"MON", "10:00"}, Day}};
     for (const char* day : {"Monday", "1", ""}) senseless.push_back({"weekly", {day, "10:00"}, Day});
@@ -99,7 +99,7 @@ TEST_F(DecoyOfferScheduleTest, UsesTheFirstValidEvent) {
 }
 
 // Without its event, an offer that is already shown would count as over, and start again at each check.
-TEST_F(DecoyOfferScheduleTest, FindsTheEventOfAnOfferThatIsAlreadyShown) {
+TEST_F(DecoyOfferScheduleTest, TheEventOfAnOfferThatIsAlreadyShownIsFound) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),
                      Event("other", {{"weekly", {"MON", "10:00"}, Day}})};

@@ -74,7 +74,7 @@ TEST_F(DecoyOfferTest, TheOfferIsShownDuringTheWholeEventAndAtMostTwice) {
     EXPECT_EQ(VisitAt(Saturday), NotActive) << "the offer needs level 24";
     data.userProgress.currentLevel = 24;
     EXPECT_EQ(VisitAt(Saturday), NewShow);
-    // The offer stays available after a purchase of something else.
+    // A running offer continues even if the player buys something else meanwhile.
     data.shopData.purchasedMade = true;
     EXPECT_EQ(VisitAt(Saturday + 36h - 1s), Continued);
     EXPECT_EQ(VisitAt(Saturday + 36h), NotActive);
@@ -86,7 +86,7 @@ TEST_F(DecoyOfferTest, TheOfferIsShownDuringTheWholeEventAndAtMostTwice) {
     EXPECT_EQ(data.decoyOfferData.showTimesCount, 2);
 }
 
-TEST_F(DecoyOfferTest, EventWithoutFittingContentDoesNotStart) {
+TEST_F(DecoyOfferTest, AnEventWithoutFittingContentDoesNotStart) {
     for (auto& pack : config.events[0].offerTypes) {
         pack.contents[0].conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
     }
@@ -114,7 +114,7 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
 }
 
-// Two events sell the same product with different contents. One of them also sells a product of its own.
+// Two events sell the same product with different contents. The event on Monday also sells products of its own.
 TEST_F(DecoyOfferTest, APackGivesTheContentOfTheEventThatThePlayerSaw) {
     config.events.push_back(config.events[0]);
     config.events[0].eventId = "monday";
@@ -136,7 +136,7 @@ TEST_F(DecoyOfferTest, APackGivesTheContentOfTheEventThatThePlayerSaw) {
     EXPECT_EQ(Deliver("starterpack"), 0) << "another offer's product";
 }
 
-TEST_F(DecoyOfferTest, PopupOpensByItselfOnceAndClosesWithTheOffer) {
+TEST_F(DecoyOfferTest, ThePopupOpensByItselfOnceAndClosesWithTheOffer) {
     player.clock.SetUtcNow(Saturday);
     const auto id = GameWindowsNames::DecoyOfferPopup;
     EXPECT_TRUE(service.TryShowPopupAsync(false).Take());
@@ -162,7 +162,7 @@ TEST_F(DecoyOfferTest, PopupOpensByItselfOnceAndClosesWithTheOffer) {
     EXPECT_FALSE(player.IsOpen(id));
 }
 
-TEST_F(DecoyOfferTest, LateOrderOfAnotherEventLeavesPacksOnSale) {
+TEST_F(DecoyOfferTest, ALateOrderOfAnotherEventLeavesThePacksOnSale) {
     config.events.push_back(config.events[0]);
     config.events[1].eventId = "other";
     config.events[1].offerTypes = {Pack("decoypack9", {{"Coins", 7}})};
@@ -174,7 +174,7 @@ TEST_F(DecoyOfferTest, LateOrderOfAnotherEventLeavesPacksOnSale) {
     EXPECT_TRUE(Column(0).Find("Buy")->Get<Engine::Button>()->interactable);
 }
 
-TEST_F(DecoyOfferTest, TallestPackIsMarkedAsBest) {
+TEST_F(DecoyOfferTest, TheTallestPackIsMarkedAsBest) {
     auto& packs = config.events[0].offerTypes;
     packs = {Pack("decoypack1", {{"NoAds", 1}}), Pack("invalid", {}),
              Pack("decoypack2", {{"Coins", 1}, {"Hint", 2}, {"Hint", 3}}, {{2, 0}}),

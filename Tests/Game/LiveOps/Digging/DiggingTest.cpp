@@ -142,7 +142,8 @@ TEST(DiggingTest, SpadesThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     EXPECT_EQ(player.Event().Tokens(), 12) << "the bought spades are added only once";
 }
 
-// Compares the spades with the test's own count, while the game restarts at random moments.
+// The player digs, wins levels, buys spades and restarts the game in random order. The test counts the spades, too, and
+// its count must match the game's.
 TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
     std::mt19937 random(5);
     UtcTime now = Monday;

@@ -69,9 +69,9 @@ struct Visitor : TestPlayer {
     std::vector<WeeklyEvent*> events;
 };
 
-// Simulates months with changing time zones and restarts of the game. After a restart, the last changes may be lost, and
-// the server time may be unknown.
-TEST(WeeklyEventTest, EachEventRunsOnceAWeekAndEndsInTime) {
+// Simulates three years with changing time zones and restarts of the game. After a restart, the last changes may be
+// lost, and the server time may be unknown.
+TEST(WeeklyEventTest, EachEventRunsOncePerPeriodAndEndsInTime) {
     std::mt19937 random(3);
     UtcTime now = sys_days(2026y / 1 / 5);
     auto player = std::make_unique<Visitor>(now);
@@ -113,7 +113,7 @@ TEST(WeeklyEventTest, EachEventRunsOnceAWeekAndEndsInTime) {
     }
     TravelTo("UTC");
     const auto weeks = (now - sys_days(2026y / 1 / 5)) / std::chrono::weeks(1);
-    // Events that begin with a won level miss a week now and then.
+    // There are two crown events a week. Events that begin with a won level miss a period now and then.
     for (const auto& [id, had] : runs) EXPECT_GE(10 * had.size(), 9 * weeks * (id == "cascade-events" ? 2 : 1)) << id;
 }
 

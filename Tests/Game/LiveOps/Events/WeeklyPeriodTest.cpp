@@ -62,7 +62,7 @@ TEST(WeeklyPeriodTest, EachSectionOfTheConfigurationHasItsSchedule) {
          Monday - 62h, Monday + 9h + 30min},
         {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.ToSchedule(),
          Monday, Monday - 62h, Monday + 106h},
-        {"the last day of a whole week", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
+        {"the day of the next start", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
         {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.ToSchedule(), Monday, Monday + 24h,
          Monday + 25h},
         {"puzzle", PuzzleEventSchedule{{"SUN", "20:00"}, 7200}.ToSchedule(), Monday, Monday + 140h + 24h, Monday + 166h},

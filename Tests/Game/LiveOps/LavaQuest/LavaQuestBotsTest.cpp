@@ -58,7 +58,7 @@ TEST(LavaQuestBotsTest, ARunEndsWithTheConfiguredNumberOfBots) {
     };
     EXPECT_THAT(counts(Event(1, 10, 2, 2, {})), ElementsAre(10, 2));
     EXPECT_THAT(counts(Event(2, 100, 8, 3, {{0.5f, 0.5f}})), ElementsAre(100, 50, AllOf(Ge(3), Le(8))))
-        << "the bounds of the final number may stand in any order";
+        << "the minimum and maximum of the final number may be swapped";
     EXPECT_THAT(counts(Event(3, 20, 4, 4, {})), ElementsAre(20, 20, 20, 4)) << "no bot drops out before the last step";
     EXPECT_THAT(counts(Event(2, -5, 4, 4, {})), ElementsAre(0, 0, 0));
     EXPECT_THAT(counts(Event(0, 20, 4, 4, {})), ElementsAre());

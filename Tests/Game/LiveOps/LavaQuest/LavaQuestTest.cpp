@@ -199,8 +199,8 @@ TEST(LavaQuestTest, ARunContinuesWhileTheTimeIsNotKnown) {
     EXPECT_EQ(player.Quest().EventState(), NotStarted);
 }
 
-// Simulates months of random steps. The save is always written as a whole, so it is enough to check that a claimed prize
-// and its coins change in the same step.
+// Simulates months of random steps. The save is always written as a whole. So no prize is lost or paid twice if its
+// coins arrive in the same step in which it is claimed.
 TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
     std::mt19937 random(5);
     QuestPlayer player;

@@ -55,7 +55,7 @@ struct PiggyPlayer : TestPlayer {
     }
 };
 
-TEST(PiggyBankTest, SecondBankOfTheWeekStartsWithCoinsOfTheFirst) {
+TEST(PiggyBankTest, TheSecondBankOfTheWeekStartsWithTheCoinsOfTheFirst) {
     PiggyPlayer player;
     EXPECT_FALSE(player.Bank().HasActiveOfferShow());
     EXPECT_EQ(player.Visit(Monday), NewShow);
@@ -77,7 +77,7 @@ TEST(PiggyBankTest, SecondBankOfTheWeekStartsWithCoinsOfTheFirst) {
     EXPECT_EQ(player.Coins(), 0);
 }
 
-TEST(PiggyBankTest, PopupOpensByItselfIfTheBankIsNewOrCanBeBoughtOrIsFull) {
+TEST(PiggyBankTest, ThePopupOpensByItselfIfTheBankIsNewOrCanBeBoughtOrIsFull) {
     PiggyPlayer player;
     player.SwitchOn();
     const auto comes = [&] { return player.Bank().CanShowPopupAsync(false).Take(); };
@@ -102,7 +102,7 @@ TEST(PiggyBankTest, PopupOpensByItselfIfTheBankIsNewOrCanBeBoughtOrIsFull) {
     EXPECT_EQ(player.Coins(), 6000) << "the maximum";
 }
 
-TEST(PiggyBankTest, LateOrderGivesOldCoinsAndKeepsTheNewBank) {
+TEST(PiggyBankTest, ALateOrderGivesTheCoinsOfTheOldBankAndKeepsTheNewOne) {
     PiggyPlayer player;
     player.Visit(Monday);
     player.WinLevels(32);
@@ -122,8 +122,8 @@ TEST(PiggyBankTest, LateOrderGivesOldCoinsAndKeepsTheNewBank) {
     EXPECT_EQ(later.Deliver(), 4000) << "the smallest number of coins that can be bought";
 }
 
-// The player wins levels, buys the bank and restarts the game at random moments. The store delivers or cancels the order
-// at a random moment, too.
+// The player wins levels, buys the bank and restarts the game at random moments. The store delivers or cancels the
+// order at a random moment, too.
 TEST(PiggyBankTest, EveryPurchaseGivesTheCoinsThatWereShown) {
     std::minstd_rand random(7);
     const auto chance = [&](unsigned percent) { return random() % 100 < percent; };
@@ -149,7 +149,7 @@ TEST(PiggyBankTest, EveryPurchaseGivesTheCoinsThatWereShown) {
     EXPECT_GT(deliveries, 20);
 }
 
-TEST(PiggyBankTest, GivesCoinsOfBankRemovedFromConfiguration) {
+TEST(PiggyBankTest, TheBuyerGetsTheCoinsEvenIfTheConfigurationNoLongerHasTheBank) {
     PiggyPlayer player;
     player.Visit(Monday);
     player.WinLevels(24);

@@ -54,7 +54,7 @@ TEST(WeekendRaceRivalsTest, ASeedGivesTheSameRaceHoweverOftenItIsUpdated) {
         EXPECT_EQ(Describe(watched, moment.level), moment.course) << moment.at;
         EXPECT_EQ(Describe(unseen, moment.level), moment.course) << moment.at;
     }
-    EXPECT_TRUE(watched.isFinished) << "three participants have finished";
+    EXPECT_TRUE(watched.isFinished) << "the race ends when three rivals have finished";
     UpdateRace(watched, 30, Start + 90h);
     EXPECT_EQ(Describe(watched, 30), Course[5].course) << "a finished race does not change";
 }

@@ -33,7 +33,7 @@ TEST_F(ModelLightTest, EachDirectionHasItsColour) {
         Color shade;
     } cases[] = {{{0, 1, 0}, light.top}, {{0, -1, 0}, light.bottom}, {{-1, 0, 0}, light.sideX}, {{0, 0, -1}, light.sideZ}};
     for (const auto& [normal, shade] : cases) EXPECT_EQ(LightOn(light, normal, Viewer).shade, shade);
-    EXPECT_NEAR(LightOn(light, {0, 0.7071f, -0.7071f}, Viewer).shade.r, 0.9f, 1e-3) << "half way between";
+    EXPECT_NEAR(LightOn(light, {0, 0.7071f, -0.7071f}, Viewer).shade.r, 0.9f, 1e-3) << "between the top and the side";
 }
 
 TEST_F(ModelLightTest, EdgesAndTheRimAreLighter) {
@@ -101,7 +101,7 @@ TEST_F(ModelLightTest, AModelIsProjectedWithItsRotation) {
     }
 }
 
-TEST(PaletteEntryTest, IsReadFromATemplate) {
+TEST(PaletteEntryTest, AnEntryIsReadFromTwoOrThreeColours) {
     PaletteEntry entry;
     EXPECT_TRUE(FromText("#FF0000 #00FF00", entry));
     EXPECT_EQ(entry, (PaletteEntry{{1, 0, 0, 1}, {0, 1, 0, 1}, {1, 1, 1, 1}}));

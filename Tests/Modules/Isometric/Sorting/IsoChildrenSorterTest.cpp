@@ -159,7 +159,7 @@ TEST_F(IsoChildrenSorterTest, MovementsAreNoticedAmongManyObjects) {
     }
 }
 
-TEST_F(IsoChildrenSorterTest, WarnsAboutObjectsThatItCannotSort) {
+TEST_F(IsoChildrenSorterTest, ObjectsThatAreSetUpWronglyCauseWarnings) {
     Engine::Object& bare = floor->AddChild("bare");
     bare.Add<IsoSortable>(driver);
     EXPECT_EQ(warnings, std::vector<std::string>{"IsoChildrenSorter 'Floor': 'bare' has no SortingGroup, entry skipped."});
@@ -172,7 +172,7 @@ TEST_F(IsoChildrenSorterTest, WarnsAboutObjectsThatItCannotSort) {
     EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': 'chimney' is nested under sortable 'house'."));
 }
 
-TEST_F(IsoChildrenSorterTest, WarnsOnceAboutPlatformsThatStandOnEachOtherInACycle) {
+TEST_F(IsoChildrenSorterTest, ACycleOfPlatformsCausesOnlyOneWarning) {
     // The pivot of each platform lies on another platform, so they form a cycle.
     const float grounds[] = {6, -3, -3};
     for (size_t i = 0; i < 3; ++i) {

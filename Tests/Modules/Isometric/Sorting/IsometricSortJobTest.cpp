@@ -87,8 +87,9 @@ TEST(IsometricSortJobTest, AllObjectsOfACycleAreSorted) {
     EXPECT_EQ(order, (std::vector<int32_t>{10, 11, 12}));
 }
 
-// The post has no picture. So it covers no area on the screen, and does not count as overlapping the wall.
-TEST(IsometricSortJobTest, ObjectsWithoutAnAreaAreSortedIndependentOfTheirIndex) {
+// The post covers no area on the screen, so it does not overlap the wall. Only their depth decides which is drawn
+// first.
+TEST(IsometricSortJobTest, ObjectsWithoutAnAreaAreSortedByDepthAndNotByIndex) {
     const FloorProjection floor;
     const size_t wallFirst[] = {0, 1}, postFirst[] = {1, 0};
     for (const auto [wall, post] : {std::to_array(wallFirst), std::to_array(postFirst)}) {

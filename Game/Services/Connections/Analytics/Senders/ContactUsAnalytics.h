@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Reports that the player has written to the support.
+// Reports that the player has sent a message to the support team.
 class ContactUsAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -9,7 +9,7 @@ enum class LevelAnalyticsPlacement : int32_t { Main, Win, Restart, WinStreak, Pa
 
 enum class LevelResult : int32_t { Win, Fail };
 
-// Parameters that all level events have.
+// Parameters that are sent whenever a level is started, continued, left or finished.
 struct LevelAnalyticsPayload {
     int32_t levelId = 0;
     int32_t movesAmount = 0;

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// Completes the download addresses of asset bundles. The build only knows a placeholder and a file name, because the
+// Completes the download addresses of asset bundles. The build contains only a placeholder and a file name, because the
 // host depends on the configuration and on the player's language.
 class AddressablesLoadPathReplacer : Engine::ServiceUser {
 public:

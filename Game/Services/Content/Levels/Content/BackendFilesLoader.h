@@ -7,7 +7,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// A level and the pictures of its cards, from one file. The hash of the file is in `level`.
+// A level and the pictures of its cards. `level.bundleHash` is the hash of the file.
 struct LevelBundle {
     Core::Levels::Level level;
     Engine::Assets::SpriteStore pictures;
@@ -16,14 +16,14 @@ struct LevelBundle {
 // Whether a load may ask the server for a newer version.
 enum class Downloading : uint8_t { Allowed, Off };
 
-// Loads level content from the device, or from the server if it has a newer version. An invalid locale code or file
-// name is treated like a missing file.
+// Loads level content from the device. If the server has a newer version, downloads that first. An invalid locale code
+// or file name is treated like a missing file.
 class BackendFilesLoader {
 public:
     BackendFilesLoader(ContentStore& store, ContentServer& server, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
                        Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
-    // Loads a record from a JSON file. `fileName` does not include ".json".
+    // Loads a list of levels from a JSON file. `fileName` does not include ".json".
     template <class T>
     Engine::Task<std::optional<T>> LoadDataFromJsonFileAsync(std::string localeCode, std::string fileName, int32_t timeout,
                                                              Downloading downloading) {

@@ -14,8 +14,8 @@ public:
     static constexpr std::string_view BundleExtension = ".assetbundle";
     static constexpr std::string_view JsonExtension = ".json";
 
-    // Returns nullopt if a name is empty or could lead outside the folder. `localeCode` may contain letters, digits, "-"
-    // and "_". `fullName` may contain folders, but no ".", no ".." and no "/" at either end.
+    // Returns nullopt if a name is empty or could lead outside the folder. `localeCode` may contain letters, digits,
+    // "-" and "_". `fullName` may contain subfolders, as in "a/b.json", but not the folders "." and "..".
     static std::optional<ContentFile> Find(std::string_view localeCode, std::string_view fullName);
 
     // The locale code in upper case, like the name of its folder.

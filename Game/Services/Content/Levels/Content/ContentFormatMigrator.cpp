@@ -101,7 +101,8 @@ Task<> ContentFormatMigrator::TransferLegacyDataIfNeeded() {
         co_return;
     }
     for (const std::string name : {"Data", ContentFolderName}) {
-        // If the folder had to be copied, the source still exists. Copying it again would overwrite newer saves.
+        // If an earlier attempt copied the folder instead of moving it, the source still exists. Copying it again would
+        // overwrite newer saves.
         const std::string doneKey = "LegacyFolderTransferred_" + name;
         if (m_preferences.Load<bool>(doneKey)) continue;
         co_await m_worker.Run([source = oldRoot / name, destination = m_dataFolder / name, &logger = m_logger] {

@@ -11,7 +11,7 @@
 namespace Game::Services::Levels::Content {
 
 // Migrates files of earlier versions of the game. Runs once per installation, before these files are read. Moves saves
-// and content from the former folder, deletes old bundles, and encrypts level files that are plain JSON.
+// and content from the former folder, deletes old bundles, and encrypts the content files that are still plain JSON.
 class ContentFormatMigrator {
 public:
     // `dataFolder` is the current data folder. The former folder is next to it.

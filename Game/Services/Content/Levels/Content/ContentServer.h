@@ -38,7 +38,7 @@ struct AssetDownload {
 // All timeouts are in seconds.
 class ContentServer {
 public:
-    // Replaces timeouts below 1.
+    // Used instead of timeouts below 1.
     static constexpr int32_t DefaultRequestTimeout = 5;
 
     ContentServer(ContentHosts hosts, const Configuration::ContentDownloadConfig& configuration, Engine::Web::Client& client,
@@ -46,8 +46,8 @@ public:
                   InternetReachability::IServerReachabilityProvider& backend, ContentStore& store,
                   Velmora::Logging::ILogger& logger);
 
-    // For testers. UseConstantsUrl selects the built-in hosts instead of those in the configuration. ForceProdCdn selects
-    // the production host.
+    // For testers. UseConstantsUrl selects a host from ContentHosts even if the configuration names another one. If a
+    // host from ContentHosts is used, ForceProdCdn selects the one for production.
     void UseConstantsUrl(bool isOn) { m_usesConstantsUrl = isOn; }
     void ForceProdCdn(bool isOn);
 

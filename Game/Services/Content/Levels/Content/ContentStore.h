@@ -12,7 +12,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// The result of loading: the content, or nullopt, and the hash of its file.
+// The result of loading a file: its content, or nullopt if there is no valid copy, and its hash.
 template <class T>
 struct LoadDataResult {
     std::optional<T> data;
@@ -27,8 +27,8 @@ bool IsUsable(const LevelMapData& list);
 // The content files on the device: those that are shipped with the application, and those that have been downloaded.
 // Downloaded files take precedence. For each kind, a manifest lists the files and their hashes.
 //
-// A file is replaced in one step. A damaged file is removed, and the shipped copy or a new download is used instead.
-// Write errors are logged. All files are read and written on the worker thread.
+// If the game is killed while it writes a file, the old file remains. A damaged file counts as missing: the shipped
+// copy or a new download is used instead. Write errors are logged. All files are read and written on the worker thread.
 class ContentStore {
 public:
     struct Folders {
@@ -46,8 +46,8 @@ public:
     // Returns the hash of the downloaded copy, or else that of the shipped copy.
     Engine::Task<std::optional<std::string>> HashOf(ContentFile file);
 
-    // Loads the first copy that can be read. `read` converts its bytes on the worker thread, and throws if they are
-    // invalid.
+    // Loads the downloaded copy. If it is missing or damaged, loads the shipped copy. `read` converts the bytes on the
+    // worker thread, and throws if they are invalid.
     template <class Read>
     auto Load(ContentFile file, Read read) -> Engine::Task<LoadDataResult<std::invoke_result_t<Read&, std::string>>> {
         for (const Origin origin : {Origin::Downloaded, Origin::Included}) {
@@ -61,7 +61,7 @@ public:
         co_return {};
     }
 
-    // Like Load, but for a record in a JSON file.
+    // Like Load, but for a list of levels in a JSON file.
     template <class T>
     Engine::Task<LoadDataResult<T>> LoadRecord(ContentFile file) {
         return Load(std::move(file), [read = RecordReader<T>()](const std::string& bytes) {
@@ -81,8 +81,8 @@ public:
     // Deletes everything that was downloaded, in all languages.
     Engine::Task<> DeleteAll();
 
-    // Read and write records about the content, such as the server's manifest. They are stored with the downloaded
-    // files.
+    // These functions read and write records about the content, such as the server's manifest. The records are stored
+    // with the downloaded files.
     template <class T>
     Engine::Task<std::optional<T>> ReadNote(ContentFile file) {
         return ReadNote<T>(PathOf(Origin::Downloaded, file));
@@ -121,7 +121,7 @@ private:
     Engine::Task<bool> Attempt(Work work) {
         auto done = m_worker.Run(std::move(work));
         co_await done.Settled();
-        if (done.Error()) m_logger.Error(done.Error(), "Level content could not be changed");
+        if (done.Error()) m_logger.Error(done.Error(), "A content file could not be stored or deleted");
         co_return done.Status() == Engine::TaskStatus::Succeeded;
     }
 

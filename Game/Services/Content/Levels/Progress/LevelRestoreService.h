@@ -20,7 +20,8 @@ public:
         Core::Levels::LevelSaveDto save;
     };
 
-    // Returns the level as it was saved. If it cannot be restored, deletes the save and returns nullopt.
+    // Returns the level as it was saved. If it cannot be restored, deletes the save and returns nullopt. With
+    // GoldenCards::Strip, golden cards become normal cards.
     std::optional<RestoredLevel> TryRestore(int32_t levelId, const std::string& bundleHash, GoldenCards goldenCards);
 
     // Returns whether TryRestore would succeed. Changes nothing.
@@ -29,7 +30,8 @@ public:
     // Returns the save of a level, or null if the save belongs to another level.
     const Core::Levels::LevelSaveDto* TryGetSaveForLevel(int32_t levelId) const;
 
-    // Returns whether the saved level was made from this version of the level file, or the version is unknown.
+    // Returns false if the save was made with another version of the level file. Returns true if either version is
+    // unknown.
     bool IsSavedFrom(const std::string& bundleHash) const;
 
     // Deletes the save of the level in play and its streak.

@@ -27,8 +27,8 @@ public:
     // Adds to a counter of this level, for example `Count(&LevelProgressData::hintUsed)`. Undo adds -1.
     void Count(int32_t LevelProgressData::* counter, int32_t amount = 1);
     void SetStarterBoosterSelection(bool isHammerSelected, bool isMagnetSelected);
-    // Call for a new level. Resets all counters except the number of attempts. Keeps the state of the level and the
-    // streak.
+    // Call this when a level starts from the beginning. Resets all counters except the number of attempts. Keeps the
+    // state of the level and the streak.
     void ResetSessionCounters();
 
 private:

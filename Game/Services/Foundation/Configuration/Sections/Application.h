@@ -34,7 +34,7 @@ struct RateUsConfig {
 struct UpdatePopupConfig {
     std::string forcedUpdateIOS;
     std::string forcedUpdateAndroid;
-    // Used when the player has won all levels that the installed version has.
+    // These versions are used once the player has won all levels of the installed version.
     std::string forcedUpdateNoContentIOS;
     std::string forcedUpdateNoContentAndroid;
     bool enableNative = false;  // a forced update also requires that the store has an update
@@ -131,14 +131,14 @@ struct AnrWatchdogConfig {
     bool operator==(const AnrWatchdogConfig&) const = default;
 };
 
+// A downloadable asset of a feature.
 struct DynamicFeatureAsset {
     std::string featureName;
     std::string variantName;
-    std::string assetServiceKey;
+    std::string assetServiceKey;  // its key on the server
     RECORD(DynamicFeatureAsset);
 };
 
-// Downloadable assets of features. `assetServiceKey` is their key on the server.
 struct DynamicAssetsConfig {
     std::vector<DynamicFeatureAsset> assets;
     RECORD(DynamicAssetsConfig);

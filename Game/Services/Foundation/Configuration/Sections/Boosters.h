@@ -10,14 +10,13 @@
 namespace Game::Services::Configuration {
 
 struct MagnetCardSearchPriorityConfig {
-    std::string type;      // a value of Core::MagnetSearchSequence
+    std::string type;      // a place to search; see Core::MagnetSearchSequence
     int32_t priority = 0;  // the lowest is searched first
     RECORD(MagnetCardSearchPriorityConfig);
 };
 
-// The id is "Magnet" or "Hammer".
 struct StarterBoosterItemConfig {
-    std::string id;
+    std::string id;  // "Magnet" or "Hammer"
     bool enabled = false;
     int32_t minLevel = 0;  // the booster is available in the levels after this one
     int32_t order = 0;     // position among the boosters
@@ -33,7 +32,7 @@ struct StarterBoosterConfig {
     int32_t minLevel = 0;      // boosters are available in the levels after this one
     bool wastesMoves = false;  // using one costs a move
     bool rewardStartBoosterLimitEnable = false;
-    int32_t rewardStartBoosterLimitAmount = 0;  // boosters per day for watching ads
+    int32_t rewardStartBoosterLimitAmount = 0;  // maximum number of boosters per day for watching ads
     std::vector<StarterBoosterItemConfig> boosters;
     int32_t maxSelectableBoosters = 0;  // for one level
     RECORD(StarterBoosterConfig);
@@ -41,8 +40,8 @@ struct StarterBoosterConfig {
     // Null if there is no booster with this id.
     const StarterBoosterItemConfig* GetBoosterItemConfig(std::string_view id) const;
 
-    // The piles that the magnet searches, in this order. The first non-empty order is kept until the game ends, even if
-    // the configuration changes.
+    // The places where the magnet looks for a card, in this order. The first non-empty order is kept until the game
+    // ends, even if the configuration changes.
     const std::vector<std::string>& MagnetCardSearchPriority() const;
 
 private:
@@ -58,13 +57,13 @@ struct RevivesMovesOfferConfig {
     bool notPaidReviveOfferTypeRv = false;
     bool paidReviveOfferTypeRv = false;
     // Without an ad, the moves cost coins. If `overrideStorePurchase` is set, they cost money. If `reviveOfferTypeCoins`
-    // is set, the offer sells coins for money instead of moves.
+    // is set, the offer does not contain moves. It sells coins for money.
     bool overrideStorePurchase = false;
     bool reviveOfferTypeCoins = false;
     int32_t reviveOfferAmountCoins = 0;     // coins in the offer that sells coins
     int32_t reviveOfferCoinsCost = 0;       // price of the moves in coins
     float reviveOfferMovesCoefficient = 0;  // moves per remaining card; the result is rounded up to a multiple of 5
-    int32_t reviveOfferMinMoves = 0;        // the offer needs more remaining cards than this
+    int32_t reviveOfferMinMoves = 0;        // the offer is only shown if more cards than this remain
     int32_t reviveOfferLimitMoves = 0;      // maximum number of moves in the offer
     int32_t reviveOfferCooldown = 0;        // seconds between a purchase and the next offer
     int32_t reviveOfferDayLimitShow = 0;

@@ -58,8 +58,8 @@ struct SoftCurrencyConfig {
     ContinueGameItemPriceConfig noMovesLeft;  // price of the joker when no move is possible
     ContinueGameItemPriceConfig outOfMoves;   // price of more moves
     BoosterPricesConfig boosterPrices;
-    // The first restore of the stock in a level is free. The second costs `paidRestoreCost`, and each further one costs
-    // `paidRestoreAddCost` more than the one before.
+    // Price of restoring the stock, if PaidRestoreConfig is enabled. The first restore in a level is free. The second
+    // costs `paidRestoreCost`, and each further one costs `paidRestoreAddCost` more than the one before.
     int32_t paidRestoreCost = 0;
     int32_t paidRestoreAddCost = 0;
     bool levelRewardMultiplierEnable = false;
@@ -69,8 +69,8 @@ struct SoftCurrencyConfig {
 
 struct SpecialPack {
     bool enable = false;
-    std::string id;             // of the product or of its content
-    std::string replacePackId;  // see ShopConfig::GetReplacedPack
+    std::string id;             // of the product; for the pack of an offer, see IShopOffer::ShopPackId
+    std::string replacePackId;  // part of the id of a replacement pack; see ShopBlocks
     std::string title;
     int32_t priority = 0;  // the highest is shown first
     RECORD(SpecialPack);
@@ -93,7 +93,7 @@ struct CoinsPack {
 
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
-    std::vector<SpecialPack> replacementPacks;  // can replace a special pack
+    std::vector<SpecialPack> replacementPacks;  // replace a special pack if it is disabled or ads have been removed
     bool noAdsEnable = false;
     bool noAdsBottom = false;
     std::vector<CoinsPack> coinPacks;

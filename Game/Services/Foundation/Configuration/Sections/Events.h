@@ -28,7 +28,7 @@ struct WeekendRaceAward {
 
 struct WeekendRaceStageConfig {
     int32_t levelsGoal = 0;
-    std::vector<WeekendRaceAward> raceAwards;     // by place
+    std::vector<WeekendRaceAward> raceAwards;     // one entry per place, starting with the first
     std::vector<WeekendRaceBotParams> botParams;  // one entry per rival
     RECORD(WeekendRaceStageConfig);
 };
@@ -70,12 +70,14 @@ struct BotsSettings {
     RECORD(BotsSettings);
 };
 
+// Range of the number of rivals that are left at the end.
 struct BotsAtFinalSettings {
     int32_t minAmount = 0;
     int32_t maxAmount = 0;
     RECORD(BotsAtFinalSettings);
 };
 
+// Range of the share of rivals that drop out at one step. The values are fractions from 0 to 1, not percentages.
 struct BotsDropRange {
     float minPercentage = 0;
     float maxPercentage = 0;

@@ -103,19 +103,20 @@ enum class PlayerStatusType : uint8_t {
     SleepPayer,  // has bought something, but not within `payerDayLimit` days
 };
 
-// Deals a level in such a way that the player runs out of possible moves and can only win with a purchase.
+// Deals a level in such a way that the player runs out of possible moves late in the level and needs a joker to go on.
 struct PaywallConfig {
     bool enable = false;
     bool isPotentialPayer = false;  // players who have never bought anything count as PotentialPayer
     int32_t minLevel = 0;
     int32_t paywallAttempts = 0;                  // maximum number of such deals within a level
     int32_t payerDayLimit = 0;                    // a player counts as Payer for this many days after a purchase
-    std::vector<PlayerStatusType> payerTypeList;  // players with one of these statuses get such levels
+    std::vector<PlayerStatusType> payerTypeList;  // only players with one of these statuses get such deals
     std::vector<std::string> campaignList;        // unused
     RECORD(PaywallConfig);
 };
 
-// Restoring the stock again for coins. The prices are in SoftCurrencyConfig.
+// Makes the player pay coins for restoring the stock, except for the first time in a level. The prices are in
+// SoftCurrencyConfig.
 struct PaidRestoreConfig {
     bool enable = false;
     int32_t minLevel = 0;

@@ -31,9 +31,9 @@ enum class OverflowMode : int32_t { Clamp, Scroll };
 enum class WidgetKind : int32_t { Unknown, Event, Offer };
 
 struct WidgetEntry {
-    std::string id;    // of the feature
-    std::string type;  // "event" or "offer"; case-insensitive
-    int32_t priority = 0;
+    std::string id;        // of the feature
+    std::string type;      // "event" or "offer"; case-insensitive
+    int32_t priority = 0;  // the highest is shown first
     RECORD(WidgetEntry);
 
     WidgetKind Kind() const;
@@ -44,7 +44,8 @@ struct MainWidgetsConfig {
     int32_t maxEventSlots = 5;
     int32_t maxOfferSlots = 5;
     std::vector<WidgetEntry> widgets;
-    // How to treat buttons that exceed the maximum. Offers are on the left, events on the right.
+    // `Clamp` hides the buttons that exceed the maximum. `Scroll` lets the player scroll to them. Offers are on the
+    // left, events on the right.
     OverflowMode leftOverflow = OverflowMode::Clamp;
     OverflowMode rightOverflow = OverflowMode::Clamp;
     RECORD(MainWidgetsConfig);
@@ -54,14 +55,14 @@ struct MainWidgetsConfig {
 
 struct PopupItem {
     std::string featureId;
-    int32_t priority = 0;
+    int32_t priority = 0;  // the lowest is shown first
     RECORD(PopupItem);
 };
 
 // Popups that open by themselves on the main screen.
 struct PopupsConfig {
     std::vector<PopupItem> popupItems;
-    int32_t maxPopupsPerSession = 0;
+    int32_t maxPopupsPerSession = 0;  // each time the player comes to the main screen
     RECORD(PopupsConfig);
 
     // Returns 0 for a feature that is not listed.

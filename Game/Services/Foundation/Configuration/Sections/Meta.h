@@ -109,7 +109,7 @@ struct XpRoadRewardsConfig {
 
 struct MetaConfig {
     int32_t UnlockLevel = 0;
-    float PreloadScenePercent = 0;  // 0 to 1: the next scene may be loaded when this part of the current one is completed
+    float PreloadScenePercent = 0;  // 0 to 1: share of a scene's XP at which the next scene is downloaded
     std::vector<SceneConfig> Scenes;
     std::vector<XpRoadRewardsConfig> RoadRewards;
     RECORD(MetaConfig);

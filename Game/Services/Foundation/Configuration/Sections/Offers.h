@@ -119,6 +119,7 @@ struct BirthdayOfferScheduleEntryConfig {
     RECORD(BirthdayOfferScheduleEntryConfig);
 };
 
+// See DecoyOfferConfig_TagEntry.
 struct BirthdayOfferTagEntryConfig {
     int32_t type = 0;
     int32_t discount = 0;
@@ -160,8 +161,8 @@ struct BirthdayOfferEditionEntryConfig {
     RECORD(BirthdayOfferEditionEntryConfig);
 };
 
-// The offer for the birthday of the game. Each year has its own edition, with its own schedule, packs and images. An
-// edition can be shown several times.
+// The offer for the birthday of the game. Each year has its own edition, with its own schedule, packs and images. If
+// `repeatable` is set, an edition can be shown several times, until the player buys it.
 struct BirthdayOfferConfig {
     int32_t minLevel = 0;
     bool repeatable = false;

@@ -3,7 +3,7 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 // The formats of the player's save before version 1.13.0. Members are copied to the current records by name. Members
-// without a counterpart there are dropped: duplicates (`second...`) and the level in progress, which is no longer used.
+// without a counterpart there are dropped, such as the duplicates (`second...`) and the level in progress.
 namespace Game::Services::Saves {
 
 namespace _0_1_72 {
@@ -123,7 +123,7 @@ Saves::UserData ToCurrent(const UserData& former);
 
 namespace _0_1_62 {
 
-// Has only the first six members of _0_1_72::ShopData.
+// The first six members of _0_1_72::ShopData. The pending coins have another name here, so that they are not copied.
 struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;
     bool adsRemoved = false;

@@ -59,9 +59,9 @@ struct CascadeEventsProgressData {
     int32_t totalTokens = 0;  // in the current stage
     int32_t levelTokens = 0;  // collected in the current level, not yet added to a stage
     bool isCompleted = false;
-    bool hasBlockOnResourceCollection = false;  // the event is over and accepts no more tokens
+    bool hasBlockOnResourceCollection = false;  // no more tokens: the time is up, or all stages are filled
     double utcOffsetHours = 0;                  // offset of the player's clock at the start of the event, used until its end
-    int32_t potentialWinTokensForLevelWin = 0;
+    int32_t potentialWinTokensForLevelWin = 0;  // all tokens that a win of the current level would bring
     std::vector<CascadeEventCompletedStageData> stagesData;  // in the order in which they are shown
     bool hasShownEntryFlow = false;
 

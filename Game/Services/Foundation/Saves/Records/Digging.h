@@ -97,7 +97,7 @@ struct DiggingEventData {
     std::optional<DiggingFrozenConfig> frozenConfig;
     std::optional<DiggingStageState> currentStageState;  // empty until the player reaches the stage
     bool isFirstShowDone = false;  // the screen has opened by itself; this happens only once, not in every event
-    int32_t eventLaunchCount = 0;  // from the second event on, the stages are shuffled
+    int32_t eventLaunchCount = 0;  // from the second event on, the positions in the stages are random
     int32_t owedTokens = 0;        // spades received while the player could not dig; added in the next event
 
     RECORD(DiggingEventData);
@@ -118,7 +118,7 @@ private:
 // Data that is kept after the event.
 struct DiggingTutorialData {
     bool isTutorialShown = false;
-    int32_t playerSeed = 0;  // seed for shuffling the stages; 0 until it is generated
+    int32_t playerSeed = 0;  // random seed for the positions in the stages; 0 until it is generated
 
     RECORD(DiggingTutorialData);
 };

@@ -80,7 +80,7 @@ struct MovesOfferSaveData {
     bool hasEverPurchased = false;
     int32_t dayShowCount = 0;  // on the day of `lastShowDate` (UTC)
     Engine::StoredTime lastShowDate;
-    bool hasPendingPurchase = false;  // paid, but the moves have not been added yet
+    bool hasPendingPurchase = false;  // the player has got moves that have not been added to a level yet
     int32_t pendingMovesPurchased = 0;
 
     RECORD(MovesOfferSaveData);

@@ -52,7 +52,7 @@ struct PuzzleEventData {
     bool isGrandRewardClaimed = false;       // only used by older versions
     int32_t currentStage = 0;                // number of bought parts of the current artwork
     int32_t currentPhase = 0;                // number of the current artwork, counted from 1
-    Engine::StoredTime phaseStartTimeTicks;  // when the current artwork became available (UTC)
+    Engine::StoredTime phaseStartTimeTicks;  // start of the current artwork (UTC), for analytics
     bool isGiftPopupShown = false;           // the player has received the welcome gift
     PuzzleEventTutorialData tutorialData;
     bool isWidgetUnlockShown = false;

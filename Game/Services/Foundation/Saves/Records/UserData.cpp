@@ -37,7 +37,7 @@ UserData NewUserData(Engine::LocalTime now) {
 
 namespace {
 
-// Checks that each list has one entry per cell, and that all objects lie within the ground.
+// Checks that the lists of cell properties have one entry per cell, and that all objects lie within the ground.
 bool IsWhole(const DiggingStageState& stage) {
     if (stage.width <= 0 || stage.height <= 0) return false;
     const size_t count = stage.CellCount();

@@ -67,7 +67,7 @@ struct UserData {
 
     RECORD(UserData);
 
-    // Sets the start of the daily ad limits if the save does not have it.
+    // Sets the `resetDate` of the ad limits to the current time if the save does not have it.
     void AfterLoad();
 
     // Defined in the .cpp file. Otherwise, every source file that copies the record would compile the copying of all its
@@ -83,8 +83,7 @@ struct UserData {
 // The save of a new player.
 UserData NewUserData(Engine::LocalTime now);
 
-// Removes invalid parts that would crash the game. Their features create them again. Returns the names of the removed
-// parts.
+// Resets damaged parts that would crash the game. Returns their names.
 std::vector<std::string> Repair(UserData& data);
 
 }

@@ -69,7 +69,7 @@ Task<> MainFlow::ScatterFlyToTargetResolve::ResolveAsync(IMainRewardItemView& it
         context.getTargetWorld ? context.getTargetWorld(static_cast<MainFlowRewardTargetId>(targetKey)) : from;
     if (hideSourceOnStart) FadeOutSource(item.CanvasGroup(), item.Root());
 
-    // The next reward starts when the last token of this one has flown 80% of its path.
+    // The next reward starts after 80% of the flight time of this reward's last token.
     constexpr float AllowNextResolveFlyCompletionFactor = 0.8f;
     const int32_t count = RandomCount();
     const double delay = scatterDuration + std::max(0.0f, spawnDelay) * static_cast<float>(std::max(0, count - 1)) +

@@ -102,7 +102,8 @@ Arrangement ArrangeLines(const GridSettings& grid, const CenteredRows& rows, int
     return arrangement;
 }
 
-// The largest scale at which one or two rows fit into the group.
+// The largest scale, within the limits of `rows`, at which all rows fit into the group. `longest` is the number of
+// elements in the longest row.
 float FittingScale(const GridSettings& grid, const CenteredRows& rows, int32_t longest, int32_t rowCount) {
     if (!rows.useScaleByCount) return 1;
     const auto fit = [&](float room, float spacing, int32_t number, float cell) {

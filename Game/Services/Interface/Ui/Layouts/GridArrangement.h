@@ -35,13 +35,13 @@ enum class OverflowRowDirection : int32_t { Below, Above };
 ENUM_NAMES(OverflowRowDirection, Below, Above)
 
 struct CenteredRows {
-    bool useCenteredRowDistribution = false;
+    bool useCenteredRowDistribution = false;  // shifts an incomplete row by half a cell
     SingleElementInRowAlignment singleElementAlignment = SingleElementInRowAlignment::Middle;
     OverflowRowDirection overflowDirection = OverflowRowDirection::Below;
     bool useScaleByCount = false;  // enlarges the elements if there are few
     float maxScaleFactor = 1.5f;
     float minScaleFactor = 1;
-    bool usePerRowScaling = false;  // one or two rows, each centred, with the largest scale that fits
+    bool usePerRowScaling = false;  // one or two rows, each aligned on its own, with the largest scale that fits
     int32_t oneRowMaxCount = 2;
 };
 

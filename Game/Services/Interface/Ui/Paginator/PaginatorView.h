@@ -26,9 +26,9 @@ public:
     std::string dotPrefab;
     Engine::Color activeDotColor{1, 1, 1, 1};
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
-    float snapSpeed = 10;        // scrolls this many times the remaining distance per second
-    float snapThreshold = 0.2f;  // a longer swipe turns the page; as a fraction of the scroll range
-    float loopSnapThresholdEase = 0.5f;
+    float snapSpeed = 10;                // scrolls this many times the remaining distance per second
+    float snapThreshold = 0.2f;          // a longer swipe turns the page; as a fraction of the scroll range
+    float loopSnapThresholdEase = 0.5f;  // with `loop`, `snapThreshold` is a fraction of a page, multiplied by this
     bool loop = false;
     RECORD(PaginatorView);
 
@@ -48,7 +48,6 @@ public:
     void JumpToNextPage() { JumpToPage(m_pages.CurrentPage() + 1); }
     void JumpToPreviousPage() { JumpToPage(m_pages.CurrentPage() - 1); }
 
-    // Index of the current page.
     int32_t CurrentPage() const;
 
     bool CanDragTowards(Engine::Vector2 way) const override { return std::abs(way.x) > std::abs(way.y); }

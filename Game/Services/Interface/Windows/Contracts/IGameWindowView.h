@@ -104,9 +104,10 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     Signal<> Activated;
     Signal<int32_t> StepsUpdated;  // passes the number of remaining moves
 
-    // Whether animations or praise are playing on the board. The player cannot use boosters while cards fly.
+    // Whether the board is playing animations. The player cannot use boosters during them.
     virtual void SetPlayingGameplayAnimations(bool isPlaying) = 0;
     virtual bool IsPlayingGameplayAnimations() const = 0;
+    // Whether the board is showing praise.
     virtual void SetPlayingFeedback(bool isPlaying) = 0;
     virtual bool IsPlayingFeedback() const = 0;
 
@@ -138,7 +139,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual void SetWildJokerSelectionButtonState(bool isPopupActive) = 0;
     // Moves the header and the booster buttons off the screen while the counters of the top bar are shown.
     virtual void MakeRoomForCounters(bool areShown) = 0;
-    // A hand points to the joker button.
+    // Shows or hides a hand that points to the joker button.
     virtual void WildJokerTutorial(bool isActive) = 0;
 
     // Lets the hint button bounce, to suggest a hint.

@@ -38,7 +38,7 @@ struct MenuFlowSignals {
     // The main screen is done, and the game must switch to the level or to the mini game.
     MenuRequest PlayRequested;
     MenuRequest MiniGameRequested;
-    Engine::ReactiveProperty<bool> IsRootScreenShown;
+    Engine::ReactiveProperty<bool> IsRootScreenShown;  // whether the main screen is open
     // A level has been opened since the start of the application.
     bool hasLeftLevel = false;
 };

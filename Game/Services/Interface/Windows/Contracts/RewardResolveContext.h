@@ -94,7 +94,7 @@ struct MainFlowRewardResolveContext {
     OnItem onResolveStarted;
     std::function<void(IMainRewardItemView&, int32_t tokenIndex, int32_t tokenCount)> onTokenArrived;
     OnItem onResolveFinished;
-    // The animation of the next reward may start.
+    // Called as soon as the animation of the next reward may start.
     OnItem onAllowNextResolve;
 };
 

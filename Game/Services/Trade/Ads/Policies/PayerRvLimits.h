@@ -7,7 +7,7 @@ namespace Game::Services::Ads::inline Policies {
 enum class PayerRvLimitPlacement : int32_t { OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer };
 ENUM_NAMES(PayerRvLimitPlacement, OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer)
 
-// Daily limits for players who have recently bought something. They replace the usual limits.
+// Daily limits of rewarded ads for players who have recently bought something. They replace the usual limits.
 class IPayerRvLimitPolicyService {
 public:
     virtual ~IPayerRvLimitPolicyService() = default;
@@ -28,7 +28,7 @@ public:
     void CommitOneWatch(PayerRvLimitPlacement) override {}
 };
 
-// The limit that applies to a button for a rewarded ad.
+// The limit that applies to a rewarded ad: the one for recent payers, or the usual one.
 struct EffectiveRvLimit {
     bool canWatchNow = false;
     bool hasVisibleCounter = false;

@@ -6,7 +6,8 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Decides whether a level is dealt so that the player can hardly win it without buying moves.
+// Decides whether the player gets a hard deal of the level, which is likely to leave no possible moves shortly before
+// the end.
 class PaywallService {
 public:
     PaywallService(const Configuration::PaywallConfig& config, Saves::UserDataService& userData, const Engine::Clock& clock)

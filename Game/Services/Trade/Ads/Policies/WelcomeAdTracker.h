@@ -4,7 +4,8 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// The welcome ad is the first one that the main screen requests after a start. It has a cooldown of its own.
+// The welcome ad is the first ad that the main screen requests after the start of the game. It has a cooldown of its
+// own.
 class WelcomeAdTracker {
 public:
     static constexpr std::string_view WelcomePlacement = "main";

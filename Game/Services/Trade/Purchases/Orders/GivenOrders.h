@@ -9,7 +9,8 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// An order whose products were given to the player, and the rewards in them.
+// A paid order that was given to the player, and its rewards. If the order has several products, each has an entry of
+// its own.
 struct GivenOrder {
     std::string id;
     std::vector<Rewards::GameRewardEntry> rewards;
@@ -22,7 +23,7 @@ struct GivenOrdersData {
 
     std::vector<GivenOrder> orders;
     // The rewards that the player saw when starting to pay. `productId` contains the id of the purchase (see
-    // StartPaying). Many players open a checkout page without paying, so only the latest entries are kept.
+    // GivenOrders::StartPaying). Many players open a checkout page without paying, so only the latest entries are kept.
     static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);
@@ -48,12 +49,13 @@ class GivenOrders : public Storage::DataServiceBase<GivenOrdersData>,
 public:
     explicit GivenOrders(Engine::Container& services);
 
-    // Product ids are short ones here. `purchase` identifies a purchase. For the store it is the product id, because the
-    // store sells a product only once at a time. For the web shop it is the transaction id.
+    // StartPaying stores the rewards that the player sees before paying, and EndPaying removes them. `purchase`
+    // identifies the purchase. For the platform's store it is the short product id, because the store sells a product
+    // only once at a time. For the web shop it is the transaction id.
     void StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen);
     void EndPaying(const std::string& purchase);
-    // Until the returned object is destroyed, GetPackContent returns the rewards that the player saw for this product
-    // when starting to pay, even if its contents have changed since.
+    // Until the returned object is destroyed, GetPackContent returns the rewards that were stored by StartPaying, even
+    // if the contents of the product have changed since. `productId` is the short id.
     [[nodiscard]] Engine::DisposableAction UseSeenContents(std::string productId, std::string purchase);
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;

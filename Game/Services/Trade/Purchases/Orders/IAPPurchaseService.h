@@ -29,7 +29,8 @@ public:
     virtual bool IsInitialized() const { return false; }
     // Null if the store does not know the product.
     virtual const StoreProduct* GetProduct(std::string_view) const { return nullptr; }
-    // The first price is formatted for the player. The second one ends with the currency code.
+    // GetProductPrice returns the price as the store formats it, such as "12,50 €". GetProductPriceWithISO returns
+    // "12.50 EUR".
     std::string GetProductPrice(std::string_view productId) const;
     std::string GetProductPriceWithISO(std::string_view productId) const;
 

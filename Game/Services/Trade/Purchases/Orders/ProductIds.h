@@ -7,7 +7,7 @@ namespace Platform {
 struct StoreOrder;
 }
 
-// A product has a short id in the configuration, "noads", and a full id in the store,
+// A product has a short id in the configuration, such as "noads", and a full id in the store, such as
 // "com.velmoragames.quillbrook.noads".
 namespace Game::Services::Purchases::inline Orders {
 inline namespace IAPHelper {

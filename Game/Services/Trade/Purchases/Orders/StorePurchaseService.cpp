@@ -207,7 +207,7 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
         if (m_notifier.PostPurchaseFlushAsync) co_await m_notifier.PostPurchaseFlushAsync();
         for (const auto& [productId, isAnswer] : given) MarkAsBought(productId, isAnswer);
     }
-    // An order that could not be given completely is not confirmed, so the store delivers it again at the next start.
+    // An order that could not be given completely is not confirmed, so the store delivers it again later.
     if (given.size() == order.products.size()) m_store.ConfirmPurchase(order);
     if (purchase) purchase->answer.SetValue(given.contains(awaited));
 }
@@ -219,7 +219,8 @@ std::optional<StorePurchaseService::PurchaseInFlight> StorePurchaseService::Find
     return isOld && !m_inFlight->waitsForLeftover ? std::nullopt : m_inFlight;
 }
 
-// Gives the product unless the player already has it. Returns whether the order may be confirmed to the store.
+// Gives the product, unless this order was given before or the player already owns the non-consumable product. Returns
+// whether the order may be confirmed to the store.
 bool StorePurchaseService::GrantProduct(const StoreOrder& order, const std::string& productId, bool isAwaited) {
     const auto* product = GetProduct(productId);
     const auto* item = Get<Catalogues::IAPStorageDataProvider>().GetItem(productId);

@@ -28,9 +28,9 @@ public:
     const AppChargePendingCheckoutSnapshot* Pending();
     bool HasPending() { return Pending() != nullptr; }
     bool ServerAcknowledged() { return HasPending() && m_pending->serverAcknowledged; }
-    // The page has reported a successful payment.
+    // Whether the page has reported a successful payment.
     bool CheckoutSucceeded() const { return m_hasSucceeded; }
-    // The offer of the last checkout whose result is known.
+    // The offer of the last checkout. Empty until the result of that checkout is known.
     const std::string& ResolvedOfferId() const { return m_resolvedOfferId; }
 
     void MarkOpened(const std::string& offerId, int64_t checkoutId);

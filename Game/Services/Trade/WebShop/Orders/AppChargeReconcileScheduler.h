@@ -6,7 +6,8 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Allows a request to the shop when the player comes back: only if there may be a paid order, and not too often.
+// Allows a request to the web shop when the player comes back to the game: only if there may be a paid order, and not
+// too often.
 class AppChargeFocusReconcileGate : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -16,8 +17,8 @@ private:
     std::optional<double> m_lastEntered;
 };
 
-// Asks the shop for paid orders after the start, when the player comes back to the game, and when a checkout page reports the
-// result of a payment.
+// Asks the web shop for paid orders after the start, when the player comes back to the game, and when a checkout page
+// reports the result of a payment.
 class AppChargeReconcileScheduler : public Velmora::Lifecycle::IApplicationEventsListener, Engine::ServiceUser {
 public:
     explicit AppChargeReconcileScheduler(Engine::Container& services);

@@ -42,7 +42,6 @@ int32_t GetConfirmationDelaySeconds(const AppChargePolicy& policy, int32_t attem
     const auto place = static_cast<size_t>(std::clamp(attempt, 0, static_cast<int32_t>(delays.size()) - 1));
     const float jitter = policy.confirmationJitter;
     const float factor = 1 - jitter + std::clamp(random, 0.0f, 1.0f) * 2 * jitter;
-    // Rounds to the nearest integer, and halves to the even one.
     return std::max(1, static_cast<int32_t>(std::lrint(factor * static_cast<float>(delays[place]))));
 }
 

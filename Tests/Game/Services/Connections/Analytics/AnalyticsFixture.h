@@ -15,7 +15,8 @@
 
 namespace Game::Services::Analytics {
 
-// Records all analytics events as text: the name of each event, and its parameters as JSON.
+// Records each analytics event as a line with its name and its parameters as JSON. The line begins with the name of the
+// analytics service, unless that is `InHouse`.
 struct AnalyticsFixture : testing::Test,
                           Storage::OwnFolder,
                           PlayerParts,
@@ -63,7 +64,7 @@ struct AnalyticsFixture : testing::Test,
     std::vector<std::string> GetAvailableCodesForChange() const override { return codes; }
     bool IsReachable() const override { return isOnline; }
 
-    // The events that `tell` sends.
+    // Calls `tell`. Returns the events that it has sent.
     template <class Tell>
     std::string EventsSentBy(Tell tell) {
         recorded.clear();

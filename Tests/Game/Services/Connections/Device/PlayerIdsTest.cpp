@@ -24,7 +24,7 @@ struct AppsflyerTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(AppsflyerTest, GetsTheUserIdAtTheStartAndAfterEachSignIn) {
+TEST_F(AppsflyerTest, AppsflyerGetsTheUserIdAtTheStartAndWhenItChanges) {
     Wait(save.InitializeAsync());
     int saves = 0;
     const auto saved = save.OnDataChanged([&] { ++saves; });

@@ -127,7 +127,7 @@ TEST_F(LocalNotificationsTest, AFeatureCanRescheduleAndClearItsNotifications) {
     EXPECT_EQ(Scheduled(), "");
 }
 
-TEST(ShippedNotificationsTest, HaveATextForEachType) {
+TEST(ShippedNotificationsTest, EachTypeOfNotificationHasATitleAndABody) {
     const auto config = Configuration::ReadShippedConfiguration().notificationsConfig;
     const auto content = ReadNotificationsContent();
     const auto texts = Localization::ReadShippedTexts("En");

@@ -101,7 +101,7 @@ TEST_F(ShippedCataloguesTest, EveryWidgetOfTheMainScreenHasATemplate) {
     EXPECT_EQ(widgets.LoadPrefabAssetAsync("a new feature", true, memory).Take()->Address(), "Common/Widget");
 }
 
-TEST(RewardsViewLibraryTest, UsesTheLastGeneralTemplateButTheFirstOfAFeature) {
+TEST(RewardsViewLibraryTest, TheLastGeneralTemplateIsUsedButTheFirstOfAFeature) {
     const RewardsViewLibrary library{
         .definitions = {{RewardType::Coins, "old"}, {RewardType::Coins, "new"}, {RewardType::Coins, ""}},
         .featureDefinitions = {

@@ -17,7 +17,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
         co_return;
     }
     Engine::Task<> CloseAsync() override {
-        happened.push_back("again");
+        happened.push_back("closed");
         co_return;
     }
     Engine::Task<> ShowStillOfflineAsync(std::string) override { co_return; }
@@ -71,7 +71,7 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     LevelAvailabilityService service{*this, restore, userProgress, *this, *this, popup, loader, frame};
 };
 
-TEST_F(LevelAvailabilityServiceTest, AsksThePlayerToRetryUntilALevelIsLoaded) {
+TEST_F(LevelAvailabilityServiceTest, ThePlayerIsAskedToRetryUntilALevelIsLoaded) {
     progress.Data().levelProgress = {.levelId = 5, .allCards = {{}}};
     auto main = service.GetActualLevelInfoOrShowDisconnectPopupAsync("main");
     auto other = service.GetActualLevelInfoOrShowDisconnectPopupAsync("other");
@@ -82,15 +82,15 @@ TEST_F(LevelAvailabilityServiceTest, AsksThePlayerToRetryUntilALevelIsLoaded) {
     isOnline = true;
     Bring(std::nullopt);
     Bring(LevelToPlay{.level = {.levelId = 5}});
-    const std::vector<std::string> expected{"load 4", "main: no internet", "again", "loading", "load 4",
-                                            "loaded", "main: no server",   "again", "loading", "load 4",
+    const std::vector<std::string> expected{"load 4", "main: no internet", "closed", "loading", "load 4",
+                                            "loaded", "main: no server",   "closed", "loading", "load 4",
                                             "loaded"};
     EXPECT_EQ(happened, expected);
     EXPECT_TRUE(main.Take().isContinueGame);
     EXPECT_EQ(other.Take().level->level.levelId, 5);
 }
 
-TEST_F(LevelAvailabilityServiceTest, ChecksForTheLastLevelAndForTheOfflineLimit) {
+TEST_F(LevelAvailabilityServiceTest, TheLastLevelAndTheOfflineLimitAreRecognized) {
     userProgress.currentLevel = 99;
     EXPECT_FALSE(service.IsMaxLevelReached());
     userProgress.currentLevel = 100;
@@ -99,7 +99,7 @@ TEST_F(LevelAvailabilityServiceTest, ChecksForTheLastLevelAndForTheOfflineLimit)
     EXPECT_FALSE(service.IsMaxLevelReached());
 
     EXPECT_FALSE(service.CanPlayWithoutInternetOrShowNoInternetPopup("main"));
-    EXPECT_EQ(happened, (std::vector<std::string>{"main: no internet", "again"}));
+    EXPECT_EQ(happened, (std::vector<std::string>{"main: no internet", "closed"}));
     isOnline = true;
     EXPECT_TRUE(service.CanPlayWithoutInternetOrShowNoInternetPopup("main"));
     EXPECT_EQ(happened.size(), 2u);

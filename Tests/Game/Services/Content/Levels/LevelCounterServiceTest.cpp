@@ -27,7 +27,7 @@ struct LevelCounterServiceTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRestartsOfTheGame) {
+TEST_F(LevelCounterServiceTest, LevelsAndAttemptsAreCountedAcrossRestartsOfTheGame) {
     EXPECT_FALSE(Start());
     counter->StartLevel("main");
     counter->LevelInterrupted(7, "lose", "no moves");

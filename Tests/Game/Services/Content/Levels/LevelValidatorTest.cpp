@@ -14,7 +14,7 @@ Level SoundLevel() {
             .cardColumns = {{{"fruit", "Pear"}}}};
 }
 
-TEST(LevelValidatorTest, ReportsEachProblem) {
+TEST(LevelValidatorTest, EachProblemOfALevelIsReported) {
     struct Case {
         void (*spoil)(Level&);
         std::vector<std::string> errors;

@@ -7,7 +7,7 @@
 namespace Game::Services::Localization {
 namespace {
 
-// A fonts service whose download ends when the test says so.
+// A fonts service whose download runs until the test completes `download`.
 struct Letters : IRemoteFontsService {
     std::string remote;
     Engine::TaskSource<bool> download;
@@ -47,7 +47,7 @@ private:
     Engine::Subscription m_changes;
 };
 
-TEST_F(LocalizationManagerTest, UsesTheChosenLanguageOrElseThatOfTheDevice) {
+TEST_F(LocalizationManagerTest, TheGameUsesTheChosenLanguageOrElseThatOfTheDevice) {
     const struct {
         const char* saved;
         const char* device;

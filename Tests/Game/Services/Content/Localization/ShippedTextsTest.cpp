@@ -22,7 +22,7 @@ TEST_P(ShippedTextsTest, EachTextIsTranslatedWithTheSamePlaceholders) {
     const auto english = ReadShippedTexts("En");
     const auto translated = ReadShippedTexts(GetParam());
     for (const auto& [key, text] : english) {
-        // The name of a language is the same in all languages.
+        // Each language is listed by its own name, such as "Deutsch", so these texts are not translated.
         if (key.starts_with("Languages/")) continue;
         const auto found = translated.find(key);
         if (found == translated.end()) {

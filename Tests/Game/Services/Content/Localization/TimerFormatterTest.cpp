@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(TimerFormatBuilderTest, WritesTheTwoLargestUnits) {
+TEST(TimerFormatBuilderTest, ATimeIsWrittenInItsLargestUnitsOrAsAClock) {
     const EnglishTimes times;
     constexpr float Endless = std::numeric_limits<float>::infinity();
     const struct {
@@ -54,7 +54,7 @@ struct TimerFormatterTest : Velmora::FrameworkTest {
     TimerFormatter times{texts, reporter};
 };
 
-TEST_F(TimerFormatterTest, FollowsTheLanguageAndIgnoresInvalidTexts) {
+TEST_F(TimerFormatterTest, TimesFollowTheLanguageAndInvalidFormatsAreReplaced) {
     EXPECT_EQ(times.FormatTime(60, false), "");
     times.InitializeAsync().Take();
     EXPECT_EQ(times.FormatTime(90000, false), "01d 01h");

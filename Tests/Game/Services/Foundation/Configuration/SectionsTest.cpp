@@ -90,13 +90,14 @@ TEST(SectionsTest, TheSearchOrderOfTheMagnetIsReadOnce) {
     EXPECT_EQ(boosters.MagnetCardSearchPriority(), order);
 }
 
-TEST(SectionsTest, FailuresOfAdvertisementsAreReportedUnlessTheirReasonIsDisabled) {
+TEST(SectionsTest, FailuresOfInterstitialsAreReportedUnlessTheirReasonIsDisabled) {
     TechAnalyticsConfig analytics;
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("cooldown"));
     analytics.disabledInterstitialFailReasons = {"cooldown"};
     EXPECT_FALSE(analytics.IsInterstitialFailReasonEnabled("cooldown"));
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("Cooldown"));
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled(""));
+    // A later list has no effect until the game is restarted.
     analytics.disabledInterstitialFailReasons = {"no_fill"};
     EXPECT_FALSE(analytics.IsInterstitialFailReasonEnabled("cooldown"));
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("no_fill"));
@@ -112,7 +113,7 @@ TEST(SectionsTest, ARangeIncludesItsFirstAndLastLevel) {
     }
 }
 
-TEST(SectionsTest, PacksOfTheShopAreFound) {
+TEST(SectionsTest, APackOfTheShopIsFoundByAPartOfItsId) {
     const auto shop = Read<ShopConfig>(R"({"shopBlocks": {"replacementPacks": [{"id": "big_pack_a"}, {"id": "big_pack_b"}],
         "coinPacks": [{"id": "RewardedCoinPack"}, {"id": "free_rewardedcoinpack_2"}]}})");
     EXPECT_EQ(shop.GetReplacedPack("big_pack"), &shop.shopBlocks.replacementPacks[0]);

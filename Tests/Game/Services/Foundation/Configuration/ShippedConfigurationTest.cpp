@@ -151,7 +151,7 @@ TEST_F(ShippedConfigurationTest, TheWeeklyOffersDoNotOverlap) {
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
 
-// `FeaturesTest` compares these ids with those of the features themselves.
+// `FeaturesTest` compares the ids in the configuration with those of the features in the code.
 TEST_F(ShippedConfigurationTest, IdsAreTheSameInAllSections) {
     const auto features = SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id);
     for (const auto& entry : configs.liveOpsConfig.liveOpsEntries) {
@@ -307,8 +307,8 @@ struct Builder {
 struct BuilderTest : ShippedConfigurationTest, testing::WithParamInterface<Builder> {};
 INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Builder{7, 12, 2}));
 
-// Simulates a player who reaches level 10 and builds as soon as they have enough stars. They get the stars only from
-// daily rewards and crowns. Other events would give more.
+// Simulates a player who builds as soon as they have enough stars. They get stars only from daily rewards, crowns and
+// the XP of their buildings. Other events would give more.
 TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
     const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
     // Crowns for an average win. A win at the second try gives fewer.

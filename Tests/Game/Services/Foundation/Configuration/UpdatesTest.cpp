@@ -106,13 +106,13 @@ struct TrialConfig {
 };
 RECORD_MEMBERS(TrialConfig, "Tests.TrialConfig", minLevel, prize)
 
-// A phone with the game's configuration services.
 struct UpdatesTest : testing::Test {
     struct Announcements : IRemoteConfigUpdateHandler {
         int count = 0;
         void OnConfigUpdated(ConfigUpdateResult) override { ++count; }
     };
 
+    // A phone with the game's configuration services.
     struct Game : Velmora::Phone {
         explicit Game(Velmora::TestBackend& testBackend) : Phone(testBackend) {
             logging.globalLogger.isLogging = true;
@@ -201,7 +201,7 @@ TEST_F(UpdatesTest, TheGameStopsAskingForANewConfigurationAfterAWhile) {
     EXPECT_EQ(Checks(), checks);
 }
 
-TEST_F(UpdatesTest, TheValueOfTheFirstInterstitialIsSentToTheBackend) {
+TEST_F(UpdatesTest, TheValueOfTheFirstInterstitialIsKeptAndUpdatesTheConfiguration) {
     {
         Game game(backend);
         game.Runner();

@@ -7,8 +7,8 @@
 namespace Game::Services::Saves {
 namespace {
 
-// The members of records in old saves, in the order of their files. A member is written as TYPE:NAME. NAME is its name in
-// the current save, or empty if the current save does not have it. Types:
+// The members of the records in old saves, in the order in which they are stored. A member is written as TYPE:NAME.
+// NAME is its name in the current save, or empty if the current save does not have it. Types:
 //   b bool   i int32   l int64   f float   d double   t time   s text   B bytes   I ten int32   F ten floats
 //   {X} a record   [X] a list with one record
 // A record whose name begins with * stores its number of members in four bytes instead of one.
@@ -231,7 +231,7 @@ struct FormerUserDataTest : Storage::StorageFixture {
                               [this](const std::string& key, const std::string& value) { report[key] = value; });
         return Wait(loader.LoadAsync());
     }
-    // Replaces the files on the device with these, and loads the save.
+    // Replaces the save files on the device with `main` and `backup`, and loads the save.
     UserData Load(const std::string& main, const std::string& backup = "") {
         std::filesystem::remove_all(folder / "Data");
         if (!main.empty()) folder.Write("Data/playerSaveData.bin", main);

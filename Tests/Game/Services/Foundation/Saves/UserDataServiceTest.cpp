@@ -51,7 +51,7 @@ TEST_F(UserDataServiceTest, ManyChangesAreSavedOnceAndAgainWhenThePlayerLeaves) 
     EXPECT_EQ(KeptLevel(), 7);
 }
 
-TEST_F(UserDataServiceTest, KeepsTheRecordOfAFeature) {
+TEST_F(UserDataServiceTest, TheRecordOfAFeatureIsKeptEvenByVersionsWithoutIt) {
     TrialData& trial = saves.Data<TrialData>();
     trial.wins = 3;
     Wait(saves.SavePlayerDataAsync());
@@ -107,7 +107,7 @@ TEST_F(UserDataServiceTest, DeletingTheSaveResetsThePlayer) {
     EXPECT_EQ(KeptLevel(), 0);
 }
 
-TEST_F(UserDataServiceTest, CountsHowOftenAnOfferWasShownAtEachPlacement) {
+TEST_F(UserDataServiceTest, TheSaveCountsHowOftenAnOfferWasShownAtEachPlacement) {
     auto& shows = saves.Data().offerShowIterationData;
     EXPECT_EQ(GetShowTimes(shows, "pack", "shop"), 0);
     for (const int32_t times : {1, 2}) EXPECT_EQ(RegisterShow(shows, "pack", "shop"), times);

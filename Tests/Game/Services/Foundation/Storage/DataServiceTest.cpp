@@ -57,7 +57,7 @@ struct DataServiceTest : StorageFixture {
         frame.Run(seconds);
         worker.Finish();
     }
-    // The player turns to another application.
+    // The player switches to another application.
     void Leave() { windowEvent.Fire(Engine::Drawing::FocusEvent{false}); }
     void FillDisk() {
         std::filesystem::create_directories(folder / "Data");
@@ -232,7 +232,7 @@ TEST_F(DataServiceTest, OtherSavesWaitUntilAStagedRecordIsConfirmedOrDiscarded) 
     }
 }
 
-TEST_F(DataServiceTest, PendingChangesAreWrittenIfAStagedRecordIsDropped) {
+TEST_F(DataServiceTest, PendingChangesAreWrittenIfStagingFailsOrTheStagedRecordIsDropped) {
     service.Data().level = 2;
     service.RequestSave();
     FillDisk();

@@ -29,7 +29,7 @@ TEST_F(GameFileStorageTest, EachFormatKeepsARecord) {
     EXPECT_TRUE(log.Has("Information: [StorageService] Loaded key 'score' (format: MemoryPack)"));
 }
 
-TEST_F(GameFileStorageTest, AMissingRecordIsAFailureWithoutAnException) {
+TEST_F(GameFileStorageTest, AMissingRecordOrAWrongFormatIsAFailureWithoutAnException) {
     Wait(storage.WriteAsync("score", Score{}, FormatType::Json));
     for (const auto& [key, status] : {std::pair{"none", "NotFound"}, std::pair{"score", "WrongContentType"}}) {
         const auto read = Wait(storage.ReadAsync<Score>(key, FormatType::EncryptedJson));

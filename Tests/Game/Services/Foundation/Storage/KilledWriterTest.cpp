@@ -12,7 +12,7 @@
 namespace Game::Services::Storage {
 namespace {
 
-// Contains the number of the save many times, so that the test can detect a partly written record.
+// Repeats the number of the day many times, so that the test can detect a partly written record.
 struct Diary {
     int32_t day = 0;
     std::vector<int32_t> days;

@@ -80,7 +80,7 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordIsReplacedByItsCopyOrThePreviousRe
     Damage("Data/purse2.bin.copy");
     EXPECT_EQ(Load(), 90);
 
-    // Without any copy, the record of the former version is migrated again.
+    // If no readable copy is left, the record of the former version is migrated again.
     Damage("Data/purse2.bin");
     Damage("Data/purse2.bin.copy");
     loader.former = Purse{70};

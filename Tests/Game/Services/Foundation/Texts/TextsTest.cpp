@@ -15,7 +15,7 @@ TEST(TextsTest, NumbersAreGroupedByThousands) {
     for (const auto& [number, text] : cases) EXPECT_EQ(ToGroupedString(number), text);
 }
 
-TEST(TextsTest, TextsOfCardsBreakAtTheirMarks) {
+TEST(TextsTest, TextsOfCardsBreakAtTheirTags) {
     const struct {
         std::string text, broken, whole;
     } cases[] = {

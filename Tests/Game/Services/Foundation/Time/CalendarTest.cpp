@@ -7,7 +7,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(CalendarTest, ReadsDaysAndTimesOfConfiguration) {
+TEST(CalendarTest, WeekdaysAndTimesOfDayAreRead) {
     for (const std::string text : {"mon", "Mon", "MON"}) EXPECT_EQ(ParseWeekday(text), std::chrono::Monday);
     EXPECT_EQ(ParseWeekday("SUN"), std::chrono::Sunday);
     for (const std::string text : {"", "MONDAY", " MON", "UNM"}) EXPECT_FALSE(ParseWeekday(text)) << text;
@@ -28,7 +28,7 @@ TEST(CalendarTest, StrictFunctionsThrowForInvalidText) {
     EXPECT_THROW(ParseTimeExactOrThrow("9:30", "hh\\:mm"), std::invalid_argument);
 }
 
-TEST(CalendarTest, ReadsDurations) {
+TEST(CalendarTest, DurationsAreRead) {
     EXPECT_EQ(TryParseTime("9:30"), Engine::Ticks(9h + 30min));
     EXPECT_EQ(TryParseTime(" -1.02:03:04.5 "), -Engine::Ticks(26h + 3min + 4500ms));
     EXPECT_EQ(TryParseTime("2"), Engine::Ticks(48h));
@@ -45,7 +45,7 @@ TEST(CalendarTest, ASavedTimeBecomesAnInstant) {
     EXPECT_EQ(ToUnixSecondsFromUtc(unspecified), ToUnixSeconds(Engine::ToUtc(Engine::LocalTime(noon.time_since_epoch()))));
 }
 
-TEST(CalendarTest, ConvertsUnixTime) {
+TEST(CalendarTest, UnixTimeIsConvertedInBothDirections) {
     EXPECT_EQ(FromUnixSeconds(86400), Engine::UtcTime(std::chrono::sys_days(1970y / 1 / 2)));
     for (const int64_t seconds : {int64_t{0}, int64_t{-62'135'596'800}, int64_t{253'402'300'799}}) {
         EXPECT_EQ(ToUnixSeconds(FromUnixSeconds(seconds)), seconds);

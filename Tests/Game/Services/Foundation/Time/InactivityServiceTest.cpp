@@ -7,7 +7,7 @@ namespace {
 
 struct InactivityServiceTest : Velmora::FrameworkTest {
     InactivityService service{frame};
-    // The signals, each with the seconds after which it was fired, such as "idle 15 bounce 15".
+    // The fired signals, each with the seconds since `start`, such as "idle 15 bounce 15".
     std::string heard;
     double start = clock.Seconds();
     std::vector<Engine::Subscription> subscriptions;
@@ -38,7 +38,7 @@ struct InactivityServiceTest : Velmora::FrameworkTest {
 };
 
 TEST_F(InactivityServiceTest, BouncesAreRequestedWhileThePlayerIsInactive) {
-    EXPECT_EQ(After(60), "") << "there is no level";
+    EXPECT_EQ(After(60), "") << "no level has started yet";
     service.Start();
     start = clock.Seconds();
     EXPECT_EQ(After(10), "");

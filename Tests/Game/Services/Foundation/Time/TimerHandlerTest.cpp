@@ -11,7 +11,7 @@ using Engine::Drawing::FocusEvent;
 
 struct TimerHandlerTest : Velmora::FrameworkTest {
     TestServerTime serverTime{frame};
-    std::vector<double> late;
+    std::vector<double> late;  // how late each tick was, in seconds
     int ends = 0;
     std::unique_ptr<TimerHandler> timers =
         std::make_unique<TimerHandler>(frame, serverTime, container.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
@@ -51,7 +51,7 @@ TEST_F(TimerHandlerTest, AfterALongFrameATimerTicksOnceOrCatchesUp) {
     Step(10.5);
     EXPECT_EQ(late.size(), 9u);
     EXPECT_EQ(late[1], 9.5);
-    EXPECT_EQ(late[8], 2.5) << "at most eight ticks in a frame, the others are dropped";
+    EXPECT_EQ(late[8], 2.5) << "`one` ticks once, and `each` at most eight times in a frame";
     late.clear();
     Step(0.5);
     EXPECT_TRUE(late.empty());

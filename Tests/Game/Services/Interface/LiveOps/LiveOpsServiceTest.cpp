@@ -38,7 +38,7 @@ struct Feature : ILiveOps {
     Engine::Frame& frame;
     std::string& told;
     bool isAvailable = true;
-    std::string broken;  // the step that fails
+    std::string broken;  // the call that fails: "init", "enable", "disable" or "available"
 };
 
 struct LiveOpsServiceTest : Velmora::FrameworkTest {
@@ -74,7 +74,7 @@ struct LiveOpsServiceTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(LiveOpsServiceTest, StartsFeaturesOneAfterTheOtherInTheirOrder) {
+TEST_F(LiveOpsServiceTest, FeaturesStartOneAfterTheOtherInTheirOrder) {
     Add("race");
     Add("quest");
     Add("offer");
@@ -221,7 +221,7 @@ TEST_F(LiveOpsServiceTest, RequestsForTheSameFeatureWaitForEachOther) {
     auto again = service->EnableAsync("race");
     Run(1.5);
     EXPECT_EQ(player.Take(), LiveOpsState::Enabled);
-    // The feature is still being enabled. DisableAsync waits for that, and the next EnableAsync waits for DisableAsync.
+    // "race" is still being enabled. DisableAsync waits for that, and the next EnableAsync waits for DisableAsync.
     auto disable = service->DisableAsync("race");
     Run(1);
     EXPECT_EQ(again.Take(), LiveOpsState::Enabled);

@@ -51,7 +51,7 @@ struct CoveringWindowsTest : testing::Test {
     bool IsLoadingScreenOpen() { return player.IsOpen(GameWindowsNames::LoadingScreen); }
 };
 
-TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndUntilAllHaveReleasedIt) {
+TEST_F(CoveringWindowsTest, TheLoadingScreenStaysForASecondAndUntilItsLastRelease) {
     const auto opened = OpenStartup();
     TaskSource<> first, last;
     loading.Acquire();
@@ -59,7 +59,7 @@ TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndUntilAllHaveReleasedI
     player.Wait(0.3);
     EXPECT_TRUE(IsLoadingScreenOpen());
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::StartupLoadingScreen))
-        << "the loading screen replaces the loading window of the application's start";
+        << "the loading screen replaces the startup loading screen";
     EXPECT_TRUE(banner.IsSuppressed());
 
     loading.Release(first);
@@ -78,7 +78,7 @@ TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndUntilAllHaveReleasedI
     EXPECT_TRUE(tooOften.IsDone());
 }
 
-TEST_F(CoveringWindowsTest, LoadingScreenStaysIfItIsAcquiredBeforeItHasClosed) {
+TEST_F(CoveringWindowsTest, TheLoadingScreenStaysIfItIsAcquiredBeforeItHasClosed) {
     TaskSource<> gone;
     loading.Acquire();
     loading.Acquire();
@@ -112,7 +112,7 @@ TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
     EXPECT_FALSE(other.Get<Velmora::Ads::BannerSuppressionService>().IsSuppressed());
 }
 
-TEST_F(CoveringWindowsTest, SpinnerIsSharedAndAlwaysCloses) {
+TEST_F(CoveringWindowsTest, TheSpinnerIsSharedAndAlwaysCloses) {
     auto& spinner = player.Get<Popups::LoaderWithSpinnerPopupService>();
     const WindowId id = Popups::LoaderWithSpinnerPopupService::RegistrationId;
     EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "nothing to close";
@@ -133,7 +133,7 @@ TEST_F(CoveringWindowsTest, SpinnerIsSharedAndAlwaysCloses) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-TEST_F(CoveringWindowsTest, OpeningOrClosingTheNoInternetPopupTwiceFails) {
+TEST_F(CoveringWindowsTest, OpeningAnOpenNoInternetPopupOrClosingAClosedOneFails) {
     auto& popup = player.Get<Popups::NoInternetPopupService>();
     const WindowId id = Popups::NoInternetPopupService::RegistrationId;
     const auto messageOf = [](Engine::Task<> task) {

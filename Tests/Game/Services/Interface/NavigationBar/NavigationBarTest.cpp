@@ -55,7 +55,7 @@ TEST_F(NavigationBarTest, AnActivityCanEndAfterTheFeatureFlagHasChanged) {
     EXPECT_THROW(navigation.EndActivity(), std::logic_error);
 }
 
-TEST_F(NavigationBarTest, HasAButtonForEachAvailableTab) {
+TEST_F(NavigationBarTest, EachAvailableTabHasAButton) {
     SetHasBar(true);
     const auto loaded = navigation.InitializeAsync(player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
     auto& screen = player.application.templates.Create("Gallery/Widgets", player.application.world.Root());

@@ -128,7 +128,7 @@ TEST_F(UiKitTest, InALoopTheFirstPageFollowsTheLast) {
     pages.PreviousPage();
     EXPECT_EQ(pages.CurrentPage(), 2);
     Run(2);
-    // The view has moved from the copy of the page to the page itself.
+    // The row begins and ends with copies of pages. The view has jumped from a copy to the page itself.
     EXPECT_EQ(position(), 4);
     pages.NextPage();
     Run(2);

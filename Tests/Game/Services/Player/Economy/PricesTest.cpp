@@ -97,7 +97,7 @@ TEST_F(PricesTest, ABoosterIsOwnedOrCostsCoinsOrAnAd) {
 
 TEST_F(PricesTest, RewardedAdsHaveADailyLimit) {
     auto& limits = Get<RewardedAdsLimitationServices>();
-    configs.featureFlags = {};  // the same limits in every level
+    configs.featureFlags = {};  // without AdaptiveAds, the limits are the same in every level
     configs.softCurrencyConfig.rewardLimitAmount = 2;
     clock.SetUtcNow(std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(23));
     limits.Initialize();

@@ -151,8 +151,8 @@ TEST_F(RewardsTest, ADeletionIncludesPendingRewards) {
 TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {
     std::filesystem::remove_all(folder / "Data");
     using namespace std::string_literals;
-    folder.Write("Data/pending_rewards.bin",
-                 "\1\3\0\0\0\xff\3\1\0\0\0\0\0\0\0\x32\0\0\0\2\1\0\0\0\1\0\0\0"s);  // none, 50 coins, coins without a number
+    // Null, 50 coins, and coins without an amount.
+    folder.Write("Data/pending_rewards.bin", "\1\3\0\0\0\xff\3\1\0\0\0\0\0\0\0\x32\0\0\0\2\1\0\0\0\1\0\0\0"s);
     PlayerParts player(folder.Path());
     player.Start();
     EXPECT_EQ(player.CoinsInSave(), 50);

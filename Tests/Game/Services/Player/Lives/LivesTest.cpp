@@ -22,7 +22,7 @@ struct LivesPlayer : PlayerParts {
                                .canRestoreLivesByAds = true,
                                .adsLimitEnable = true,
                                .adsLimitInDay = 2};
-        configs.featureFlags = {};  // the same limits in every level
+        configs.featureFlags = {};  // without AdaptiveAds, the limits are the same in every level
         onRequest = requests.NotificationRescheduleRequested.Subscribe([this] { ++plannings; });
     }
 
@@ -94,11 +94,11 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
     };
     const Case cases[] = {
         {"not long enough", 2, 0, 1799, 2, 1},
-        {"exactly one step", 2, 0, 1800, 3, 1800},
+        {"exactly the time for one life", 2, 0, 1800, 3, 1800},
         {"the remaining time counts for the next life", 3, 0, 2500, 4, 1100},
         {"not more than the maximum", 2, 600, 7200, 5, 0},
         {"a clock that was set back", 2, 0, -300, 2, 2100},
-        {"a clock that was wrong by years", 2, 0, -400 * Day, 2, 1800},
+        {"a clock that was set back by more than a year", 2, 0, -400 * Day, 2, 1800},
     };
     for (const auto& [story, lives, waited, away, livesThen, next] : cases) {
         SCOPED_TRACE(story);
@@ -232,7 +232,7 @@ TEST_F(LivesTest, AdsGiveLivesUpToADailyLimit) {
     player->StayAway(Day);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 
-    // Midnight passes while the game is open, after the phone has slept earlier that day.
+    // Midnight passes while the game is open. Earlier that day, the game was in the background.
     player->StayAway(6 * 60 * 60);
     player->saved.purchasesByAdsInDay = 2;
     player->RunFor(17 * 60 * 60);

@@ -17,7 +17,7 @@ namespace {
 
 using enum ReviveOfferType;
 
-TEST(ReviveMovesOfferTest, MovesAreRoundedUpToFiveAndLimited) {
+TEST(ReviveMovesOfferTest, MovesAreRoundedUpToAMultipleOfFiveAndLimited) {
     const auto moves = [](float coefficient, int32_t cards, int32_t atMost) {
         return CalculateReviveMoves({.reviveOfferMovesCoefficient = coefficient, .reviveOfferLimitMoves = atMost}, cards);
     };

@@ -26,7 +26,7 @@ struct EmailSenderTest : Velmora::FrameworkTest {
     EmailSender sender{{user, buildInfo, texts, levels, device}, "help@example.org", urls, logger};
 };
 
-TEST_F(EmailSenderTest, AMailContainsTheDataThatTheSupportNeeds) {
+TEST_F(EmailSenderTest, AMailContainsTheDataThatTheSupportTeamNeeds) {
     const auto id = sender.TrySend("Lost 50% & more");
     ASSERT_TRUE(id);
     const std::string start = "mailto:help@example.org?subject=Quillbrook%20Deck%20-%20Lost%2050%25%20%26%20more&body=";

@@ -69,7 +69,7 @@ TEST_F(PlayerSupportTest, EachPlayerGetsTheGiftOfTheirVersionOnce) {
     service.CheckAndGiftCompensationIfNeededAsync().Take();
     EXPECT_EQ(data.userProgress.coinsCount, 600);
 
-    // The game was closed while the popup was open.
+    // If the game was closed while the popup was open, the next start adds the coins without another popup.
     data.compensationData.compensations[0].received = false;
     service.CheckAndGiftCompensationIfNeededAsync().Take();
     EXPECT_EQ(data.userProgress.coinsCount, 1100);

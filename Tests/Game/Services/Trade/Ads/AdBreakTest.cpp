@@ -65,7 +65,7 @@ TEST_F(AdBreakTest, ALevelHasALimitOfAdBreaks) {
     using enum AdBreakTriggerType;
     configs.adsBreakConfigs.timeOutSec = 0;
     configs.adsBreakConfigs.adsLevelDifficulties = {{static_cast<int32_t>(LevelDifficulty::Easy), 1}};
-    // An ad that could not be shown counts, too.
+    // An ad that could not be shown also counts towards the limit.
     ads.isWatched = false;
     EXPECT_EQ(Try(RestoreStock), "");
     ads.isWatched = true;
@@ -77,7 +77,7 @@ TEST_F(AdBreakTest, ALevelHasALimitOfAdBreaks) {
     EXPECT_EQ(Try(RestoreStock), "shown");
 }
 
-TEST_F(AdBreakTest, TheBreakIsAnnouncedAndTheLevelGoesOn) {
+TEST_F(AdBreakTest, AnAdBreakIsAnnouncedAndThenTheLevelContinues) {
     auto adBreak = breaks.TryShowAdBreak(AdBreakTriggerType::RestoreStock, {});
     player.Wait(0.3);
     EXPECT_TRUE(breaks.InProgress());
@@ -95,7 +95,7 @@ TEST_F(AdBreakTest, TheBreakIsAnnouncedAndTheLevelGoesOn) {
     EXPECT_FALSE(player.IsOpen(Windows::GameWindowsNames::AdBreak) || breaks.InProgress());
 }
 
-TEST(HouseAdTest, WatchingToTheEndEarnsTheReward) {
+TEST(HouseAdTest, OnlyAnAdWatchedToTheEndEarnsTheReward) {
     TestPlayer player;
     auto& house = player.Get<Notices::HouseAds>();
     auto left = house.ShowAsync(true);

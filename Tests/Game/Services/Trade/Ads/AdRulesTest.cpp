@@ -134,7 +134,8 @@ TEST_F(AdRulesTest, ARewardedAdStartsACooldownForInterstitials) {
     EXPECT_EQ(Ask("win"), "cooldown_rv_inter");
     Later(30);
     EXPECT_EQ(Ask("win"), "shown");
-    // Players who have removed the ads can still earn rewards. Testers get rewards without an ad.
+    // Players who have removed the ads can still earn rewards. Testers can switch rewarded ads off and get the rewards
+    // without an ad.
     Data().shopData.adsRemoved = true;
     EXPECT_TRUE(ads.ShowRewardedVideoAsync({}).Take());
     ads.SetRewardedState(false);
@@ -202,7 +203,7 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
     configs.adsConfig.interCooldown = 1;
     EXPECT_EQ(policy->ResolveGeneralInterPolicy().interCooldown, 1);
     SetFlag(Configuration::FeatureFlags::AdaptiveAds, true);
-    EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 0);  // no entry at all
+    EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 0);  // the adaptive rules have no entries
 
     using Buckets = std::vector<std::array<int32_t, 3>>;  // from, to, cooldown
     const struct {

@@ -24,7 +24,7 @@ struct Device : Storage::StorageParts {
         return task.Take();
     }
 
-    // Stores one version of the level after the other, until the process is killed.
+    // Keeps storing new versions of the level until the process is killed.
     [[noreturn]] void Download(std::atomic<int>& begun) noexcept {
         for (int version = 0;; ++version) {
             begun = version;

@@ -68,7 +68,7 @@ TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
     Start(false);
     EXPECT_EQ(run->Play(0), "old");
 
-    // The connection breaks halfway, or the response is not a level.
+    // The download fails, or the response is not a level.
     const std::string bundle = TestContent::Bundle({1, "new"});
     const std::string header = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(bundle.size()) + "\r\n\r\n";
     const std::pair<std::string, std::string_view> answers[] = {
@@ -81,7 +81,7 @@ TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
         const auto file = ContentFile::Find("en", "1.assetbundle");
         Engine::Web::CannedServer canned({answer});
         Start();
-        run->live.Finish(run->server.HashOf(*file, 5));  // from the real server
+        run->live.Finish(run->server.HashOf(*file, 5));  // loads the manifest from the real server
         run->configuration.contentDownloadConfig.baseUrl = canned.Url();
         std::vector<std::string_view> errors;
         const auto reported = run->server.downloadFinished.Subscribe(
@@ -136,7 +136,7 @@ TEST_F(LevelContentTest, AListWithoutLevelsIsIgnored) {
 
 TEST_F(LevelContentTest, TheManifestIsDownloadedOnlyWhenItHasChanged) {
     content.Write({{1, "old"}});
-    // At the first start only the hash of the manifest arrives. The next start must request the manifest again.
+    // The first request for the manifest fails, although its hash has arrived. The manifest must be requested again.
     backend.SimulateFault({.route = "FilesManifest.json", .status = 503});
     Start();
     EXPECT_TRUE(run->provider.BasicMapLevels().empty());
@@ -232,7 +232,7 @@ TEST_F(LevelContentTest, AnInvalidEntryOfTheListAffectsNoOtherLevel) {
     EXPECT_EQ(run->provider.LevelID(), 2);
 }
 
-TEST_F(LevelContentTest, TheLanguageChangesOnlyIfItsLevelIsAvailable) {
+TEST_F(LevelContentTest, TheLanguageChangesOnlyIfTheNewOneHasTheLevel) {
     shipped.Write({{1, "one"}, {2, "two"}}, "IncludedBasicLevelMap");
     TestContent(device / "Application/DE", TestContent::Form::Sealed).Write({{1, "eins"}}, "IncludedBasicLevelMap");
     Start(false);

@@ -75,7 +75,7 @@ std::string FormerRecord(int32_t levelId, int32_t streakMembers = 2) {
     AddCards(bytes);
     bytes.Ints({12, 18, 2, 99}).Text("hash").Int(-1).Byte(2).Ints({17, 3, 4});
     bytes.Int(-1);          // no puzzle cards
-    bytes.ByteRow({3, 2});  // golden cards, without the number of members
+    bytes.ByteRow({3, 2});  // golden cards; this record is stored without its number of members
     bytes.Int(1);
     bytes.Int(2).ByteRow({9, 9}).Int(-1);  // members that are no longer used
     bytes.Byte(streakMembers).Ints({1, 5});
@@ -103,7 +103,7 @@ struct FormerLevelProgressTest : Storage::StorageFixture {
     }
 };
 
-TEST_F(FormerLevelProgressTest, IsConvertedToTheCurrentRecord) {
+TEST_F(FormerLevelProgressTest, AFormerRecordIsConvertedToTheCurrentFormat) {
     folder.Write("Data/playerLevelProgress.bin", FormerRecord(42));
     const LevelProgressData data = Load();
     const std::string json = Serialize(data);
@@ -119,7 +119,7 @@ TEST_F(FormerLevelProgressTest, IsConvertedToTheCurrentRecord) {
         R"("goldenCardLevel":{"totalGoldenCards":3,"bonusActivatedGoldenCards":2},"paidRestoreCount":1,)",
         R"("inGameStreakProgress":{"currentStreak":5,"currentStage":1},"attemptCount":8,"streakStageCompleted":0)",
     };
-    for (const char* part : parts) EXPECT_NE(json.find(part), std::string::npos) << part << "\\n" << json;
+    for (const char* part : parts) EXPECT_NE(json.find(part), std::string::npos) << part << "\n" << json;
     EXPECT_EQ(report["level_progress_data_migration_status"], "success");
 
     // Once the new record exists, the old one is ignored.
@@ -140,7 +140,7 @@ TEST_F(FormerLevelProgressTest, ADamagedRecordIsReplacedByItsCopy) {
     } cases[] = {
         {"cut short", whole.substr(0, whole.size() / 2)},
         {"more members than bytes", damaged(0, 0x7fffffff)},
-        {"a list of two thousand million numbers", damaged(ListOfStacks, 0x7fffffff)},
+        {"a list of two billion numbers", damaged(ListOfStacks, 0x7fffffff)},
         {"a list of negative length", damaged(ListOfStacks, -2)},
         {"a streak with a third member", FormerRecord(42, 3)},
         {"no record", Bytes().Int(-1).all},

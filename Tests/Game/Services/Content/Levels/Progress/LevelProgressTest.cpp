@@ -50,7 +50,7 @@ struct PlayedLevel {
         controller->Update();
     }
 
-    // Makes the first possible move. Every third turn can make another one, so that the level is won in the end.
+    // Makes the first possible move, or in every third turn sometimes a later one, so that the level is won in the end.
     void Move(int turn) {
         const std::vector<Core::MoveData> moves = controller->ActionsTree().PossibleMoves();
         if (moves.empty()) return;
