@@ -20,7 +20,8 @@ constexpr char32_t softHyphen = 0xAD;
 // Height of pictures in a text, as a fraction of the font size. They are centred on the capital letters.
 constexpr float pictureHeight = 1.2f;
 
-// Words are broken at soft hyphens if the text would otherwise be smaller than this fraction of its size with hyphens.
+// Words are only broken at soft hyphens if this makes the text clearly larger: its size without hyphens must be below
+// this fraction of its size with hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
@@ -34,7 +35,7 @@ bool IsIdeograph(char32_t c) {
 // Katakana is used for foreign words, which aren't broken.
 bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
 
-// Closing brackets, full stops, long marks and small kana may not start a line.
+// Closing brackets, punctuation, the long vowel mark (ー) and small kana may not start a line.
 bool StaysBehind(char32_t c) {
     return std::u32string_view(
                U"、。，．・：；！？）］｝〕〉》」』】”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々…‥%％,.!?:;)]}")
@@ -96,7 +97,8 @@ Vector2 TextLayout::Measure(std::string_view text, const TextStyle& style, float
     return layout.m_bounds.Size();
 }
 
-// Splits the text into runs with one look, one font and one script, because HarfBuzz can only shape such runs.
+// Splits the text into runs with one look. Each run also has one font and one script, because HarfBuzz can only shape
+// such runs.
 void TextLayout::ReadPieces() {
     m_pieces.clear();
     const auto [characters, spans] = ReadMarkup(m_text, m_style);

@@ -147,9 +147,9 @@ inline TweenWait Tween::Ended(CancellationToken token, IfCancelled ifCancelled) 
 // Several tweens and callbacks on one timeline. First add them, then set the options of the whole sequence:
 // `tweens.NewSequence(life).Append(up).Call(swap).Append(down).Looped(2)`.
 //
-// The sequence controls the time of the tweens in it. Each time it moves forwards past the end of a tween, it calls the
-// callbacks for this end. If the sequence ends early, all tweens that it hasn't passed end too. If a tween ends early,
-// for example because its object was destroyed, the other tweens continue.
+// The sequence controls the time of the tweens in it. Each time it moves forwards past the end of a tween, it calls that
+// tween's `OnComplete` and `OnEnd` callbacks. If the sequence ends early, the tweens that haven't reached their end are
+// ended with it. If a tween ends early, for example because its object was destroyed, the other tweens continue.
 class Sequence : public Tween {
 public:
     Sequence() = default;

@@ -134,7 +134,7 @@ void SceneState::Release() {
 
 Task<> GameplayState::EnterAsync(MemoryContext memory, CancellationToken token) {
     co_await GameState::EnterAsync(memory, std::move(token));
-    Get<MenuFlowSignals>().hasLeftLevel = true;
+    Get<MenuFlowSignals>().hasOpenedLevel = true;
     m_wishes = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayUIStateEvent>([this](const auto& wish) {
         if (wish.state == Services::Levels::GameplayState::Home) m_home.SetValue();
     });

@@ -19,7 +19,7 @@ struct AssetMetadata {
     std::string custom;
     std::string hash;  // SHA-256 of the file; empty if unknown
     std::string key;
-    std::string path;  // the complete URL in results of AssetServiceClient
+    std::string path;  // relative in the backend's answer; AssetServiceClient returns a complete URL
     int64_t sizeBytes = 0;
     int32_t version = 0;
     RECORD(AssetMetadata);

@@ -17,8 +17,8 @@ struct FeatureAssetCatalogEntry {
     std::string ToString() const { return feature + "-" + variant + "-" + key; }
 };
 
-// The backend's keys for the variants of features. They come from the configuration at the start, and features can add
-// more.
+// Each variant of a downloadable feature is a bundle on the server. This catalog knows the key by which the backend
+// finds it. The keys come from the configuration and from the features themselves.
 class FeatureAssetCatalog {
 public:
     // Returns false and changes nothing if the variant already has a key.

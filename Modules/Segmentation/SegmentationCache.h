@@ -8,11 +8,11 @@
 
 namespace Velmora::Segmentation {
 
-// The last configuration, compressed in a file, for the next start. Errors are only logged, because the game also runs
+// The last configuration, compressed in a file, for the next start. Errors are not thrown, because the game also runs
 // without the cache. An unreadable file counts as missing.
 class SegmentationCache {
 public:
-    // Creates a cache that stores nothing, for platforms without files.
+    // Creates a cache that stores nothing.
     explicit SegmentationCache(Logging::ILogger& logger) : m_logger(logger) {}
 
     SegmentationCache(std::filesystem::path file, Logging::ILogger& logger) : m_file(std::move(file)), m_logger(logger) {}

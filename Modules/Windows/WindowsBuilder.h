@@ -67,8 +67,8 @@ public:
         return {*this, std::move(parts)};
     }
 
-    // Registers a window that is run by a controller. Its id is the name of the controller's class; see
-    // PresenterControllerBase.h.
+    // Registers a window that is run by a controller. Its id is the name of the controller's class, unless the class
+    // defines another one; see PresenterControllerBase.h.
     template <class TController, class TView>
     Registration RegisterControllerPresenter();
 

@@ -56,7 +56,7 @@ Task<> MainEntryFlowController::RunAsync() {
     const bool isNewPlayer =
         Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel == 0;
     // New players go straight into the first level. After they have left it once, they start it with "Play".
-    if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasLeftLevel) co_return co_await StartFirstLevelAsync();
+    if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasOpenedLevel) co_return co_await StartFirstLevelAsync();
     if (isPlayable) {
         Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
     }

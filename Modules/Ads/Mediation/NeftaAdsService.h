@@ -16,7 +16,8 @@ public:
 protected:
     using Ids = std::vector<std::string>;
 
-    // Whether the player allows ads. Nullopt if the player has not answered yet.
+    // Whether the player's data may be used for ads. Nullopt until the player has answered, or until it is known that
+    // no consent is required.
     std::optional<bool> ConsentStatus() const;
     void StartNetworks();
     void PreInitElements(bool isFloorEnabled);
@@ -80,7 +81,7 @@ using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
 // Registers the parts that NeftaAdsService and ApplovinAdsService share.
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
-// Registers everything that is needed for ads. AdsInitializingService starts the BaseAdsService.
+// Registers the services that load and show ads. To start them, call AdsInitializingService::Init.
 void InstallNeftaAds(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
 }

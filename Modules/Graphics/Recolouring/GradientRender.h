@@ -24,7 +24,8 @@ protected:
 
 private:
     void SyncMaterials(IPatchableMeshRenderer& generator, const TextureHandle& ramp);
-    // Used if no component builds the mesh: sets the ramp in the renderer's own properties.
+    // For an object with a plain MeshRenderer, without an IPatchableMeshRenderer. Sets the gradient's texture (`ramp`)
+    // as a property of the renderer.
     void PushBlock(const Engine::Drawing::Texture& ramp);
     bool IsGradientAware(const Material& material);
 

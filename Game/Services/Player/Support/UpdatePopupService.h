@@ -37,7 +37,8 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// For platforms without a store. It always returns true, so that only the version numbers decide.
+// For platforms whose store cannot be asked for updates. It always returns true, so that only the version numbers
+// decide.
 class DummyUpdateChecker : public IUpdateChecker {
 public:
     Engine::Task<bool> IsUpdateAvailable() override { co_return true; }

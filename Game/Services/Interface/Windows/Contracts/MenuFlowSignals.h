@@ -40,7 +40,7 @@ struct MenuFlowSignals {
     MenuRequest MiniGameRequested;
     Engine::ReactiveProperty<bool> IsRootScreenShown;  // whether the main screen is open
     // A level has been opened since the start of the application.
-    bool hasLeftLevel = false;
+    bool hasOpenedLevel = false;
 };
 
 }

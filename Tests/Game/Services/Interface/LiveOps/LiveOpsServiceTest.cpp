@@ -173,7 +173,8 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(service->GetState("b"), LiveOpsState::Disabled);
     EXPECT_EQ(told, "");
 
-    // x and y also depend on each other. Both are requested at the same time, while x still waits for `slow`.
+    // x and y also depend on each other. y is requested while x is still waiting for `slow`, so the cycle is only found
+    // when x comes to its next dependency, y.
     Add("slow");
     Add("x", {"slow", "y"});
     Add("y", {"x"});
