@@ -7,7 +7,7 @@
 namespace Platform {
 
 // Registers stand-ins for the external services, such as the store and the ads. Each is registered under its interface,
-// and under its own type so that tests and tools can control it. The container must already contain the frame.
+// and under its own type so that tests and tools can control it. The container must also contain the frame.
 void InstallStandIns(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 enum class BackendPlace { Inside, Elsewhere };

@@ -17,8 +17,8 @@ public:
     // The word after an option. Returns `otherwise` if the option is missing or has no value.
     std::string Value(std::string_view option, std::string_view otherwise = "") const;
     double Number(std::string_view option, double otherwise) const;
-    // The value of an option as a path relative to the folder in which the program was started. Empty if the option is
-    // missing.
+    // The file that an option names. A relative path starts at the folder in which the program was started. Empty if
+    // the option is missing or has no value.
     std::filesystem::path File(std::string_view option) const;
     const std::filesystem::path& Folder() const { return m_folder; }
 

@@ -11,7 +11,7 @@
 
 namespace Engine::Assets {
 
-// A sprite whose texture is not set yet. `page` is the index of its page in the atlas.
+// A sprite whose texture is not set yet. `page` is the index of the atlas image that contains it.
 struct AtlasEntry {
     Drawing::Sprite sprite;
     std::size_t page = 0;
@@ -36,7 +36,8 @@ struct PackedAtlas {
     static std::optional<PackedAtlas> Read(std::span<const std::byte> file, std::string& problem);
 };
 
-// Many sprites on a few large images, stored as one file. Tools/Art writes it, the game reads it.
+// Many sprites on a few large images, which are called pages. All are stored in one file. Tools/Art writes it, the game
+// reads it.
 struct AtlasFile {
     std::vector<Drawing::Image> pages;
     std::vector<AtlasEntry> entries;

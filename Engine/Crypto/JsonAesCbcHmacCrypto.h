@@ -33,7 +33,7 @@ struct KeySetting {
 // authenticated data). Decrypting needs the same `aad`. The keys are computed for each call and then wiped from memory.
 class JsonAesCbcHmacCrypto {
 public:
-    // Throws a CryptographicException if the setting is incomplete.
+    // Throws a CryptographicException if the setting is not valid.
     explicit JsonAesCbcHmacCrypto(KeySetting setting);
 
     std::string EncryptBytes(std::string_view plain, std::string_view aad = {}) const;

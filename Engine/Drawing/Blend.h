@@ -2,7 +2,7 @@
 
 namespace Engine::Drawing {
 
-// Normal: alpha blending. Add: adds the colour to the pixels below, for glows.
+// Normal: alpha blending. Add: adds the colour to the pixels behind the shape, for glows.
 enum class Blend { Normal, Add };
 
 }

@@ -10,7 +10,8 @@ namespace Engine::Drawing {
 
 namespace {
 
-// In pixels. Larger squares redraw more unchanged pixels; smaller squares save hardly anything.
+// Side length of a square, in pixels. Larger squares redraw more unchanged pixels; smaller squares save hardly
+// anything.
 constexpr int squareSize = 32;
 
 // Cost of one more area, as the number of pixels that could be drawn in the same time.
@@ -94,7 +95,7 @@ void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
     }
 }
 
-// Merges the area with others if that redraws at most `areaCost` additional pixels.
+// Adds an area that must be redrawn. It is merged with others if that redraws at most `areaCost` additional pixels.
 void ChangedAreas::Add(const PixelRect& area) {
     PixelRect joined = area;
     for (std::size_t i = 0; i < m_areas.size();) {

@@ -12,7 +12,7 @@ namespace Engine::Drawing {
 // that would save too little.
 static constexpr int leastCover = 64 * 64;
 
-// Pictures are often transparent near their edge. This many pixels there are never counted as opaque.
+// Pictures are often transparent near their edge. So a strip of this width, in pixels, never counts as opaque there.
 static constexpr float coverEdge = 16;
 
 // The middle part of a box covers every pixel whose centre lies on it, so it is opaque up to half a pixel beyond its
@@ -95,7 +95,8 @@ std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexC
     return std::span(m_vertices).last(vertexCount);
 }
 
-// Goes from front to back, so that covered shapes can be skipped. CoverOf would have to load their pictures.
+// Goes from front to back, so that it can skip covered shapes. For each other shape, CoverOf may have to load the
+// picture.
 void DrawList::Measure() {
     m_covers.clear();
     for (Shape& shape : std::views::reverse(m_shapes)) {

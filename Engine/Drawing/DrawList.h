@@ -102,11 +102,12 @@ public:
     // Like AddQuads, but adds triangles. Indices are relative to the first of the returned vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
-    // Like AddTriangles, but adds a mesh. `table` is its colour table, or null.
+    // Like AddTriangles, but for triangles of any form (see `Shape::isMesh`). `table` is their colour table, or null.
     std::span<Vertex> AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
                               std::span<const std::uint16_t> indices);
 
-    // Calculates which pixels each shape changes and covers. Call this after all vertices have been filled in.
+    // Calculates which pixels each shape changes and covers, and removes hidden parts of shapes. Call this after all
+    // vertices have been filled in.
     void Measure();
 
     std::span<const Shape> Shapes() const { return m_shapes; }

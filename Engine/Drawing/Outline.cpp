@@ -60,7 +60,7 @@ Image Outline::Distances(int reach, float thickening) const {
     const auto cell = [&](int x, int row) { return static_cast<std::size_t>(row * width + x); };
     const auto range = static_cast<float>(reach);
 
-    // Squared distance of each pixel to the nearest line, at most `reach` pixels.
+    // Squared distance of each pixel to the nearest line. Distances above `reach` count as `reach`.
     std::vector<float> nearest(cell(0, height), range * range);
     for (const auto& [from, to] : OuterLines()) {
         const Vector2 start = from - area.Min(), along = to - from;

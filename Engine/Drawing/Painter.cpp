@@ -16,7 +16,7 @@ namespace Engine::Drawing {
 namespace {
 
 std::uint32_t Packed(Color color, Blend blend) {
-    // With an alpha of 0, a premultiplied colour is only added to the pixels below.
+    // With an alpha of 0, a premultiplied colour is only added to the pixels behind it.
     return blend == Blend::Add ? color.Premultiplied() & 0x00FFFFFF : color.Premultiplied();
 }
 
@@ -134,8 +134,8 @@ void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const Sp
     }
 }
 
-// A box has nine parts: four round corners and the straight parts between them. In a corner, uv is the offset from the
-// centre of its circle, with length 1 at the edge of the box.
+// A box has nine parts: four round corners, four edges and the middle. In a corner, uv is the offset from the centre of
+// its circle, with length 1 at the edge of the box.
 void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area) {
     const Matrix3x2 toPixels = m_view * place;
     const float pixel = 1 / std::max(toPixels.MeanScale(), 1e-6f);

@@ -55,7 +55,8 @@ struct Sprite {
 // its height. `SpriteLook::unitsPerPixel` turns this off.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
-// Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top.
+// Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top. Whole ignores
+// `fillAmount`.
 enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
 struct SpriteLook {

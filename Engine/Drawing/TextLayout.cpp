@@ -20,8 +20,8 @@ constexpr char32_t softHyphen = 0xAD;
 // Height of pictures in a text, as a fraction of the font size. They are centred on the capital letters.
 constexpr float pictureHeight = 1.2f;
 
-// Words are only broken at soft hyphens if this makes the text clearly larger: its size without hyphens must be below
-// this fraction of its size with hyphens.
+// A text that also fits without hyphens is only hyphenated if this makes it clearly larger: its font size without
+// hyphens must be below this fraction of its font size with hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
@@ -232,7 +232,8 @@ bool TextLayout::Fits(float size, bool mayHyphenate) {
            Height() * size <= m_area.height + 0.001f * size;
 }
 
-// Breaks the text into lines of up to `width`. Returns false if a word had to be broken where it has no soft hyphen.
+// Breaks the text into lines of up to `width`. Returns false if a word had to be broken. Breaks at soft hyphens don't
+// count if `mayHyphenate` is true.
 bool TextLayout::FillLines(float width, bool mayHyphenate) {
     bool areWordsWhole = true;
     m_lines.clear();

@@ -11,7 +11,7 @@ namespace Engine::Drawing {
 struct TextSpan {
     std::size_t start = 0;
     std::optional<Color> color;
-    // Relative to the size of the whole text.
+    // Font size, as a factor of the style's size.
     float scale = 1;
     // Picture that replaces the span's only character, or null.
     const Sprite* sprite = nullptr;

@@ -25,8 +25,8 @@ bool IsOnScreen() {
     return driver != "offscreen" && driver != "dummy";
 }
 
-// Keeps the graphics driver loaded after its last window was closed. Loading it again takes longer than most tests, and
-// each unloading leaks some memory.
+// Keeps the graphics driver loaded when no window is open. Loading it again takes longer than most tests, and each
+// unloading leaks some memory.
 void KeepDriver() {
     [[maybe_unused]] static const bool isKept = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
 }
@@ -91,8 +91,8 @@ struct Window::State {
     bool hasPicture = false;
     bool isPictureNew = false;
 
-    // SDL has one event queue for the whole process, and phones fill it from other threads. Each window watches the queue
-    // and stores its own events, guarded by `mutex`.
+    // SDL has one event queue for the whole process, and phones fill it from other threads. Each window watches the
+    // queue and stores its own events, guarded by `mutex`.
     std::mutex mutex;
     std::vector<WindowEvent> arrived;
     std::vector<WindowEvent> handedOut;
@@ -363,8 +363,8 @@ void Window::Present() {
         SDL_GL_SwapWindow(state.window);
         if (state.lostPictures > 0) --state.lostPictures;
         state.hasPicture = state.canKeepPicture;
-        // Without a display, nothing slows the game down. Wait for the graphics card, or unfinished frames would pile up
-        // in memory.
+        // Without a display, nothing slows the game down. Wait for the graphics card, or unfinished frames would pile
+        // up in memory.
         if (!state.isOnScreen) glFinish();
     }
     if (!state.isOnScreen) return;

@@ -25,16 +25,16 @@ struct WindowSettings {
 // displays.
 class Window {
 public:
-    // Throws std::runtime_error when there is no display or no OpenGL ES 3. A window that doesn't fit the screen is made
-    // smaller, with its proportions kept.
+    // Throws std::runtime_error when there is no display or no OpenGL ES 3. A window that doesn't fit the screen is
+    // made smaller, with its proportions kept.
     explicit Window(const WindowSettings& settings);
     ~Window();
 
     int Width() const;
     int Height() const;
 
-    // Changes the size; a ResizeEvent follows. The new size is limited to the screen, and the system may choose another
-    // one.
+    // The window gets smaller than requested if it doesn't fit the screen. The system may also choose a different size.
+    // A ResizeEvent reports the new size.
     void Resize(int width, int height);
     void SetTitle(const std::string& title);
 
@@ -46,7 +46,7 @@ public:
     // All events since the last call, in order. Valid until the next call.
     std::span<const WindowEvent> Events();
 
-    // Text events are only sent while this is on. Phones then show their keyboard.
+    // A TextEvent is only sent while text input is on. Phones then show their keyboard.
     void SetTextInput(bool isOn);
 
     void SetClipboard(const std::string& text);
@@ -63,11 +63,10 @@ public:
     // for the graphics card.
     void Present();
 
-    // For the painter: whether the window keeps its picture from frame to frame. If so, only the changes have to be
-    // drawn.
+    // For the painter: whether the window still contains the last picture, so that only the changes have to be drawn.
     bool PreservesContent() const;
-    // For the painter: whether the visible picture was lost, for example while the application was in the background. It
-    // must then be drawn again, even if nothing has changed.
+    // For the painter: whether the visible picture was lost, for example while the application was in the background.
+    // It must then be drawn again, even if nothing has changed.
     bool HasLostContent() const;
     void OnContentDrawn();
 

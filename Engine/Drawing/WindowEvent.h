@@ -9,8 +9,8 @@ namespace Engine::Drawing {
 
 // A finger or the pressed mouse. Positions are pixels from the lower left corner of the window.
 struct TouchEvent {
-    // Lost: the touch was cancelled because the window lost the focus or the application went to the background. No more
-    // events follow for it.
+    // Lost: the touch was cancelled because the window lost the focus or the application went to the background. No
+    // more events follow for this touch, and `position` is not set.
     enum class Phase { Down, Move, Up, Lost };
 
     Phase phase;

@@ -26,8 +26,8 @@ struct SignalHandlers {
 
 }
 
-// A subscription to a signal. The handler is called for as long as this object exists. Once this object is destroyed the
-// handler is never called again, not even by a `Fire` that is still running.
+// A subscription to a signal. While this object exists, the handler is called whenever the signal fires. Once this
+// object is destroyed, the handler is never called again, not even by a `Fire` that is still running.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Waits until a signal fires, such as the press of a button. The waiting task continues immediately, before `Fire`
-// returns. Earlier firings do not count.
+// Waits until a signal fires, for example because a button was pressed. The waiting task continues immediately, before
+// `Fire` returns. Earlier firings do not count.
 inline Task<> WaitAsync(Signal<>& signal, CancellationToken token = {}) {
     token.ThrowIfCancelled();
     TaskSource<> fired;

@@ -32,8 +32,8 @@ void Replace(const std::filesystem::path& path, const std::filesystem::path& by)
 // Writes a copy of data that is already on the disk, without waiting for the disk. Deletes the file if that fails.
 void WriteBackup(const std::filesystem::path& path, std::string_view bytes);
 
-// Keeps the current version of a file as "NAME.last" before it is replaced. On disks without hard links, no version is
-// kept.
+// Keeps the current version of a file as "NAME.last". Must be called before the file is replaced. On disks without hard
+// links, no version is kept.
 void KeepPreviousVersion(const std::filesystem::path& path);
 
 // Whether a relative path stays inside its folder. Must be checked for names that come from a server or from downloaded

@@ -9,10 +9,10 @@
 
 namespace Engine::Files {
 
-// The JSON has an object for each kind of value.
+// The names of the objects in the JSON: one for each type in `Value`, in the same order.
 static constexpr const char* Kinds[] = {"texts", "integers", "floats"};
 
-// The last member is a digest of everything before it. Early versions wrote none.
+// The JSON ends with a digest of everything before it. Early versions of the game wrote no digest.
 static constexpr std::string_view DigestStart = ",\"digest\":\"";
 
 Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors)

@@ -11,13 +11,13 @@
 
 namespace Engine::Files {
 
-// Small values that the application saves under a key: texts, integers and floats. All parts of the application share the
-// keys. If a key has a value of another kind than the requested one, the fallback is returned.
+// Texts, integers and floats that the application saves, each under a key. All parts of the application share the keys.
+// If a key has a value of another kind than the requested one, the fallback is returned.
 class Preferences {
 public:
-    // If the content of the file is damaged, its previous version is used. Damaged content and failed writes are
-    // reported to `errors`. Throws a filesystem_error if the disk can't read the file. If the disk itself is damaged,
-    // only the first start throws; the next one uses the previous version (see ReadOrQuarantine).
+    // If the file is missing or its content is damaged, its previous version is used. Damaged content and failed writes
+    // are reported to `errors`. Throws a filesystem_error if the disk can't read the file. If the disk itself is
+    // damaged, only the first start throws; the next one uses the previous version (see ReadOrQuarantine).
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
     // Calls `Save` again if the last call has failed. Otherwise, unsaved changes are lost.

@@ -46,7 +46,7 @@ void Frame::RunPhase(FramePhase phase) {
     m_phases[static_cast<size_t>(phase)].Fire();
     m_currentPhase = phase;
 
-    // Waits that begin while others are resumed are checked in the next frame.
+    // If a resumed task waits for this phase again, that wait is first checked in the next frame.
     WaitList& waiting = m_waiting[static_cast<size_t>(phase)];
     WaitList now;
     WaitList later;

@@ -78,8 +78,7 @@ void Jobs::ForAll(size_t count, size_t batch, const std::function<void(size_t, s
         if (count > 0) work(0, count);
         return;
     }
-    // The jobs share the ownership, because a job may start after this function has returned. It then finds no batches
-    // left.
+    // Owned by all jobs together, because a job may start after ForAll has returned. Such a job finds no batches left.
     struct Shared {
         std::atomic<size_t> next = 0;
         std::atomic<size_t> left;

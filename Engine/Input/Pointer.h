@@ -19,8 +19,8 @@ public:
     virtual void OnPointerDown(const Pointer& pointer) = 0;
     // The finger was lifted. It may be outside the object by now.
     virtual void OnPointerUp(const Pointer& pointer) = 0;
-    // Called instead of OnPointerUp if the player didn't lift the finger: a phone call came in, touches were blocked, or
-    // another object is being dragged. It must not trigger anything that lifting the finger would trigger.
+    // Called instead of OnPointerUp if the player didn't lift the finger: a phone call came in, touches were blocked,
+    // or another object is being dragged. Override it if OnPointerUp triggers an action.
     virtual void OnPointerCancel(const Pointer& pointer) { OnPointerUp(pointer); }
 
 protected:
@@ -45,8 +45,8 @@ public:
     // Whether the object accepts a drag in this direction. Otherwise, the drag goes to the nearest parent that accepts
     // it. If no parent does, the drag goes to this object anyway.
     virtual bool CanDragTowards(Vector2 /*way*/) const { return true; }
-    // Called at the start of each touch. Returns true if the touch only stops a gliding movement. The touch then
-    // presses and clicks nothing.
+    // Called at the start of each touch. Returns true if the object was still gliding and the touch only stops it. The
+    // touch then presses and clicks nothing.
     virtual bool StopsMovement(const Pointer&) { return false; }
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;

@@ -18,7 +18,7 @@ public:
 };
 
 // Sends touches to the objects under them. A touch can press one object and drag another, such as a button and the list
-// around it. When the drag begins, the press is cancelled.
+// around it. In this case, the press is cancelled when the drag begins.
 class TouchInput {
 public:
     // Surfaces are tested in the order in which they were added. Add the front one first.
@@ -43,7 +43,7 @@ public:
     // react to touches count.
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
-    // Called with the object of every click, before its components are called.
+    // Called for every click with the clicked object, before the object's components are called.
     std::function<void(Object&)> onClick;
 
 private:

@@ -62,8 +62,8 @@ public:
 
     RECORD(Area);
 
-    // Makes the interface read the tree again and sort the canvases. Called automatically when an object, AreaPart or
-    // Graphic is added, removed, enabled or disabled. Call it after a change of `Canvas::order`.
+    // Makes the interface read the tree again. Called automatically when an object, AreaPart or Graphic is added, removed,
+    // enabled or disabled.
     void TreeChanged();
 
 protected:
@@ -96,7 +96,8 @@ private:
     void FitTo(const Rect& parent);
     void Put(Vector2 pivotPosition, Vector2 rectSize);
 
-    // Preferred size: from the LayoutElement, otherwise from the content, otherwise the current size.
+    // Preferred size: from the LayoutElement, otherwise from the content, otherwise `size`. At least the
+    // LayoutElement's `least`.
     float WantedWidth() const;
     float WantedHeight(float width) const;
 

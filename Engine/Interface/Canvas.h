@@ -41,7 +41,7 @@ public:
     RECORD(Clip);
 };
 
-// Keeps its area out of the notch and the round corners of the screen.
+// Makes its object fill the parent object, except for the parts under the notch and the round corners of the screen.
 class SafeArea : public AreaPart {
 public:
     RECORD(SafeArea);

@@ -81,8 +81,8 @@ public:
     Direction direction = Direction::Horizontal;
     // Whether the layout sets the width and the height of its members. If it does, a row gives each member its
     // preferred width and the full height of the row. A column gives each member its preferred height and the full
-    // width of the column. Remaining space in the layout's direction is always given to the members, in proportion to
-    // their `flexible` shares.
+    // width of the column. Even if it doesn't, members with a `flexible` share grow into the remaining space in the
+    // layout's direction.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

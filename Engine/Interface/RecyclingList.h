@@ -25,8 +25,8 @@ public:
     // makes `item` show the entry `index`. It is called again whenever the item is reused.
     void Show(size_t count, std::function<Object&(Object& parent)> make,
               std::function<void(Object& item, size_t index)> fill);
-    // Like the function above, but keeps its `make` and `fill`. Fills all items again, so call this after entries were
-    // added, removed or changed.
+    // Shows `count` entries with the `make` and `fill` that were passed last. Fills all items again, so call this after
+    // entries were added, removed or changed.
     void Show(size_t count);
 
     // The content of a list whose entries have different kinds or sizes.

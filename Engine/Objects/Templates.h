@@ -14,7 +14,8 @@
 
 namespace Engine {
 
-// An error in a template, with its file and line: "Windows/Pause.xml:12: a Button has no 'colour'".
+// An error in a template or in a clip file. The message begins with the file and the line if they are known:
+// "Windows/Pause.xml:12: a Button has no 'colour'".
 class TemplateError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -50,7 +50,7 @@ public:
         for (T* view : Shown()) ResetView(*view, parent);
     }
 
-    // The visible views, in the order in which the pool has created or collected them.
+    // The views in use, in the order in which the pool has created or collected them.
     std::vector<T*> Shown() const {
         std::vector<T*> shown;
         for (const auto& view : m_views) {

@@ -22,7 +22,7 @@ public:
         WakeReader();
     }
 
-    // The next value. Returns nothing if the channel is closed and empty.
+    // Waits for the next value. Returns nullopt if the channel is closed and empty.
     Task<std::optional<T>> Read(CancellationToken token = {}) {
         while (m_values.empty() && !m_closed) {
             m_reader.emplace();

@@ -9,7 +9,8 @@ namespace Engine {
 // The message of an exception.
 std::string MessageOf(const std::exception_ptr& error);
 
-// Receives errors that no caller can handle. An application has one reporter. Cancellations are not reported.
+// Receives errors that no caller can handle. An application has one reporter, but a test may create several.
+// Cancellations are not reported.
 class ErrorReporter {
 public:
     using Handler = std::function<void(std::exception_ptr)>;

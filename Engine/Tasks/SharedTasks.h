@@ -27,7 +27,7 @@ public:
 
 private:
     // Returns a wait without a copy of the source. A copy in the waiting caller would keep the source alive after this
-    // object was destroyed.
+    // object was destroyed, and the wait would never end.
     template <class Start>
     auto Outcome(Key key, Start start, CancellationToken token) {
         if (const auto found = m_running.find(key); found != m_running.end()) return found->second.Wait(std::move(token));

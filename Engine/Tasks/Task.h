@@ -278,7 +278,7 @@ public:
     bool IsDone() const { return m_promise && m_promise->Status() != TaskStatus::Running; }
     TaskStatus Status() const { return m_promise->Status(); }
 
-    // The result of a task that is done. Throws in the same cases as awaiting it.
+    // Moves the result out of a task that is done. Throws in the same cases as awaiting it.
     T Take() { return m_promise->Take(); }
     std::exception_ptr Error() const { return m_promise->Error(); }
 

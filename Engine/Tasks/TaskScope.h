@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-// Tasks that run in the background of their owner. They end when the scope is destroyed. Their errors are reported.
+// Runs background tasks for the object that owns this scope. They end when the scope is destroyed. Their errors are
+// reported.
 class TaskScope {
 public:
     explicit TaskScope(const ErrorReporter& errors) : m_errors(errors) {}

@@ -18,7 +18,8 @@ public:
     std::string style = "Text";
     // 0 uses the size of the style.
     float fontSize = 0;
-    // A text that doesn't fit shrinks, if possible not below this fraction of its size. With 1, it doesn't shrink.
+    // A text that doesn't fit shrinks down to this fraction of its font size, or to half of that if this makes it fit.
+    // With 1, it never shrinks.
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;

@@ -23,8 +23,8 @@ public:
     // Throws std::runtime_error with the name of the file if it can't be read or has an invalid value.
     void Read(const std::filesystem::path& file);
 
-    // Reads the file again if it has changed on the disk. Only texts that are created or restyled afterwards use the new
-    // styles. Returns true if the file was read.
+    // Reads the file again if it has changed on the disk. Only texts that are created or restyled afterwards use the
+    // new styles. Returns true if the file was read.
     bool Refresh();
 
     std::vector<std::string> Names() const;

@@ -168,7 +168,7 @@ private:
 
     std::mutex m_mutex;
     std::vector<std::function<void()>> m_orders;
-    std::map<uint64_t, Clock::time_point> m_asked;  // when each request was sent; removed with its answer
+    std::map<uint64_t, Clock::time_point> m_asked;  // when each unanswered request was sent
     std::condition_variable m_answered;
     std::thread m_thread;
 };

@@ -45,7 +45,7 @@ enum class Outcome : uint8_t {
 struct Answer {
     Outcome outcome = Outcome::ConnectionError;
     int status = 0;     // 0 if there was no answer
-    std::string error;  // empty on success
+    std::string error;  // set for ConnectionError, DataError, and redirects that were not followed
     std::vector<Header> headers;
     std::string body;            // decompressed; empty if it was written to a file or is incomplete
     uint64_t receivedBytes = 0;  // size of the body before decompression

@@ -111,7 +111,7 @@ std::optional<Answer> Transfer::Finish(int result) {
     if (result == CURLE_OPERATION_TIMEDOUT) m_answer.seconds = std::max(m_answer.seconds, m_request.timeoutSeconds);
     m_answer.outcome = OutcomeOf(result, m_answer.status);
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {
-        TakeBody({});
+        TakeBody({});  // creates the file even if the body is empty
         m_file.close();
         if (!m_file) m_answer.outcome = Outcome::DataError;
     }

@@ -43,7 +43,7 @@ static Task<> Store(Task<Velmora::Windows::WindowsInstanceToken> showing, Velmor
 // accident.
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
-    // The loading screen blocks all touches, so the window opens after it has closed.
+    // The loading screen blocks all touches, so wait until it has closed.
     co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     WindowsInstanceToken window;
     co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(

@@ -61,8 +61,7 @@ struct GameplaySignals {
     // Sent to the board.
     Engine::Signal<int32_t> onContinueGame;  // a lost level continues with this number of additional moves
     // Begins (true) or ends (false) the selection of a play stack for a joker. The callback may be empty. It receives
-    // the stacks that can take a joker. During the selection, the selection's popup sets the drawing order of the cards
-    // in these stacks.
+    // the stacks that can take a joker, so that the selection's popup can highlight them.
     Engine::Signal<bool, const WildJokerSelectionAnswer&> onActivateWildJokerSelection;
     Engine::Signal<> onLevelExit;  // the player leaves and can resume the level later
     Engine::Signal<> onLevelRestart;

@@ -13,8 +13,8 @@ constexpr const char* NameOf(Look look) { return look == Look::New ? "new" : "cl
 
 // Distances between cards, in board units.
 struct Spacing {
-    int openCards;   // number of cards at the top of a stack that lie at the full distance
-    int closeCards;  // number of cards under them at a small distance; the rest lie exactly on one another
+    int openCards;   // number of cards at the open end of a stack that lie at the full distance
+    int closeCards;  // number of cards before them that lie at a small distance; the rest cover each other exactly
     float openDistance;
     float wasteDistance;  // to the left, for each of the three visible cards of the waste
     float stackHeight;    // height that is reserved for a high stack, in addition to its first card

@@ -179,8 +179,8 @@ constexpr Step Opened[] = {
      }},
 };
 
-// Only the first start waits for these steps, for five seconds at most, so that a new player gets the configuration that
-// the backend chooses. Later starts use the cached configuration, and the steps run in the background.
+// Only the first start waits for these steps, for five seconds at most, so that a new player gets the configuration
+// that the backend chooses. Later starts use the cached configuration, and the steps run in the background.
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -238,8 +238,8 @@ constexpr Step WithTheSave[] = {
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
-         // Sent after the steps in `Background`, which include the sign-in, so that the event has the id of the account.
-         // If they take longer than five seconds, the event is sent before they end.
+         // Sent after the steps in `Background`, which include the sign-in, so that the event has the id of the
+         // account. If they take longer than five seconds, the event is sent before they end.
          c.Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone(
              [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},

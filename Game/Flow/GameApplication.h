@@ -22,8 +22,8 @@ struct GameSettings {
     // Opens the game in this level. See StartLevel.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;  // no value: the configuration decides
-    // How the stand-in ads behave; see DesktopAds.h. Without a value, ads end at once, and purchases need no
-    // confirmation.
+    // How the stand-in ads behave; see DesktopAds.h. Without a value, ads are not shown but count as watched, and
+    // purchases need no confirmation.
     std::optional<Platform::MaxStandIn::Supply> ads;
 };
 

@@ -21,7 +21,7 @@ private:
     Velmora::Windows::WindowsInstanceToken m_window;
 };
 
-// Ties windows to the memory context of the state in which they open.
+// Tells StateWindows when these states begin and end, so that no window stays open after its state.
 class MemoryActivityHook : public Velmora::Windows::StateMemoryActivityHookBase {
 public:
     explicit MemoryActivityHook(Engine::Container& services)

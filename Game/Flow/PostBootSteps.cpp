@@ -95,8 +95,9 @@ public:
     }
 
 private:
-    // Retries until the backend answers: every few seconds, and at once when the device goes online. Some devices never
-    // report that they are online. IsServerReachable asks the backend even then.
+    // Requests the time every few seconds until the backend answers, and at once when the device goes online. Some
+    // devices never report that they are online. For them, IsServerReachable sends a request even though the device
+    // seems to be offline.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();
@@ -111,7 +112,8 @@ private:
         }
     }
 
-    // A player who has finished all levels sees "Coming soon" until a new level has been downloaded.
+    // Downloads the list of levels. If the player had finished all levels and there are new ones now, the main screen
+    // shows "Play" instead of "Coming soon".
     Task<> UpdateLevels() {
         auto& availability = Get<Levels::LevelAvailabilityService>();
         auto& levels = Get<Levels::LevelProvider>();
@@ -164,8 +166,8 @@ private:
     Engine::TaskScope m_waiting;
 };
 
-// The order of the post-boot steps. Sounds are initialised early, because later steps may open windows. Steps that are
-// not listed here run last.
+// The order of the post-boot steps. Sounds are initialised early, because later steps may open windows, which play
+// sounds. Steps that are not listed here run last.
 constexpr std::string_view Order[] = {
     "AppChargeInitPostBootStep",
     "AudioManagerInitializer",

@@ -4,8 +4,8 @@
 
 namespace Game::Flow {
 
-// Registers the last startup steps, which run when the player's data and the configuration are loaded. Other
-// directories register more of these steps.
+// Registers the BootstrapService, which runs all startup steps, and some of the last steps. These post-boot steps run
+// after the player's data and the configuration have been loaded. Other directories register more of them.
 void InstallPostBootSteps(Engine::Container& container);
 
 }

@@ -24,7 +24,7 @@ namespace GameStatesIds {
 inline const StateId MiniGame{"MiniGame"};
 }
 
-// An event in a state that may lead to another state.
+// An event that may end the active state, for example a press on "Play".
 struct TransitionTriggerId {
     std::string_view id;
     bool operator==(const TransitionTriggerId&) const = default;
@@ -43,7 +43,7 @@ namespace LoadingTransitionTriggers {
 inline constexpr TransitionTriggerId StartupLoadingCompleted{"StartupLoadingCompleted"};
 }
 
-// Decides which state follows a given state.
+// Decides which state follows the state with the id `StateHandlerId`.
 class IStateTransitionHandler {
 public:
     virtual ~IStateTransitionHandler() = default;
@@ -66,8 +66,8 @@ private:
     StateId m_active;
 };
 
-// Registered if the game starts in a level instead of the menu. Most tutorials then count as seen. `index` is the level's
-// position in the order of play, from 0.
+// Registered if GameSettings has a level in which the game starts. Most tutorials then count as seen. `index` is the
+// level's position in the order of play, from 0.
 struct StartLevel {
     int32_t index = 0;
 };

@@ -80,7 +80,7 @@ Task<> StartupLoadingState::ProcessAsync(CancellationToken token) {
         }
         const float lead = std::max(0.0f, m_duration - TutorialLoadingScreenLeadTimeSeconds);
         co_await frame.Seconds(lead);
-        // The loading screen covers the change to the first level.
+        // A second loading screen replaces this one and covers the change to the first level.
         Get<LoadingScreenService>().Acquire();
         co_await frame.Seconds(m_duration - lead);
     } else {
@@ -149,8 +149,8 @@ Task<> GameplayState::ProcessAsync(CancellationToken token) {
         Controller()->Process();
         co_await m_home.Wait(std::move(token));
     }
-    // The event was sent by the level, whose code is still on the call stack. So the level must not be destroyed before
-    // the next frame.
+    // `m_home` was set from inside the level, whose code is still on the call stack. So the level must not be destroyed
+    // before the next frame.
     co_await Get<Engine::Frame>().Next();
     co_await ChangeState(BackToMenu);
 }

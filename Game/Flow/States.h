@@ -68,12 +68,12 @@ public:
 class SceneState : public GameState {
 public:
     using GameState::GameState;
-    // Releases the controller before the services that it uses.
+    // Releases the controller, if ExitAsync has not done it, before the services that it uses are destroyed.
     ~SceneState() override { Release(); }
     Task<> ExitAsync(CancellationToken token) override;
 
 protected:
-    // If loading fails, `Controller` returns null and the log has the reason.
+    // If the controller cannot be created, `Controller` returns null and the log has the reason.
     Task<> LoadController(std::string id, MemoryContext memory);
     Velmora::SceneControllers::IControllerLogic* Controller() const { return m_controller; }
 

@@ -12,8 +12,8 @@ struct LocalBundle {
     LocalBundle(Engine::Application& application, const std::string& name,
                 const Velmora::FeatureAssets::AssetAddress& variant);
 
-    std::string catalog;  // content of the bundle's catalog.json, if it has one
-    std::vector<Engine::DisposableAction> parts;
+    std::string catalog;                          // content of the bundle's catalog.json, if it has one
+    std::vector<Engine::DisposableAction> parts;  // remove the bundle's pictures and templates again
 };
 
 }

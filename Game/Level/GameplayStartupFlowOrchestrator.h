@@ -11,8 +11,8 @@ namespace Game::Level {
 
 using Services::Windows::IGameWindowView;
 
-// Shows tutorials and booster animations before a level can be played. While the level is built, tutorials are collected
-// in a queue. They are shown one at a time, and then the player's boosters fly into the stock.
+// Shows tutorials and booster animations before a level can be played. While the level is built, tutorials are
+// collected in a queue. They are shown one at a time, and then the player's boosters fly into the stock.
 class GameplayStartupFlowOrchestrator : Engine::ServiceUser {
 public:
     GameplayStartupFlowOrchestrator(Engine::Container& services, IGameWindowView& view);

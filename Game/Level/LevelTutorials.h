@@ -11,8 +11,8 @@ namespace Game::Level {
 
 using Services::LayerCommunication::GameplayStartupStep;
 
-// A tutorial about one element of the game. It is shown only once. `shown` fires when a level contains the element, and
-// `window` explains the element.
+// A window that explains an element of the game. The board fires `shown` when a level contains the element. Players who
+// already know the element do not get the window again.
 struct LevelTutorial {
     GameplayStartupStep step;
     Engine::Signal<> Services::Windows::IGameWindowView::* shown;
@@ -25,7 +25,7 @@ public:
 
     static std::span<const LevelTutorial> All();
 
-    // Whether the tutorial is enabled and the player has not seen it yet.
+    // Whether the tutorial is enabled and the save does not mark it as seen.
     bool IsDue(GameplayStartupStep step) const;
     // Ends when the tutorial's window has opened. Returns false if it could not open.
     Engine::Task<bool> ShowAsync(GameplayStartupStep step) const;

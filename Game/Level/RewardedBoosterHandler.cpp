@@ -27,8 +27,6 @@ Task<> RewardedBoosterHandler::RewardedAdsRequestHandler(BoosterType booster, En
 }
 
 Task<> RewardedBoosterHandler::ShowRewardedAdAsync(BoosterType booster) {
-    // The callback uses only the container, because the player must get the booster even if the level has been closed
-    // during the ad.
     Engine::Container& services = Services();
     return m_adsFlow.RequestRewardedShowAsync(std::string(Engine::NameOf(GetRewardedPlacement(booster))), [&services,
                                                                                                            booster] {

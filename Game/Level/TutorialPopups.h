@@ -27,16 +27,18 @@ class LevelTutorialView : public GameAnimatedWindowView, public ILevelTutorialVi
 // The data in which the tutorials differ.
 struct LevelTutorialStory {
     GameplayStartupStep step = GameplayStartupStep::None;
-    // The flag in the save for a tutorial that has been shown. It is set when the popup opens. Null for the streak and
-    // the joker, whose flags are set later.
+    // The flag in the save that marks the tutorial as seen. It is set when the popup opens. Null for the streak and the
+    // joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
-    // For analytics. If `screenName` is not empty, popup events are sent too.
+    // For analytics. Without a `placement`, no tutorial step is reported. Without a `screenName`, no popup events are
+    // sent.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
     Velmora::Input::VibrationType onPress = Velmora::Input::VibrationType::Selection;
-    // Sent to the window around the board when the popup has closed.
+    // Tells the window around the board what to show after this popup: the next tutorial, or a hand that points at the
+    // joker button.
     std::optional<CustomGamePlayState> thenShows;
-    // After this tutorial, leaving the level no longer loses the win streak.
+    // If true, the player keeps the win streak when leaving the level after this tutorial.
     bool endsStreakQuestion = false;
 };
 

@@ -74,8 +74,8 @@ void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
     }
 }
 
-// The popup cannot be closed if the joker was given to continue a lost level, or if it is the player's first joker. It
-// can always be closed if no stack accepts a joker.
+// Whether the player can close the popup without using the joker. This is not possible if the joker continues a lost
+// level, or if it is the player's first joker. It is always possible if no stack accepts a joker.
 bool WildJokerSelectionPopupPresenter::CanClose() const {
     const auto source = Payload().source;
     const bool isGiven = source == TriggerSource::LosePopup || source == TriggerSource::WinStreakAreYouSure;

@@ -2,7 +2,7 @@
 
 #include "Game/Services/Connections/Analytics/AnalyticsSender.h"
 
-// These classes add the state of events and offers to the analytics events of their screens and of levels.
+// These classes add the state of timed events and offers to the analytics events about screens and levels.
 namespace Game::LiveOps {
 
 using Services::Analytics::EventParams;

@@ -6,9 +6,9 @@
 
 namespace Game::LiveOps {
 
-// The notifications that a feature sends while the game is closed. `Plan` calls `ScheduleReminder` for each of them.
-// Notifications in the past are left out. Register the class as INotificationsDataProvider. Fire
-// NotificationRescheduleRequested to plan them again.
+// The notifications that a feature sends while the game is closed. The feature derives a class whose `Plan` calls
+// `ScheduleReminder` for each notification, and registers it as INotificationsDataProvider. To plan the notifications
+// again, fire NotificationRescheduleRequested.
 class FeatureNotifications : public Services::Notifications::INotificationsDataProvider, protected FeaturePart {
 public:
     FeatureNotifications(Engine::Container& services, std::string_view channel)
@@ -22,7 +22,7 @@ protected:
     virtual void Plan(UtcTime now) = 0;
     // Notifications that are due at night are skipped, or wait until the morning.
     enum class AtNight : uint8_t { Skip, Wait };
-    // `type` selects the text in the configuration. Returns false if `when` is in the past.
+    // `type` selects the text in the configuration. If `when` is in the past, schedules nothing and returns false.
     bool ScheduleReminder(std::string_view type, UtcTime when, AtNight atNight = AtNight::Skip);
 
 private:

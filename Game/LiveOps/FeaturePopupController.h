@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps {
 
-// Opens the popups of an offer or event, one at a time. An open popup closes when the player leaves the main screen.
-// Each `Offer` contains a controller. Events register one in the container.
+// Opens the popups of an offer or event, one at a time. A popup that was opened on the main screen closes when the
+// player leaves that screen. Each `Offer` contains a controller. Events register one in the container.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is the name of the feature in the log, such as "Starter offer".

@@ -20,7 +20,7 @@ using namespace PuzzleEvent;
 using namespace WeekendRace;
 
 void InstallLiveOpsAnalytics(Engine::Container& container) {
-    // If several contributors set the same key, the first one wins.
+    // The order matters: if several contributors set the same key of an analytics event, the first one wins.
     Register<WinStreakAnalytics, IScreenAnalyticsContributor, ILevelAnalyticsContributor>(container);
     Register<StarterOfferAnalytics, IScreenAnalyticsContributor>(container);
     Register<PiggyBankAnalytics, IScreenAnalyticsContributor>(container);

@@ -24,8 +24,8 @@ public:
     void SetLastState() override;
 
 protected:
-    // Returns the state of the button, or nullopt if it is hidden. For an offer, also begins a show if one is due. The
-    // feature's id and the start animation are set by this class.
+    // Returns the state of the button, or nullopt if it is hidden. Also starts an offer that is due. The caller sets
+    // the feature's id and the start animation.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
     // The state that was published last. Null while the button is hidden.
@@ -40,7 +40,8 @@ private:
     Services::Widgets::WidgetStateWatcher& m_states = Get();
 };
 
-// Tells the button of a feature every second how much time is left. The end is part of the button's state.
+// Tells the button of a feature every second how much time is left until `endsAtUtc`, which is part of the button's
+// state.
 class WidgetTimerSource : public Services::Widgets::IFeatureWidgetTimerSource {
 public:
     explicit WidgetTimerSource(Engine::Container& services);
@@ -62,8 +63,8 @@ private:
     bool m_isTimeUp = false;
 };
 
-// Registers the button of a feature under all interfaces that the main screen uses. `prefab` is its template. It can be
-// empty if WidgetPrefabCatalog.json contains the template.
+// Registers the button of a feature under all interfaces that the main screen uses. `prefab` is the name of its
+// template. It can be empty if WidgetPrefabCatalog.json contains the name.
 template <class T>
 void RegisterWidget(Engine::Container& container, std::string prefab = {}) {
     using namespace Services::Widgets;

@@ -35,8 +35,8 @@ public:
     }
 };
 
-// The payload's `callingSource` is the previous window: the pause menu, the window for a level without moves left, or the
-// window for a level in which no card can be moved.
+// Offers the player a way to continue that fits the previous window. The payload's `callingSource` names that window:
+// the pause menu, the one for a level without moves left, or the one for a level in which no card can be moved.
 template <class TContract, class TPayload>
 class AreYouSurePresenterOf : public PreLosePresenter<TContract, TPayload> {
 public:

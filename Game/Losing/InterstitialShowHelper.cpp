@@ -22,8 +22,8 @@ Engine::Task<> InterstitialShowHelper::ShowInterstitialWithBlockAsync(std::strin
     Engine::Task<> request = Get<IAdsFlowService>().RequestInterstitialShowAsync(std::move(placement));
     const double end = frame.Time(TimeKind::Unscaled) + showWindowSeconds;
     while (!request.IsDone() && frame.Time(TimeKind::Unscaled) < end) co_await frame.Next();
-    // If the ad is not over after `showWindowSeconds`, the request is cancelled when this function ends. An error is only
-    // logged, so that the player can leave the lost level.
+    // If the ad is not over after `showWindowSeconds`, the request is cancelled when this function ends. An error is
+    // only logged, so that the player can leave the lost level.
     if (const auto error = request.Error()) {
         Get<Velmora::Logging::IGlobalLogger>().Error(error, "[InterstitialShowHelper] The ad has failed");
     }

@@ -32,7 +32,8 @@ class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     Control<Animator> m_heart{this, "Heart"};
 };
 
-// Opens after a lost level if no boosters are available. Takes a life, unless this attempt has already cost one.
+// Opens after a lost level if there are no boosters to choose for the next try. Takes a life, unless this attempt has
+// already cost one.
 class LevelFailedPopupPresenter : public Presenter<ILevelFailedPopupView, LevelFailedPopupPayload> {
 public:
     explicit LevelFailedPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}

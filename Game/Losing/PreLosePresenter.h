@@ -59,8 +59,8 @@ inline const Rescue JokerRescue{CoinsPurchaseType::Joker,
                                 "no_moves_left",
                                 &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
 
-// The common part of the windows that open before a level is lost. They sell a rescue for coins or for an ad, show offers
-// below the panel, and restart the level if the player gives it up.
+// The common part of the windows that open before a level is lost. They sell a rescue for coins or for an ad, show
+// offers below the panel, and restart the level if the player gives it up.
 template <class TContract, class TPayload>
 class PreLosePresenter : public Presenter<TContract, TPayload> {
     using Base = Presenter<TContract, TPayload>;
@@ -176,7 +176,7 @@ protected:
     }
 
     // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an
-    // ad, may come first. `check` is the placement for the level check, `placement` the one for the ad.
+    // ad, may come first. For analytics, `check` is the placement of the level check, and `placement` that of the ad.
     Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;
         const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;

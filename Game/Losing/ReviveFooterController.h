@@ -12,7 +12,7 @@ struct ReviveFooterConfig {
 };
 
 // Shows offers at the bottom of the windows that open before a level is lost. If AdsConfigs::reviveBannerOff is true,
-// the ad banner is hidden while an offer is visible. Each window has its own controller.
+// the ad banner is hidden when an offer appears. Each window has its own controller.
 class ReviveFooterController : Engine::ServiceUser {
 public:
     explicit ReviveFooterController(Engine::Container& services);

@@ -5,7 +5,8 @@
 
 namespace Game::Losing {
 
-// Lists the progress in events that the player would lose, each with its amount, for example "3/4".
+// Lists the progress in events that the player loses by giving up the level. Each entry has an amount, for example
+// "3/4" or "12".
 class ReviveProgressLossBuilder : public Services::Revive::IReviveProgressLossBuilder, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

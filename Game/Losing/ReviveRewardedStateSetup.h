@@ -15,11 +15,11 @@ public:
     using ServiceUser::ServiceUser;
     using Placement = std::optional<PayerRvLimitPlacement>;
 
-    // If the limit allows another ad and `additionalCondition` is true, shows the button for an ad with the number of
-    // ads that are left.
+    // Shows the button for an ad if the limit allows another ad and `additionalCondition` is true. Also shows or hides
+    // the number of ads that are left today.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
-    // -1 if the limit is disabled.
+    // Negative if the limit is disabled, or if it has been lowered since the ads were watched.
     int32_t RemainingToday(Placement placement) const { return ResolveEffectiveRvLimit(placement).remainingToday; }
     void CommitWatch(Placement placement) const;
 };

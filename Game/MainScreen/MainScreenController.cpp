@@ -113,8 +113,8 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     });
 }
 
-// Refreshes events and offers, because the application may have been in the background for days. Waits until no popup is
-// open: the popup may belong to an event that would end now.
+// Refreshes events and offers, because the application may have been in the background for days. Waits until no popup
+// is open, because the refresh can end the event that an open popup belongs to.
 Task<> MainScreenController::OnFocus(bool hasFocus) {
     if (!hasFocus) co_return;
     m_mainFlow.Run([this]() -> Task<> {

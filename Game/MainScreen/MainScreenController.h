@@ -28,7 +28,7 @@ protected:
 private:
     void BindEvents(MainWindowView& view);
     Task<> OnFocus(bool hasFocus) override;
-    // Shows the current events and offers, and starts those that are due.
+    // Updates the cascade bar and the buttons of events and offers. Also starts and ends events that are due.
     void RefreshFeatures();
     // Shows the progress bar if a cascade event is running. Destroying the result hides the bar.
     [[nodiscard]] Engine::DisposableAction ShowCascadeBar(MainWindowView& view);

@@ -22,7 +22,7 @@ public:
     }
     void PreInitialize() override;
 
-    // Each column has a WidgetColumnView.
+    // The two columns of buttons for events and offers. Each object has a WidgetColumnView.
     Object& LeftWidgets() { return *m_left; }
     Object& RightWidgets() { return *m_right; }
     // The parent of the cascade event's bar. While the bar is shown, the columns start below it.
@@ -37,7 +37,7 @@ public:
     // Shows the buildings of the town in the background, but only those that the player has built.
     void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
 
-    // The parent of the old town's quest button, next to "Play". ShowWorld(false) hides the background, so that the scene
+    // The parent of the old town's quest button, above "Play". ShowWorld(false) hides the background, so that the scene
     // of the old town is visible.
     Object& QuestsButton() { return *m_quests; }
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
@@ -50,7 +50,7 @@ public:
     void SetupTheme(Core::Levels::LevelDifficulty difficulty) { m_theme->ApplyTheme(difficulty); }
     void InitializeRewardMultiplier(bool isVisible, float multiplier);
 
-    // ShowUI moves all buttons into the screen, HideUI moves them out of it.
+    // The animations with which the buttons appear and leave the screen.
     void ShowUI() { m_ui->Play("start"); }
     void HideUI() { m_ui->Play("end"); }
 

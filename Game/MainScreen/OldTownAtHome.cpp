@@ -21,7 +21,7 @@ OldTownAtHome::OldTownAtHome(Engine::Container& services, MainWindowView& view) 
     }));
 }
 
-// Opens the quests as a page of the menu, or as a window if there is no tab bar.
+// Opens the quests as a page of the navigation bar, or as a window if there is no such bar.
 Task<> OldTownAtHome::OpenQuestsAsync() {
     constexpr auto Quests = GameWindowsNames::MetaQuestsPopup;
     if (const auto pages = Get<Services::NavigationBar::NavigationService>().CurrentActivity()) {

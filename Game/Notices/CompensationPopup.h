@@ -13,7 +13,7 @@ namespace Game::Notices {
 struct ICompensationPopupView : IContract {
     Signal<> ClaimPressed;
     virtual void SetCoinsAmount(int32_t value) = 0;
-    // The position from which the coins fly.
+    // The coins start their flight at this object.
     virtual Object& Coins() = 0;
 };
 
@@ -26,8 +26,8 @@ class CompensationPopupView : public GameAnimatedWindowView, public ICompensatio
     Control<Object> m_coins{this, "Coin"};
 };
 
-// Offers coins that the game owes the player. When the coins have flown to their counter, the caller adds them to the
-// balance and closes the popup.
+// Offers coins that the game owes the player. When the coins have flown to their counter, the caller closes the popup
+// and adds them to the balance.
 class CompensationPopupPresenter : public Presenter<ICompensationPopupView, CompensationPopupPayload> {
     using Presenter::Presenter;
 

@@ -6,7 +6,7 @@
 namespace Game::Notices {
 
 struct ILoaderWithSpinnerView : IContract {
-    // `source` is called in every frame. If it is empty, only the spinner is shown.
+    // `source` returns the text and is called in every frame. If it is empty, only the spinner is shown.
     virtual void SetProgressTextSource(std::function<std::string()> source) = 0;
 };
 
@@ -29,7 +29,7 @@ private:
     Engine::Subscription m_update;
 };
 
-// Covers the screen while the player has to wait, for example for the store. It is opened with
+// Blocks the screen with a spinner while the player has to wait, for example for the store. It is opened with
 // LoaderWithSpinnerPopupService.
 class LoaderWithSpinnerPresenter : public Presenter<ILoaderWithSpinnerView, LoaderWithSpinnerPayload> {
     using Presenter::Presenter;

@@ -41,9 +41,9 @@ private:
     Control<Image> m_icon{this, "Icon"};
 };
 
-// Says that the network or the game's server cannot be reached, that no video is available, or that the player's old data
-// is still being deleted. It is opened with NoInternetPopupService. The caller decides what the buttons do, and closes
-// the popup.
+// Says that the network or the game's server cannot be reached, that no video is available, or that the player's old
+// data is still being deleted. It is opened with NoInternetPopupService. The caller decides what the buttons do, and
+// closes the popup.
 class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoInternetPopupPayload> {
     using Presenter::Presenter;
 

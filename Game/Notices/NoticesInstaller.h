@@ -4,8 +4,7 @@
 
 namespace Game::Notices {
 
-// Registers small windows for messages, errors, waits and ads, and those that ask the player to update or rate the
-// game.
+// Registers small windows, such as messages, ads, and the requests to update or rate the game.
 void InstallNotices(Engine::Container& container);
 
 }

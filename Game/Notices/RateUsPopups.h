@@ -12,7 +12,7 @@
 // us.
 namespace Game::Notices {
 
-// Shared by both popups.
+// The base of both presenters.
 template <class TView>
 class RateUsPresenterBase : public Presenter<TView, RateUsPayload> {
 protected:

@@ -24,8 +24,8 @@ class UpdatePopupView : public GameAnimatedWindowView, public IUpdatePopupView {
     Control<Label> m_text{this, "Text"};
 };
 
-// Tells the player about a newer version of the game. If the update is required, the button "Later" is hidden. The caller
-// closes the popup after the player's answer.
+// Tells the player about a newer version of the game. If the update is required, the button "Later" is hidden. The
+// caller closes the popup after the player's answer.
 class UpdatePopupPresenter : public Presenter<IUpdatePopupView, UpdatePopupPayload> {
     using Presenter::Presenter;
 
@@ -45,7 +45,7 @@ class UpdatePopupPresenter : public Presenter<IUpdatePopupView, UpdatePopupPaylo
         Get<Services::Audio::ButtonFeedback>().Play();
         Track("update");
         if (!Payload().isForceUpdate) Payload().awaiter.SetValue(true);
-        // Waits for the button's animation before the store covers the screen.
+        // Lets the button react visibly before the store covers the screen.
         co_await Get<Engine::Frame>().Frames(3);
         Get<Platform::UrlOpener>().Open(Services::Support::ReadSupportSettings().storePage);
     }

@@ -6,7 +6,7 @@
 
 namespace Game::OldTown {
 
-// Shows the active scene of the old town behind the menu, with its counters.
+// Shows the active scene of the old town behind the menu, and the star counter at the top.
 class MetaDisplayService : Engine::ServiceUser {
 public:
     explicit MetaDisplayService(Engine::Container& services);

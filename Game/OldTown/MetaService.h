@@ -23,7 +23,7 @@ public:
 };
 
 // The old town starts from the beginning whenever the game starts. Only the claimed rewards of the XP road are saved, so
-// that they are given once.
+// that each is given only once.
 class MetaSaveRepository : public IMetaSaveRepository, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -45,8 +45,9 @@ public:
     Task<> DownloadSceneAsync(std::string sceneId) override;
 };
 
-// The operations of the player in the old town. Only one change is made at a time. Calls during a change are ignored. A
-// change continues even if the caller's task is cancelled. Rejections and errors are logged.
+// Changes the state of the old town: the player earns stars, buys buildings and opens scenes. Only one change is made
+// at a time. Calls during a change are ignored. A change continues even if the caller's task is cancelled. Rejections
+// and errors are logged.
 class MetaService : Engine::ServiceUser {
 public:
     explicit MetaService(Engine::Container& services);

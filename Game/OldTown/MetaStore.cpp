@@ -35,7 +35,8 @@ Engine::DisposableAction MetaStore::Subscribe(Listener listener) {
 void MetaStore::Publish(MetaState state) {
     m_previous = std::exchange(m_state, std::make_shared<const MetaState>(std::move(state)));
     m_objectsDiff = MetaSceneObjectsDiff(m_previous ? &m_objectsDiff : nullptr, *m_state);
-    // Listeners that are added during the loop are called, too. The local pointers keep the state and the listener alive.
+    // Listeners that are added during the loop are called, too. The local pointers keep the state and the listener
+    // alive, even if the listener publishes another state or unsubscribes.
     const Snapshot published = m_state;
     for (size_t i = 0; i < m_listeners->size(); ++i) {
         const auto listener = (*m_listeners)[i];

@@ -7,8 +7,8 @@
 // Shared by all animations in which coins and lives fly to their counters.
 namespace Game::RewardFlights {
 
-// Add scheduled coins or lives to the player's balance, and so to the counter. Usually called when the first of them
-// arrives. Until then they are only kept in the save.
+// Coins and infinite lives that fly to their counter are in the save at once, but not yet in the balance that the
+// counter shows. These functions add them to the balance. They are usually called when the first coin or life arrives.
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
 void CreditAll(Engine::Container& services);

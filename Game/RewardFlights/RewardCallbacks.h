@@ -16,7 +16,7 @@ public:
     virtual void ProcessStart(TItem&) {}
     // Called when one of the reward's tokens has arrived.
     virtual void ProcessTokenUpdate(TItem&, [[maybe_unused]] int32_t tokenIndex, [[maybe_unused]] int32_t tokenCount) {}
-    // Also called if the flight was cancelled, so it must not throw.
+    // Also called if the flight was cancelled. Must not throw, because a destructor calls it.
     virtual void ProcessFinish(TItem&) {}
 };
 

@@ -32,7 +32,7 @@ public:
     auto& AddFinishHook(OnItem hook) { return Add(m_finishHooks, std::move(hook)); }
 
 protected:
-    // The part that is the same for all screens.
+    // Sets the members that all types of TContext have.
     TContext BuildCommon() {
         TContext context;
         context.getTargetWorld = m_getTargetWorld;

@@ -19,7 +19,7 @@ inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
 inline constexpr const char* MiniGame = "MiniGame";
 }
 
-// The controller's component in the scene. It has no logic of its own.
+// The component that stands for GameGameplayController in the scene. It has no logic of its own.
 class GameplayControllerBehaviour : public Velmora::SceneControllers::BaseControllerBehaviour {
 public:
     RECORD(GameplayControllerBehaviour);
@@ -51,7 +51,7 @@ private:
     void HandleHome(Services::Levels::TriggerSource source);
     void HandleWin();
 
-    // Closes the current level and starts another one.
+    // Closes the current level, if any. Then starts the next one, or the same one again.
     void Launch(Attempt attempt);
     // Keeps the loading screen visible until `m_cover` is reset.
     void KeepLoadingScreen();
@@ -82,7 +82,7 @@ private:
     std::vector<Engine::Subscription> m_subscriptions;
     // Releases the loading screen when it is destroyed.
     std::optional<Engine::DisposableAction> m_cover;
-    Engine::TaskSource<> m_uncovered;
+    Engine::TaskSource<> m_uncovered;  // completed when the loading screen is gone
     std::optional<Engine::TaskScope> m_launch;
 };
 

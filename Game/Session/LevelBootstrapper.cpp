@@ -110,7 +110,8 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
     auto boosters = m_starterBoosters.BuildNewLevelData();
     const bool isDealtAnew = isRestarted && level.meta.isRandom;
     if (!isDealtAnew) m_lifecycle.OnNewLevelBegin();
-    // A restart counts as a loss, whether or not the cards are dealt again. Many losses make later levels easier.
+    // A restart lowers the recorded win rate, whether or not the cards are dealt again. A low win rate makes later
+    // levels easier.
     if (isRestarted) m_lifecycle.OnRestartedLevelBegin();
     if (isDealtAnew) {
         Simulate(level, boosters);

@@ -7,11 +7,11 @@
 
 namespace Game::Session {
 
-// Opens the window after a lost level. It offers boosters for the next try if the player can use any.
+// Opens the window that follows a lost level. The window offers boosters for the next try if the player can use any.
 class LevelFailedPopupService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Ends when the window has opened.
+    // Ends when the window is open and accepts touches.
     Engine::Task<> ShowAsync(bool isPaidRestoreStock);
     bool ShouldShowStarterBoosterFailPopup() const;
 };

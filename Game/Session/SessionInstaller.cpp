@@ -33,7 +33,7 @@ struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engin
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
 };
 
-// Resets the number of ads that were shown in the current level when the player restarts it.
+// When the player restarts a level, resets the number of ads that were shown in it.
 struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelRestarted() override {

@@ -13,7 +13,7 @@ class RewardedCoins : Engine::ServiceUser {
 public:
     explicit RewardedCoins(Engine::Container& services);
 
-    // Fired after the coins have been given. They may be unavailable from now on.
+    // Fires after the coins have been given. This claim may have been the last one for some time.
     Engine::Signal<> Claimed;
 
     // Null if there is no such pack in the configuration.

@@ -8,7 +8,7 @@ class Application;
 
 namespace Game::Shop {
 
-// Registers the shop, the contents of its products, and the processors that give their rewards.
+// Registers the shop with its services, and the popup in which the player chooses how to pay.
 void InstallShop(Engine::Container& container);
 void AddShopTypes(Engine::Application& application);
 

@@ -18,7 +18,7 @@ void ShopWindowView::Initialize(const PackViewTools& tools, bool useNewUi) {
     FillScreen();
 }
 
-// The content is at least as high as the window.
+// Makes the content at least as high as the visible part of the scroll view.
 void ShopWindowView::FillScreen() { m_content->least.y = m_scroll->WindowLength(); }
 
 void ShopWindowView::SetCloseAvailable(bool isAvailable) {

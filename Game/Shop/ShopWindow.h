@@ -22,7 +22,7 @@ struct IShopWindowView : IContract {
     virtual void SetPackPaginator(bool isEnabled) = 0;
     // Call it after the ads have been removed. Replaces or hides all packs that remove ads.
     virtual void RefreshSpecialPacks() = 0;
-    // `slotId` is the pack's id in `shopConfig`.
+    // `slotId` is the pack's own id in the configuration, even if its replacement is shown.
     virtual void HidePack(std::string_view slotId) = 0;
 
     virtual void CreateCoinsPacks(const std::vector<CoinPackPayload>& packs) = 0;

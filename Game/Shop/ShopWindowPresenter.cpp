@@ -99,7 +99,7 @@ void ShopWindowPresenter::SetupView() {
     ShowSpecialPacks();
 }
 
-// Waits until the packs are loaded, so that the shop does not open empty. Packs that take longer appear later.
+// Waits for the packs, so that the shop does not open empty. Packs that take longer than `Patience` appear later.
 Task<> ShopWindowPresenter::WaitForPacks() {
     constexpr double Patience = 0.3;
     auto& frame = Get<Engine::Frame>();
@@ -108,7 +108,7 @@ Task<> ShopWindowPresenter::WaitForPacks() {
 }
 
 void ShopWindowPresenter::ShowSpecialPacks() {
-    // Packs that are still loading would show outdated data.
+    // Packs that are still loading from an earlier call would show outdated data.
     m_packsUnderWay.EndAll();
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
     const auto packs = Services::Ui::SortByPriority(m_shopConfig.shopBlocks.specialPacks);

@@ -17,7 +17,7 @@ namespace Game::SimulationServer {
 // Returns why a request is invalid, or nullopt if it is valid.
 std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& request);
 
-// Maps the ids of levels to their locker patterns. If a level has several entries, the last one is used.
+// Maps the ids of levels to the indices of their locker patterns. If a level has several entries, the last one is used.
 std::map<int32_t, int32_t> BuildLockerPresetMap(const std::vector<LevelLockerPresetEntry>& preset);
 
 namespace LevelLockerPresetLoader {

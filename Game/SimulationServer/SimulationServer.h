@@ -37,7 +37,7 @@ private:
     std::thread m_listener;
 };
 
-// ./run --simulation-server [-port NUMBER]
+// Runs the server until SIGINT or SIGTERM: ./run --simulation-server [-port NUMBER]
 int RunSimulationServer(const Engine::Arguments& arguments);
 
 }

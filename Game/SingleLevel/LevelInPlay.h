@@ -19,7 +19,7 @@ namespace Game::SingleLevel {
 
 // Boosters and settings for the level.
 struct LevelExtras {
-    std::vector<Core::BoosterType> boosters;  // magnet and hammer
+    std::vector<Core::BoosterType> boosters;  // can contain Magnet and Hammer
     bool hasGoldenCards = false;
     Services::Configuration::GameplayRemoteConfigs configuration = Services::Configuration::ReadShippedConfiguration();
 };

@@ -10,8 +10,8 @@ class Application;
 
 namespace Game::SingleLevel {
 
-// Shows the game's own window around a single level, but works without the services of the game. Boosters are free, and a
-// text shows the result.
+// Shows the game's own window around a single level, but works without the services of the game. Boosters are free, and
+// a text shows the result.
 class PlainGameWindow : public Engine::Component, public Engine::IPointerClick {
 public:
     Level::GameWindowView& View() { return *view; }

@@ -20,7 +20,8 @@ void SolverPlayer::PlayOn() {
     if (!wasDone || !m_isMoveDone) return;
     if (m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) return;
     const int steps = m_level->Rules().CurrentStepsCount();
-    // If no step was spent, the last move was refused, for example because cards were still moving in its target.
+    // If no step was spent, the last move may have been refused, for example because cards were still moving in its
+    // target. A new plan is made then.
     if (std::exchange(m_lastSteps, steps) == steps) ForgetPlan();
     if (const auto move = NextMove()) m_hand->Begin(*move, {});
 }
@@ -30,8 +31,8 @@ void SolverPlayer::ForgetPlan() {
     m_nextMove = 0;
 }
 
-// The move that the tutorial demands, or else the next move of a winning plan. A new plan is made when the last one is
-// finished or has failed.
+// Returns the move that the tutorial demands, or else the next move of a winning plan. Makes a new plan when the last
+// one is finished or has failed. Empty if cards must stop moving first, or if the solver finds no way to win.
 std::optional<Core::MoveData> SolverPlayer::NextMove() {
     auto& rules = m_level->Rules();
     if (const auto& guided = m_level->Board().Table().GuidedMove()) {

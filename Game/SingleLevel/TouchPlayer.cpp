@@ -14,7 +14,7 @@ void TouchPlayer::Begin(const Core::MoveData& move, Pace pace) {
     m_isTap = move.moveType == Core::MoveType::StockCard || move.moveType == Core::MoveType::RestoreStock;
 }
 
-// Like a person, waits until the card is face up before dragging it.
+// Like a person, does not drag a card before it is face up.
 bool TouchPlayer::CanBegin() const {
     const Board::Card& card = m_board.Table().CardOf(m_move.cardID);
     return !m_board.Table().IsBlocked() && (m_isTap || (!card.IsTurning() && IsFaceUp(Board::SideOf(card.State()))));

@@ -14,7 +14,7 @@ public:
     TouchPlayer(Engine::TouchInput& touches, Board::GameplayBoard& board, const Core::LogicWorld& world)
         : m_touches(touches), m_board(board), m_world(world) {}
 
-    // Duration of a drag, and pause before the next move, in seconds.
+    // In seconds: the duration of a drag, and the pause before each move.
     struct Pace {
         double drag = 0.35;
         double pause = 0.25;

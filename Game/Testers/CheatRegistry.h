@@ -12,7 +12,8 @@ class CheatRegistry {
 public:
     CheatRegistry(Tester& tester, std::vector<CheatCatalog> catalogs) : m_tester(tester), m_catalogs(std::move(catalogs)) {}
 
-    // Gathers the cheats, once. After an error the next call continues with the catalogue that has failed.
+    // Adds the cheats of all catalogues at the first call. If a catalogue throws an exception, the next call continues
+    // with it.
     void EnsureInitialized();
 
     const std::vector<SimpleCheat>& Cheats() const { return m_cheats; }

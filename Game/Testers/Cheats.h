@@ -74,7 +74,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A row of a catalogue.
+// A cheat in a CheatCatalog.
 struct Cheat {
     const char* name;
     void (*run)(Tester&);
@@ -84,7 +84,7 @@ struct Cheat {
 struct CheatCatalog {
     CheatGroup group;
     std::span<const Cheat> cheats;
-    // Called once before any cheat runs, to subscribe to variables for example.
+    // Called once before any cheat runs, for example to subscribe to variables.
     void (*initialize)(Tester&) = nullptr;
 };
 

@@ -150,7 +150,7 @@ void Console::ShowVariables() {
     }
 }
 
-// The newest line comes first.
+// Shows the end of the log, newest line first. Omits the lines from before the last ClearLog.
 void Console::ShowLog() {
     const auto file = Get<LogManager>().PathToLogs();
     std::error_code missing;

@@ -32,7 +32,7 @@ public:
     Engine::Signal<const std::string&> news;
 
 private:
-    // A line of the list: a cheat, or the heading of its group.
+    // A line of the list: a cheat, or the heading of a group. The `cheat` of a heading is the first one below it.
     struct Line {
         const SimpleCheat* cheat;
         bool isHeading;

@@ -7,7 +7,7 @@
 
 namespace Game::Testers {
 
-// The chat channel to which logs are sent. Read from "SlackLogSettings.json" beside the player's data. The file is
+// The chat channel to which logs are sent. Read from "SlackLogSettings.json" in the player's data folder. The file is
 // never shipped, because it contains a secret token.
 struct SlackLogSettings {
     std::string apiUrl = "https://slack.com/";

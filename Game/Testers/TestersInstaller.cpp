@@ -16,7 +16,7 @@ using Engine::Container;
 static void InstallEndToEnd(Container& container) {
     Register<EndToEndVariables, ConsoleVariables>(container);
     Register<EndToEnd::RecorderContainer, Engine::Activity>(container);
-    // Runs before the save is loaded.
+    // Runs before the save is loaded, because a recorded test replaces the save with its own.
     Velmora::Boot::AddCallStep<Velmora::Boot::IPreBootStep>(
         container, "EndToEndStep", [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
             if (c.Try<EndToEnd::TestRuns>()) co_await c.Get<EndToEnd::RecorderContainer>().Initialize();

@@ -47,7 +47,7 @@ private:
     int32_t m_value = 0;    // final value of the current count
     int32_t m_before = 0;   // value at which the count began
     int32_t m_landed = 0;   // coins that have landed
-    int32_t m_landing = 0;  // coins that fly in all
+    int32_t m_landing = 0;  // total number of flying coins, including landed ones
     Engine::Task<> m_counting;
 };
 

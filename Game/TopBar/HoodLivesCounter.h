@@ -5,11 +5,10 @@
 #include "Game/Services/Player/Lives/IInfiniteLives.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 
-// Shows the player's lives at the top of the screen.
+// The counter in the top bar that shows the player's lives.
 namespace Game::TopBar {
 
-// Component of the animated heart. Fires HeartPulsed at the moment of the animation when the number on the heart
-// changes.
+// Component of the animated heart. Fires HeartPulsed during the pulse, at the moment to change the number on the heart.
 class LivesIconAnimationTriggerHandler : public Engine::Component {
 public:
     Engine::Signal<> HeartPulsed;

@@ -14,7 +14,8 @@ namespace Game::Town {
 
 inline constexpr std::string_view LogTag = "[Meta]";
 
-// How the scene of a region is loaded.
+// Tells where the scene of a region comes from: a downloaded feature asset, or the files that are shipped with the
+// game.
 enum class RegionAssetType : int32_t { FeatureAsset, Addressable };
 ENUM_NAMES(RegionAssetType, FeatureAsset, Addressable)
 

@@ -17,7 +17,7 @@ public:
     MetaSaveRepository(Services::Saves::UserDataService& userData, MetaConfigStore& regions,
                        Velmora::Logging::ILogger& logger)
         : m_userData(userData), m_regions(regions), m_logger(logger) {}
-    // Empty if the player has not built anything yet, or if the saved region no longer exists.
+    // Returns nullopt if the town was never saved, or if the saved region no longer exists.
     std::optional<MetaState> TryLoad();
     void Save(const MetaState& state);
 
@@ -33,7 +33,7 @@ public:
     MetaRewardsService(Services::RewardsBuffer::RewardsBufferService& buffer, Services::Saves::UserDataService& userData,
                        Velmora::Logging::ILogger& logger)
         : m_buffer(buffer), m_userData(userData), m_logger(logger) {}
-    // Adds the rewards to the buffer. They stay there until the player sees them arrive.
+    // Adds the rewards to the rewards buffer. They stay there until the player sees them arrive.
     void Grant(std::span<const RewardGrant> grants);
     // Saves the rewards and the town in one step, so that no reward is lost or given twice.
     Engine::Task<> SaveWithPlayer();

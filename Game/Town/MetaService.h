@@ -12,7 +12,7 @@ ENUM_NAMES(MetaOperationStatus, Success, Rejected, NotInitialized, Reentrant, No
 
 struct MetaOperationResult {
     MetaOperationStatus status = MetaOperationStatus::Success;
-    MetaDomainEvent rejection;  // the rule that was violated
+    MetaDomainEvent rejection;  // the violated rule, if the status is Rejected
     std::vector<RewardGrant> grants;
 
     bool IsSuccess() const { return status == MetaOperationStatus::Success; }
@@ -21,7 +21,7 @@ struct MetaOperationResult {
 std::string ToString(const MetaOperationResult& result);
 
 // The operations of the player in the town. When a successful call returns, the stars are spent, the rewards are in the
-// buffer, and the listeners of IMetaStore know the new state.
+// RewardsBufferService, and the listeners of IMetaStore know the new state.
 class IMetaService {
 public:
     virtual ~IMetaService() = default;

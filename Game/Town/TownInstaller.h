@@ -8,7 +8,7 @@ class Application;
 
 namespace Game::Town {
 
-// Registers the town that is built with stars.
+// Registers the town, which the player builds with stars.
 void InstallTown(Engine::Container& container);
 // Registers only the rules of the town, without its screens.
 void InstallTownRules(Engine::Container& container);

@@ -9,7 +9,7 @@ namespace Game::Winning {
 class PiggyBankWinWidgetView : public BaseView {
 public:
     void Initialize(const PiggyBankFill& fill);
-    // Plays the pig's reaction to the coins. If it is full, a bubble says so.
+    // Plays the pig's reaction to the coins. If the pig is full, a bubble says so.
     Task<> PlayPigAnimationAsync();
     Task<> AnimateProgress(float from, float to, double duration);
     Task<> PlayHideAnimation();

@@ -27,7 +27,7 @@ Task<> LegacyShopWinFlow::OnNextPressedAsync() {
         Actions().showNoInternetPopup();
         co_return;
     }
-    // Copied, because the screen may be destroyed before the last coin lands.
+    // Copied, because this flow may already serve the next win screen when the last coin lands.
     const auto goOn = Actions().continueFromWinScreen;
     View().NextLevelPressed.Block();
     SetCoinsButtonState(false);

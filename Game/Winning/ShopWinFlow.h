@@ -35,7 +35,7 @@ private:
     Screen m_screen;
 };
 
-// For players who continue with the next level: the coins fly when they press "Next".
+// For players who continue with the next level: the coins fly when the player presses "Next".
 class LegacyShopWinFlow : public ShopWinFlowBase {
 public:
     using ShopWinFlowBase::ShopWinFlowBase;

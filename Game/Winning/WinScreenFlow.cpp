@@ -28,7 +28,7 @@ static constexpr double AfterSafeDelaySeconds = 0.5;
 Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins) {
     bool areCoinsOut = false;
     bool isOver = false;
-    // Also removes the callbacks, which use local variables of this function.
+    // Stopping the animation also removes the callbacks, which use local variables of this function.
     const Engine::DisposableAction stop([&view] { view.StopStageCompleteAnimation(); });
     view.PlayStageCompleteAnimation({.vibration = [this] { Vibrate(VibrationType::RigidImpact); },
                                      .onStart = [this] { Vibrate(VibrationType::MediumImpact); },

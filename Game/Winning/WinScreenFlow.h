@@ -22,7 +22,7 @@ public:
     virtual void Dispose() = 0;
 };
 
-// Shared by all win screens.
+// Shared by the flows of all win screens with coins.
 class WinScreenFlowBase : protected Engine::ServiceUser {
 protected:
     using ServiceUser::ServiceUser;
@@ -30,8 +30,8 @@ protected:
     // Adds the coins for the streak of good moves to the number on the screen.
     Task<> AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins);
 
-    // Gives the player all pending rewards at once. The task ends when they have been saved. Coins are only scheduled:
-    // FlyCoinsAsync adds them to the balance.
+    // Pays all pending rewards. The task ends when they have been saved. Coins are only scheduled: FlyCoinsAsync adds
+    // them to the balance.
     Task<> AwardWin();
     // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);

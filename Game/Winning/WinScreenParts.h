@@ -49,7 +49,8 @@ private:
     const Engine::Interface& m_interface;
 };
 
-// Lets coins burst out of a win screen and fly to a counter. Lengths are in units of the interface, times in seconds.
+// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. Lengths are in units of the
+// interface, times in seconds.
 class ShopWinScreenCoinsAnimator : public Engine::AreaPart {
 public:
     ShopWinScreenCoinsAnimator(Engine::Tweens& tweens, Engine::Templates& templates)
@@ -65,6 +66,7 @@ public:
     float scatterDuration = 1;
     float minCoinScale = 1;
     float maxCoinScale = 1.25f;
+    // The number of coins is random: at least the minimum, and less than the maximum.
     int32_t minCoinRandomRange = 10;
     int32_t maxCoinRandomRange = 20;
     float spawnDelay = 0.01f;

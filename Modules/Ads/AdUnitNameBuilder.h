@@ -17,8 +17,8 @@ public:
 
     std::string BuildAdUnitName(AdElementType type) const;
 
-    // `floorIndex` is the position in the list of floor prices, from the highest price to none. Indexes above 2 don't
-    // change the name.
+    // Adds the floor price to the name: "High Floor" for index 0, "Mid Floor" for 1 and "No Floor" for 2. Other indexes
+    // change nothing.
     void SetRewardFloorName(int32_t floorIndex) { SetFloorName(m_rewardFloorName, floorIndex); }
     void SetInterFloorName(int32_t floorIndex) { SetFloorName(m_interFloorName, floorIndex); }
 

@@ -108,7 +108,7 @@ private:
 struct AdsSessionInfo {
     int32_t sessionNum = 0;
     int64_t sessionStart = 0;     // Unix seconds
-    int32_t sessionDuration = 0;  // seconds
+    int32_t sessionDuration = 0;  // seconds until the player last left the game
 };
 
 // Notices when the player leaves the game. A pause for an ad does not count.
@@ -117,7 +117,7 @@ public:
     AdsSessionTracker(const Sessions::SessionService& sessions, const Engine::Clock& clock)
         : m_sessions(sessions), m_clock(clock) {}
 
-    // Nothing in the game subscribes to this signal yet.
+    // The game does not use SessionEnd and GetSessionInfo yet.
     Engine::Signal<> SessionEnd;
 
     void SetAdsState(bool isActive) { m_isAdsActive = isActive; }

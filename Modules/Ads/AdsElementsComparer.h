@@ -6,8 +6,8 @@
 
 namespace Velmora::Ads {
 
-// Chooses the ad for a player who asks for a reward. It may be an interstitial, if there is no rewarded ad or if the
-// interstitial pays more.
+// Chooses the ad for a player who asks for a reward. If the configuration allows it, this is an interstitial when no
+// rewarded ad is ready or when the interstitial pays more.
 class AdsElementsComparer {
 public:
     AdsElementsComparer(AdsElementsCompareConfig config, Analytics::IAnalyticsService& analytics, IAdsElement& interstitial,

@@ -22,13 +22,13 @@ ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
-    std::vector<int32_t> exponentialDelays;  // seconds between attempts to load an ad
-    float revenueMultiplier = 0.1f;          // the fallback floor price divided by the last ad's revenue
-    int32_t impTryThreshold = 2;             // number of the first attempt with a delay; counts from 1
-    std::vector<int32_t> dynamicV4RequestExponentialDelays;
+    std::vector<int32_t> exponentialDelays;                  // seconds before the next attempt if no network had an ad
+    float revenueMultiplier = 0.1f;                          // fallback floor price divided by the last ad's revenue
+    int32_t impTryThreshold = 2;                             // number of the first attempt with a delay; counts from 1
+    std::vector<int32_t> dynamicV4RequestExponentialDelays;  // seconds before a failed request is repeated
     RECORD(DynamicAdUnitConfig);
 
-    // `revenueMultiplier` for a thousand impressions.
+    // Converts the revenue of one ad to a floor price, which is for a thousand ads.
     double EcmpRevenueMultiplier() const { return static_cast<double>(revenueMultiplier * 1000); }
 };
 
@@ -47,7 +47,7 @@ struct AdsFloorLogicConfig {
     FloorType interstitialFloorType = FloorType::NoFloor;
     FloorType rewardedFloorType = FloorType::NoFloor;
     DynamicConfig dynamic;
-    std::string configHash;  // of the whole configuration, for the backend
+    std::string configHash;  // hash of the whole remote configuration; sent to the backend
     std::string currentApplicationLocale = "en";
     bool enableMediationOptimization = false;  // floor prices are chosen by Platform::NeftaSdk instead
 };

@@ -14,7 +14,7 @@ class AdElementRetryProvider {
 public:
     explicit AdElementRetryProvider(Engine::Frame& frame) : m_frame(frame) {}
 
-    // Returns false at once if another wait is under way.
+    // Returns true after the wait. Returns false at once if another wait is under way.
     Engine::Task<bool> TryWaitRetryLoading();
     void ResetRetry();
 
@@ -46,7 +46,7 @@ protected:
     virtual void InternalShow() = 0;
     virtual Engine::Task<bool> InternalShowAsync() = 0;
 
-    // Derived classes call these when the networks have answered.
+    // Derived classes call one of these when an ad was loaded or could not be loaded.
     void OnLoadComplete();
     void OnLoadFailed();
 

@@ -31,9 +31,9 @@ constexpr AnalyticsType Without(AnalyticsType types, AnalyticsType removed) {
 // Whether the set contains all of `asked`.
 constexpr bool HasAll(AnalyticsType types, AnalyticsType asked) { return (types & asked) == asked; }
 
-// Each flag of the set by itself.
+// Splits the set into its single flags.
 std::vector<AnalyticsType> GetIndividualFlags(AnalyticsType types);
-// "Firebase | Appsflyer"
+// For example "Firebase | Appsflyer".
 std::string ToFriendlyString(AnalyticsType types);
 
 }

@@ -21,7 +21,7 @@ namespace Velmora::AssetService {
 class CacheFiles {
 public:
     struct Place {
-        int32_t segment = 0;
+        int32_t segment = 0;  // number of the data file
         int64_t offset = 0;
         int32_t length = 0;
     };

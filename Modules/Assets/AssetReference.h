@@ -10,8 +10,8 @@
 // References to assets, by the place where the assets are stored.
 namespace Velmora::Assets {
 
-// Settings and scenes of the application itself, which stay in memory once loaded. The path of settings is their file
-// below "Assets/Settings", without ".json".
+// Settings and scenes that are kept after their memory context has ended. The path of settings is their file below
+// "Assets/Settings", without ".json". The path of a scene is its file below "Assets/Templates", without ".xml".
 struct ResourcesAssetReference {
     std::string path;
 
@@ -20,8 +20,8 @@ struct ResourcesAssetReference {
 };
 
 // All other assets that are shipped with the application. The address of data is its file below "Assets/Data", without
-// ".json". The address of a template or scene is its file below "Assets/Templates". The address of a picture is its
-// name.
+// ".json". The address of a template or scene is its file below "Assets/Templates", without ".xml". The address of a
+// picture is its name.
 struct AddressableAssetReference {
     std::string address;
 

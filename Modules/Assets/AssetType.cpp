@@ -10,7 +10,7 @@ namespace Velmora::Assets {
 
 ObjectTemplate::ObjectTemplate(Engine::Templates& templates, std::string address)
     : m_templates(templates), m_address(std::move(address)) {
-    m_templates.About(m_address);
+    m_templates.About(m_address);  // reads the file, and throws if that fails
 }
 
 namespace Detail {
@@ -22,8 +22,8 @@ std::shared_ptr<const void> FindSprite(const Engine::ISpriteSource& sprites, con
     return {std::shared_ptr<const void>(), sprite};
 }
 
-// The new look has a file of its own only where it differs. If "Catalog.NewUi" is missing, it uses "Catalog", the file
-// of the classic look.
+// The new look of the game has its own file only where it differs from the classic look. If "Catalog.NewUi" is missing,
+// the new look uses "Catalog" as well.
 static std::filesystem::path OfBothLooks(const std::filesystem::path& file) {
     constexpr std::string_view NewLook = "NewUi";
     std::string name = file.stem().string();

@@ -35,7 +35,8 @@ struct AssetSources {
     const Engine::ISpriteSource& sprites;
 };
 
-// How assets of one type are read: templates, pictures or records. Records are JSON files with comments.
+// How assets of one type are read. The types are ObjectTemplate, Engine::Drawing::Sprite, and records, which are JSON
+// files that may contain comments.
 struct AssetType {
     Engine::TypeKey key;
     // Reads the asset `name`. Records are files in `folder`. Throws a std::exception that describes the problem.

@@ -34,7 +34,8 @@ struct DeeplinkInfo {
     Platform::TextMap deepLinkParams;
 };
 
-// Starts the attribution SDK and passes on its results.
+// Starts the attribution SDK, which finds out which advertisement has brought the player to the game. Passes on its
+// results.
 class AppsflyerService : Platform::AppsflyerCallbacks {
 public:
     AppsflyerService(Platform::AppsflyerSdk& sdk, const AppsflyerModuleSettings& settings, const Platform::Device& device,
@@ -44,7 +45,7 @@ public:
     // Call it once.
     void Init();
 
-    // The argument is the SDK's own text.
+    // The argument is a text in the SDK's own format.
     Engine::Signal<const std::string&> ConversionDataReceivedSuccess;
     Engine::Signal<const std::string&> ConversionDataFailed;
     Engine::Signal<const std::string&> AppOpenedAttribution;

@@ -18,8 +18,8 @@ ENUM_NAMES(CloudProcessResult, Success, HttpError, SessionError, Cancelled, Erro
 template <class Record>
 struct CloudStorageResult {
     CloudProcessResult result = CloudProcessResult::Error;
-    std::optional<Record> data;  // set if the request succeeded
-    bool wasAnswered = false;    // true even if the answer was an error
+    std::optional<Record> data;  // set if `result` is Success
+    bool wasAnswered = false;    // whether the server has answered, even with an error
 };
 
 // Retries of a request that got no answer. The default is none.

@@ -21,7 +21,7 @@ public:
 
     AssetAddress ToAsset(std::string_view fieldName) const { return AssetAddress(m_featureName, m_variantName, fieldName); }
 
-    // "feature-variant-field".
+    // "feature-variant-field", without the unused parts.
     std::string ToString() const;
 
     auto operator<=>(const AssetAddress&) const = default;

@@ -53,7 +53,8 @@ BundleStore::BundleStore(fs::path folder, Engine::Web::Client& client, Engine::W
     : m_folder(std::move(folder)), m_client(client), m_worker(worker), m_downloads(errors) {}
 
 fs::path BundleStore::FileOf(const AssetMetadata& bundle) const {
-    // Key and hash come from a server. They are hashed, so that they cannot lead to another folder.
+    // The key and the hash come from a server. Only their own hashes become file names, so a key like "../x" cannot
+    // lead to another folder.
     return m_folder / Engine::Crypto::Sha256(bundle.key) / Engine::Crypto::Sha256(bundle.hash);
 }
 

@@ -31,7 +31,8 @@ public:
     BundleStore(std::filesystem::path folder, Engine::Web::Client& client, Engine::Worker& worker,
                 const Engine::ErrorReporter& errors);
 
-    // `rule` converts the address of each bundle to the address that it is downloaded from.
+    // `rule` gets the address that the backend has for a bundle, and returns the one from which the bundle is
+    // downloaded.
     using AddressRule = std::function<std::string(std::string address)>;
     void SetAddressRule(AddressRule rule) { m_addressRule = std::move(rule); }
 

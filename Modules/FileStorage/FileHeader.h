@@ -28,8 +28,8 @@ constexpr uint32_t FromTag(std::string_view tag) {
 
 }
 
-// The 13 bytes before each stored payload. They contain its type and its length, so that foreign and incomplete files are
-// detected:
+// The 13 bytes before each stored payload. They contain its type and its length, so that foreign and incomplete files
+// are detected:
 //
 //     0  "QBFS"    4  version (lower 4 bits) and flags (upper 4 bits)    5  content type    9  length of the payload
 struct FileHeader {

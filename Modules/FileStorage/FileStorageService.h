@@ -6,14 +6,14 @@
 namespace Velmora::FileStorage {
 
 // Saves each value as a file. Beside it there may be files with these endings:
-//   .tmp      a new version that is being written or waits to be confirmed. The next load cleans up after an interruption
+//   .tmp      a new version that is being written or waits to be confirmed; the next load uses or deletes it
 //   .copy     a copy of the current version, in case the file is damaged
 //   .last     the previous version, in case the game cannot read the current one
 //   .damaged  a version that could not be parsed
 //   .refused  a version that the disk failed to read twice; an empty file marks the first failure
-// The file "together" in the same folder lists the .tmp files of values that are saved together. As soon as it exists, the
-// save counts as done: the next load or save, even after a restart, moves the rest of them into place. All files are read
-// and written by one thread, in the order of the calls.
+// The file "together" in the same folder lists the .tmp files of values that are saved together. As soon as it exists,
+// the save counts as done: the next load or save, even after a restart, moves the rest of them into place. All files
+// are read and written by one thread, in the order of the calls.
 class FileStorageService : public IFileStorage {
 public:
     explicit FileStorageService(Engine::Worker& worker) : m_worker(worker) {}

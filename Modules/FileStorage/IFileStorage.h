@@ -51,8 +51,8 @@ public:
     // Saves several values in one folder. If the program ends during the save, either all of them are saved or none.
     virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
-    // Writes a value next to the current one, and ends when it is on the disk. Loading or saving the same path drops this
-    // pending value.
+    // Writes a value next to the current one, and ends when it is on the disk. Loading or saving the same path drops
+    // this pending value.
     virtual Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,
                                                                            std::string payload,
                                                                            Engine::CancellationToken token = {}) = 0;
@@ -64,8 +64,9 @@ public:
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;
 
-    // For a value that the game cannot read. Renames its file and replaces it with a copy, or else with an older version.
-    // If the replacement cannot be read either, the next call tries another one. Returns false if no replacement is left.
+    // For a value that the game cannot read. Renames its file and replaces it with a copy, or else with an older
+    // version. If the replacement cannot be read either, the next call tries another one. Returns false if no
+    // replacement is left.
     virtual Engine::Task<bool> RestoreAsync(std::string filePath) = 0;
 };
 

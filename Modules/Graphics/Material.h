@@ -50,7 +50,8 @@ private:
 enum class Shader : uint8_t {
     // From its texture.
     Sprite,
-    // The texture is grey. Its brightness is the position in the ramp "_GradientTex", which contains the colour.
+    // The texture is grey. The brightness of each pixel selects its colour from the ramp "_GradientTex", a texture with
+    // a row of colours.
     Gradient,
     // Like Gradient, but with "_Lut", a table with a ramp in each row. Each point of the mesh contains the index of its
     // row, which "_LutIndex" overrides for the whole renderer.

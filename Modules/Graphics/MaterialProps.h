@@ -22,7 +22,7 @@ public:
 
     bool IsEmpty() const { return m_count == 0; }
 
-    // Replaces the entry with the same id. Throws std::logic_error if there would be a fifth entry.
+    // Adds the entry, or replaces the one with the same id. Throws std::logic_error if there would be a fifth entry.
     void Set(Entry entry);
     // A texture that is null or destroyed removes the property.
     void SetTexture(int32_t id, TextureHandle texture);

@@ -20,7 +20,7 @@ struct MeshPoint {
     Vector3 normal{0, 0, -1};
     // Texture coordinates, from the upper left corner (0, 0) to the lower right one (1, 1).
     Vector2 uv;
-    // x is the row of a lookup table that contains the point's colours.
+    // x is the index of the point's row in the table of Shader::Lookup.
     Vector2 uv1;
     Color color;
 };

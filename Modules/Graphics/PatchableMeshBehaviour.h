@@ -25,7 +25,7 @@ protected:
     virtual void ApplyPatch() = 0;
     virtual void OnPatchableAttached(IPatchableMeshRenderer&) {}
     virtual void OnPatchableDetached(IPatchableMeshRenderer&) {}
-    // Called before ApplyPatch.
+    // Called when the mesh was rebuilt, before ApplyPatch.
     virtual void OnBaseMeshRebuilt(Mesh&) {}
 
     void Apply() {

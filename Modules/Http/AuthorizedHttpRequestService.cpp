@@ -47,7 +47,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
                     .errorMessage = "Not authorized user"},
                    std::nullopt};
     }
-    // False once the player has a new token, for example after signing in again.
+    // Whether the player still has the expired token. Signing in again, for example, gives the player a new one.
     const auto isExpired = [this] { return m_user.AccessToken() == m_expired; };
     if (m_refresh.IsRunning({}) && isExpired()) {
         const HttpResult refreshed = co_await StartOrJoinRefresh(token);
@@ -100,7 +100,7 @@ Engine::Task<HttpResult> AuthorizedHttpRequestService::RefreshToken() {
                              .errorCode = ServerErrorCode::Undefined,
                              .errorMessage = "The answer to the refresh has no token."};
     }
-    // If the player has signed out or in again meanwhile, the current tokens are kept.
+    // If the player has signed out or signed in again in the meantime, the current tokens are kept.
     if (m_user.AccessToken() == expired) {
         const std::string& refreshToken = answer.response->refreshToken;
         m_user.UpdateToken(

@@ -4,7 +4,7 @@
 #include "Engine/Objects/Component.h"
 #include "Modules/Input/VibrationService.h"
 
-// Components that stand beside a Button in a template and add an effect to each press.
+// Components for the object of a Button. They add an effect to each press.
 namespace Velmora::Input {
 
 class ButtonWithVibration : public Engine::Component {

@@ -51,7 +51,7 @@ private:
     GatedLogger<IGameLogger> m_game;
 };
 
-// The name in front of each message in the log.
+// The name in front of each message in the log, as a template argument.
 template <size_t Size>
 struct LogCategory {
     char name[Size];

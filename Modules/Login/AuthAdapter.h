@@ -23,7 +23,8 @@ public:
     AuthAdapter(const AuthAdapter&) = delete;
     virtual ~AuthAdapter() = default;
 
-    // Fires when the player's account of the social network has changed, or is no longer linked with the game.
+    // Fires when the social network reports another user than before, or when the player's social account is no longer
+    // linked with the game.
     Engine::Signal<const AuthAdapterId&> OnSocialAccountUnlinked;
 
     const AuthAdapterId& AdapterId() const { return m_id; }

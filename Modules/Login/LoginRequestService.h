@@ -6,13 +6,13 @@
 
 namespace Velmora::Login {
 
-// Information about the installation that is sent with every sign-in.
+// Information about the player and the installation that is sent with every sign-in.
 struct LoginInfo {
     std::string externalAnalyticsId;
     std::string campaign;
     std::string trafficType;
     bool isFirstSession = false;
-    double interEcpm = 0;
+    double interEcpm = 0;  // revenue per thousand interstitial ads; 0 while unknown
 };
 
 // Options for a single request. By default, a failed request is not repeated.

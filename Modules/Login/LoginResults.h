@@ -16,7 +16,7 @@ enum class AuthResult : int32_t {
     Fail,
     Success,
     Canceled,
-    Conflict,        // the sign-in leads to several accounts; the player has to choose one before they are merged
+    Conflict,        // the sign-in matches several accounts; they are merged into the one that the player chooses
     ClientNotFound,  // there is no adapter with this id
     TokenNotReceived,
     StateTransitionError,  // not possible in the current state

@@ -13,7 +13,7 @@ enum class LoginState : int32_t {
     Initializing,
     Initialized,
     Authenticating,
-    ResolvingConflict,  // the last sign-in led to several accounts; the conflict has to end before the next sign-in
+    ResolvingConflict,  // the last sign-in matched several accounts; the conflict has to end before the next sign-in
     SignOut,            // not in use
     Deleting,
     Unlinking,

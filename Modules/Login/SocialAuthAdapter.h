@@ -8,7 +8,7 @@ namespace Velmora::Login {
 struct SocialAdapterSettings {
     std::string loginRoute;
     std::string unlinkRoute;
-    std::vector<std::string> permissions;  // requested from the player; only Facebook has some
+    std::vector<std::string> permissions;  // user data that the game asks to read; only used for Facebook
     RECORD(SocialAdapterSettings);
 };
 

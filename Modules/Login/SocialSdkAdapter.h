@@ -11,7 +11,7 @@
 
 namespace Velmora::Login {
 
-// The player's id with a social network. Empty if the player did not sign in there.
+// The player's id with a social network. Nullopt if the player did not sign in there.
 using SocialLoginResult = std::optional<std::string>;
 
 // Signs the player in with the SDK of a social network. This base class is used where there is no such SDK: every sign-in

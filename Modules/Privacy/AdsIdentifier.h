@@ -10,7 +10,7 @@ namespace Velmora::Privacy {
 class IAdsIdentifierProvider {
 public:
     virtual ~IAdsIdentifierProvider() = default;
-    // Reads the player's current setting.
+    // Whether the player allows the use of the advertising id. Reads the current setting on each call.
     virtual bool IsEnabled() = 0;
     // Empty if it is unknown.
     virtual std::string AdsId() const = 0;

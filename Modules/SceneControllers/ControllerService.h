@@ -38,8 +38,8 @@ public:
     ~ControllerService() { m_disposal.Cancel(); }
 
     // Creates a controller, which exists until it is released. Its template is loaded into `memory`. Returns null and
-    // logs the reason if the id is unknown or the template cannot be loaded. Throws std::logic_error if the id is already
-    // in use.
+    // logs the reason if the id is unknown or the template cannot be loaded. Throws std::logic_error if the id is
+    // already in use.
     Engine::Task<IControllerLogic*> GetControllerAsync(std::string controllerId, Memory::MemoryContext memory);
     void ReleaseController(const std::string& controllerId);
 

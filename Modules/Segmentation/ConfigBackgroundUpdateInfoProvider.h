@@ -2,8 +2,8 @@
 
 namespace Velmora::Segmentation {
 
-// Whether a new configuration may still replace the current one. Once the player is in the game, it should not. No code
-// checks this yet.
+// Whether a newly fetched configuration may still replace the current one. This is false once the player is in the
+// game. No code checks it yet.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }

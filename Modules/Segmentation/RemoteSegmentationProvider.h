@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics which configuration is in use, at the start and after each update. The game does not use this
-// class, because it has InHouseConfigHashUpdateHandler.
+// Tells our own analytics which configuration is in use, at the start and after each update. The game does not start
+// this class, because it has InHouseConfigHashUpdateHandler for this.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

@@ -25,7 +25,7 @@ struct RemoteSegmentationConfiguration {
 };
 
 // Changes the game's configuration to the one that the backend has chosen for the player, and caches it for the next
-// start. `configuration` is a record of the given type. It is changed in place, so code that reads it always gets the
+// start. `configuration` is a record of the type `type`. It is changed in place, so code that reads it always gets the
 // current values. `adapt` is called by `Initialize` and after every change.
 class RemoteSegmentationService {
 public:
@@ -50,7 +50,7 @@ public:
     Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {},
                              RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
 
-    // Whether the backend now has another configuration for the player.
+    // Asks the backend whether it now has another configuration for the player. Returns false if the request fails.
     Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration = {},
                                         Engine::CancellationToken token = {});
 
@@ -94,7 +94,7 @@ private:
     Engine::TaskScope m_queue;
 };
 
-// The service for one configuration. An application can have several configurations.
+// The service for a configuration of the type `Config`. An application can have several configurations.
 template <class Config>
 class RemoteSegmentationServiceOf : public RemoteSegmentationService {
 public:

@@ -8,8 +8,8 @@
 
 namespace Velmora::Segmentation {
 
-// The last configuration, compressed in a file, for the next start. Errors are not thrown, because the game also runs
-// without the cache. An unreadable file counts as missing.
+// Keeps the last configuration in a compressed file for the next start. Errors are not thrown, because the game also
+// runs without the cache. An unreadable file counts as missing.
 class SegmentationCache {
 public:
     // Creates a cache that stores nothing.

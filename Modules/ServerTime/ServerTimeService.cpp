@@ -71,7 +71,7 @@ Engine::Task<ServerTimeStatus> ServerTimeService::Update(Http::RequestRetryServi
     } catch (const Engine::Cancelled&) {
         m_status = ServerTimeStatus::Stopped;
     }
-    m_logger.Information("{0} The update ended as {1}", "[ServerTimeService]", m_status);
+    m_logger.Information("{0} The update has ended. Status: {1}", "[ServerTimeService]", m_status);
     const bool isAnotherTime =
         m_status == ServerTimeStatus::Synced &&
         (!before || std::chrono::abs(m_synced->BootTime() - before->BootTime()) > std::chrono::minutes(1));

@@ -107,7 +107,7 @@ private:
     const Http::AuthorizedRequestBuilder& m_builder;
 };
 
-// The local time that the backend uses for the player's account. For testers.
+// The player's local time. The backend determines the time zone, which can differ from that of the device. For testers.
 class LocalServerTimeService : public ServerTimeService {
 public:
     LocalServerTimeService(ServerTimeRequestSettings settings, Http::AuthorizedHttpRequestService& http,

@@ -22,7 +22,7 @@ public:
     virtual Engine::Task<> ExitAsync(Engine::CancellationToken token) = 0;
 };
 
-// Replaces every state of one type. The hooks of that type still run.
+// Is used instead of the state whose type is `StateType()`. The hooks for that type still run.
 class IOverrideState : public IState {
 public:
     virtual Engine::TypeKey StateType() const = 0;

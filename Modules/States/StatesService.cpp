@@ -117,7 +117,7 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
 }
 
 void StatesService::StartProcessing(CancellationToken token) {
-    // The task keeps the state alive, because a task that switches to another state still runs until its next wait.
+    // A task that switches to another state still runs until its next wait. So the task keeps its own state alive.
     m_active->processing.Run(
         [](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) { return acting->ProcessAsync(until); },
         m_active->state, &m_active->acting, std::move(token));

@@ -18,7 +18,7 @@ public:
                   const Engine::ErrorReporter& errors);
     ~StatesService() override;
 
-    // Cancels the tasks of the active state, and destroys the state without calling ExitAsync.
+    // Cancels a change in progress and the tasks of the active state. Destroys the state without calling ExitAsync.
     void Stop() override;
 
 private:

@@ -18,8 +18,9 @@ struct RecordText {
 };
 using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
 
-// Stores records, texts, integers, floats and booleans under keys. The operations are done in the order of the calls. The
-// game does not use this yet. Data that must not be lost is safer in Modules/FileStorage.
+// Stores records, texts, integers, floats and booleans under keys. The operations are done in the order of the calls.
+// The game does not use this yet. For data that must not be lost, use IFileStorage instead: if a write is interrupted
+// there, the old value is kept.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;

@@ -14,13 +14,13 @@ enum class CountrySource : int32_t { None, Store };
 ENUM_NAMES(CountrySource, None, Store)
 
 struct CountryInfo {
-    std::string country;  // two capital letters; empty unless `status` is Success
+    std::string country;  // in capital letters, such as "DE"; empty unless `status` is Success
     CountrySource source = CountrySource::None;
     CountrySourceStatus status = CountrySourceStatus::None;
 };
 
-// Finds the country of the player's account in the device's store. Simultaneous calls share one request. The result is
-// kept, even if the device has no store. After a failure, the next call sends a new request.
+// Asks the device's store for the country of the player's account. Simultaneous calls share one request. The answer is
+// kept for later calls, unless the request has failed.
 class StoreCountryResolver {
 public:
     StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger);

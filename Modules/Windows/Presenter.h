@@ -76,7 +76,7 @@ protected:
         };
     }
 
-    // For opening other windows. They belong to the current state of the application.
+    // For opening other windows. They close when the application leaves its current state.
     StateWindows& Windows() const { return Get<StateWindows>(); }
     // The variant of a window for the look that the player sees: the classic or the new one.
     WindowRegistrationId Resolve(const WindowRegistrationId& id) const { return Get<IWindowsVariantResolver>().Resolve(id); }

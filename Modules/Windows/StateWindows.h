@@ -14,7 +14,7 @@ namespace Velmora::Windows {
 class WindowsService;
 
 // The windows that belong to the current state of the application. Screens use this class to open and close each other.
-// Before a state ends, it closes all open windows with `CloseAllAsync`.
+// When a state ends, it closes all open windows with `CloseAllAsync`.
 class StateWindows {
 public:
     StateWindows(WindowsService& service, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
@@ -24,14 +24,15 @@ public:
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
 
-    // Ends when the window is no longer visible. Does nothing if the window was not opened here, or is closing already.
+    // Ends when the window is no longer visible. Does nothing if the window was not opened through this class, or if
+    // this class is already closing it.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
     // Closes all windows one after another. If one of them fails, the others are still closed, and the first error is
     // thrown at the end.
     Engine::Task<> CloseAllAsync();
 
     bool IsRecorded(const WindowRegistrationId& id) const;
-    // Whether a state is active.
+    // True between StartActivity and StopActivity.
     bool IsActive() const { return m_activity != nullptr; }
 
     // Called before a state is entered.

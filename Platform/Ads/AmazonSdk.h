@@ -6,7 +6,7 @@
 
 namespace Platform {
 
-// A pre-bid network: it makes a bid before the mediation asks the other networks.
+// A pre-bid network: an ad network that makes its bid before the mediation (MaxSdk) asks the other networks.
 class AmazonSdk {
 public:
     struct BidRequest {

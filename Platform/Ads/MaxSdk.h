@@ -8,12 +8,13 @@
 
 namespace Platform {
 
+// Names the waterfall, which is the ordered list of ad networks that the mediation asks for an ad.
 struct MaxWaterfallInfo {
     std::string name;
     std::string testName;
 };
 
-// The mediation's data about an ad.
+// Data about an ad, from the mediation (MaxSdk).
 struct MaxAdInfo {
     std::string adUnitIdentifier;
     std::string adFormat;

@@ -26,7 +26,7 @@ struct AFAdRevenueData {
     double eventRevenue = 0;
 };
 
-// Receives the results of the attribution service. `data` is a text in the service's own format.
+// Receives the results of AppsflyerSdk. `data` is a text in the service's own format.
 class AppsflyerCallbacks {
 public:
     virtual ~AppsflyerCallbacks() = default;

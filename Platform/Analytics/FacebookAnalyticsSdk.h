@@ -6,7 +6,7 @@
 
 namespace Platform {
 
-// Reports events to Facebook, which uses them to measure the success of its advertisements.
+// Reports events to Facebook, which uses them to measure how well its advertisements for the game work.
 class FacebookAnalyticsSdk {
 public:
     virtual ~FacebookAnalyticsSdk() = default;

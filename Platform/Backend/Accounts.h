@@ -20,7 +20,7 @@ struct SocialNetwork {
 struct Progress {
     std::string mergeState;
     std::string progress;
-    int64_t timestamp = 0;  // Unix seconds; 0 when there is none
+    int64_t timestamp = 0;  // Unix seconds; 0 if no progress was uploaded
     RECORD(Progress);
 };
 
@@ -33,7 +33,7 @@ struct Order {
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
     bool isGiven = false;   // the game has confirmed that the player got the products
-    // The number of days on which the result was sent to the game.
+    // The number of days on which the game was told how the order ended. Unpaid orders are only reported for some days.
     int32_t daysTold = 0;
     // The last of these days, as the number of days since 1970.
     int64_t lastDayTold = 0;
@@ -61,7 +61,7 @@ struct Account {
 class Accounts {
 public:
     // If `file` is empty, the accounts are not saved. A file that cannot be parsed is renamed to "NAME.damaged". Throws
-    // if another backend uses the file.
+    // if another backend uses the same folder.
     explicit Accounts(std::filesystem::path file);
 
     // Pointers become invalid when an account is added or removed.
@@ -74,7 +74,7 @@ public:
     Account& Add();
     void Remove(int32_t userId);
 
-    // To be called after every change. If the file cannot be written, this undoes the change and throws: otherwise the
+    // Call this after every change. If the file cannot be written, this undoes the change and throws: otherwise the
     // game would believe that its progress is uploaded.
     void Save();
 

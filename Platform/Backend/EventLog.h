@@ -7,7 +7,7 @@
 
 namespace Platform::Backend {
 
-// A log file of the analytics events that games have sent, with one line for each event. If the game does not receive
+// A log file of the analytics events that the game has sent, with one line for each event. If the game does not receive
 // the answer, it sends an event again. Such an event is recognised by its id and not added to the same file twice.
 class EventLog {
 public:

@@ -19,8 +19,8 @@
 //         {"api/health/ping", Access::Anyone, &Ping},
 //     };
 //
-// The signature of a request and the access token of a player are checked before the route is called. Routes run one at
-// a time.
+// The signature of a POST request and the access token of a player are checked before the route is called. Routes run
+// one at a time.
 namespace Platform::Backend {
 
 // The state of the backend.

@@ -8,7 +8,7 @@
 namespace Platform::Backend {
 
 // A device that is signed in. The access token is sent with every request until it expires. The refresh token can be
-// exchanged for a new pair of tokens, once.
+// exchanged once for a new pair of tokens.
 struct Session {
     int32_t userId = 0;
     std::string installation;

@@ -22,7 +22,7 @@ struct Language {
     std::string_view name;
 };
 
-// Locales with a country must come before the language alone.
+// Locales with a country must come before the language alone, because the first match is used.
 constexpr Language Languages[] = {
     {"zh_CN", "ChineseSimplified"},
     {"zh_SG", "ChineseSimplified"},

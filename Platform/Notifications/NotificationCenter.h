@@ -65,7 +65,8 @@ public:
     virtual std::optional<Notification> OpenedBy() const = 0;
 };
 
-// Shows nothing. Notifications move from `scheduled` to `displayed` when they are due.
+// For tests, and for devices without notifications. Shows nothing, but moves notifications from `scheduled` to
+// `displayed` when they are due.
 class NotificationCenterStandIn : public NotificationCenter {
 public:
     explicit NotificationCenterStandIn(Engine::Frame& frame);

@@ -29,14 +29,14 @@ struct StoreProductDetails {
 enum class StoreOrderState : int32_t { Pending, Confirmed, Failed };
 ENUM_NAMES(StoreOrderState, Pending, Confirmed, Failed)
 
-// A purchase of the player. It is pending until the game confirms that the products were delivered. Pending orders are
-// reported again at every start.
+// A purchase of the player. It is pending until the game confirms that the products were delivered. Until then, the
+// store lists the order again after each start of the game.
 struct StoreOrder {
     std::string transactionId;
     std::string receipt;
     std::vector<std::string> products;
     StoreOrderState state = StoreOrderState::Pending;
-    // Only for a failed order, such as "UserCancelled".
+    // The reason, such as "UserCancelled", and its details are only set for a failed order.
     std::string failureReason;
     std::string details;
     RECORD(StoreOrder);

@@ -14,7 +14,7 @@ struct AtlasList {
     std::vector<std::filesystem::path> files;
 
     // `art` is the folder with the drawings. Assets/Art/README.md describes the format of lists. Throws
-    // std::runtime_error with the line of the fault.
+    // std::runtime_error if a file cannot be read or a line is invalid.
     static AtlasList Read(const std::filesystem::path& list, const std::filesystem::path& art,
                           const std::filesystem::path& emojiFolder);
 };

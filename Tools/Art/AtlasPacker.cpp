@@ -11,8 +11,8 @@ using Engine::Drawing::Image;
 
 namespace {
 
-// Small pictures share pages. Each larger picture has its own page, so that a screen need not load the large pictures
-// of other screens.
+// Pictures with at most `mostShared` pixels share pages. Each larger picture has its own page, so that a screen need
+// not load the large pictures of other screens.
 constexpr int pageSize = 512;
 constexpr int mostShared = 128 * 128;
 // Some phones do not support larger textures.
@@ -24,8 +24,8 @@ constexpr int step = 4;
 
 int RoundedUp(int value) { return (value + step - 1) / step * step; }
 
-// A page that is filled from the top. Stores only how far down the pictures reach in each column. A new picture goes to
-// the highest free place, or to the leftmost of equally high ones.
+// A page that is filled from the top. It is divided into columns of `step` pixels, and stores only how far down the
+// pictures reach in each column. A new picture goes to the highest free place, or to the leftmost of equally high ones.
 class Outline {
 public:
     Outline(int width, int height) : m_height(height), m_depths(static_cast<std::size_t>(width / step), 0) {}

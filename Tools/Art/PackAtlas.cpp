@@ -1,5 +1,5 @@
-// pack-atlas LIST EMOJI-FOLDER ATLAS: packs the pictures of a list in Assets/Art/Atlases into the file ATLAS. Also writes
-// ATLAS.d, a dependency file for the build.
+// pack-atlas LIST EMOJI-FOLDER ATLAS: packs the pictures of a list in Assets/Art/Atlases into the file ATLAS. Also
+// writes ATLAS.d, a dependency file for the build.
 
 #include "Tools/Art/AtlasList.h"
 #include "Tools/Art/AtlasPacker.h"

@@ -22,7 +22,8 @@ Picture ReadDrawing(const std::filesystem::path& file, float scale = 1, const st
 // Loads a square WebP picture, such as an emoji, and resizes it to `size` pixels.
 Picture ReadWebp(const std::filesystem::path& file, int size);
 
-// A soft shadow, as if the picture lay on a table. `drop` and `blur` are in pixels, `strength` is from 0 to 1.
+// A soft shadow behind a picture. It lies `drop` pixels lower and is blurred by `blur` pixels. `strength` is its
+// opacity from 0 to 1.
 struct Shadow {
     float drop = 0;
     float blur = 0;

@@ -1,5 +1,5 @@
-// Standard headers that most files use, precompiled once for all clones on this machine. Must not include our own
-// headers.
+// Standard headers that most files use. They are precompiled once for all clones of the repository on this machine, so
+// this file must not include our own headers.
 #pragma once
 
 #include <algorithm>

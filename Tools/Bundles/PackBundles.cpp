@@ -1,5 +1,6 @@
-// pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT: packs each folder in BUNDLES into a file for the server, and lists these
-// files in assets.json. Also writes OUTPUT/bundles.d, a dependency file for the build.
+// pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT: packs each folder in BUNDLES into a file for the server, and lists
+// these files in assets.json. ART and EMOJI-FOLDER contain the pictures that the bundles use. Also writes
+// OUTPUT/bundles.d, a dependency file for the build.
 
 #include <algorithm>
 #include <cstdio>

@@ -19,7 +19,7 @@ constexpr double GoodMovesACard = 0.64;      // good moves that earn coins, per 
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
 constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
-constexpr int MostAttempts = 8;
+constexpr int MostAttempts = 8;              // the last attempt always counts as a win
 // Number of spades, counted from the start of the digging event, with which a player completes each stage.
 constexpr double SpadesForStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 
@@ -249,7 +249,7 @@ void SimulatedPlayer::FillPiggyBank() {
     ++m_ledger.piggyBanks;
 }
 
-// ---- At home
+// ---- Gifts and the town
 
 void SimulatedPlayer::OpenDailyGift() {
     const DailyRewardsConfig& config = m_configs.dailyRewardsConfig;
@@ -269,7 +269,7 @@ void SimulatedPlayer::OpenTreasure() {
     }
 }
 
-// Buys the cheapest building step that is available. Returns false if there is none.
+// Buys the cheapest building step for which the player has enough stars. Returns false if there is none.
 bool SimulatedPlayer::Build() {
     const auto& regions = m_configs.metaRegionBalanceConfigTable.configs;
     if (m_region == regions.size()) return false;

@@ -28,7 +28,7 @@ struct Ledger {
     double piggyBanks = 0;           // weeks in which the piggy bank could be bought
 };
 
-// A player who has reached level 46 on a Monday. Plays the same number of levels every day, takes part in every event,
+// A player who starts at level 46 on a Monday. Plays the same number of levels every day, takes part in every event,
 // buys boosters, and spends the stars on the town at the end of each day.
 class SimulatedPlayer {
 public:

@@ -37,7 +37,7 @@ std::string HashOf(const std::string& level, const Engine::Assets::AtlasFile& pi
     return Sha256(content);
 }
 
-// Makes an atlas that contains only one picture of `atlas`, with the free pixels around it.
+// Makes an atlas that contains only one picture of `atlas`, with a few empty pixels around it.
 Engine::Assets::AtlasFile CutOut(const Engine::Assets::AtlasFile& atlas, Engine::Assets::AtlasEntry entry) {
     constexpr int space = 4;
     const Engine::Drawing::Image& page = atlas.pages[entry.page];

@@ -19,7 +19,8 @@ struct ContentFolders {
     std::filesystem::path served;
 };
 
-// Writes all levels of a language in the order of play. `language` is a code such as "en". Deletes the old files.
+// Writes all levels of a language in the order of play. `language` is a code such as "en". Deletes the old files of
+// this language first.
 void WriteContent(const ContentFolders& folders, const std::string& language, const std::vector<FinishedLevel>& levels,
                   const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 

@@ -5,8 +5,8 @@
 
 namespace Tools::Levels {
 
-// true: the build refuses levels that break the rule. A language's file can set false for rules that its levels still
-// break. Assets/Levels/README.md explains the rules.
+// The rules for levels, which Assets/Levels/README.md explains. The build refuses levels that break a rule, unless the
+// language's file sets the rule to false.
 struct RefusedRules {
     bool gaps = true;
     bool snacks = true;
@@ -19,11 +19,11 @@ struct RefusedRules {
     RECORD(RefusedRules);
 };
 
-// Names of categories that describe the letters of their words. The star in "* hides inside" stands for any thing, such
-// as "an animal".
+// A pattern for names of categories that describe the letters of their words, such as "* hides inside". The star stands
+// for any thing, such as "an animal".
 struct LetterRiddle {
     std::string name;
-    std::string place;  // "inside", "start", "end", or "rhyme"
+    std::string place;  // of the thing in each word: "inside", "start", "end", or "rhyme"
 
     RECORD(LetterRiddle);
 };
@@ -36,7 +36,7 @@ struct ThingsInWords {
     RECORD(ThingsInWords);
 };
 
-// A word list that tells which words can be joined from two, such as "boathouse".
+// The word list for categories with a gap. "Key" fits "___board" if the list contains "keyboard".
 struct JoinedWords {
     std::string list;           // a file with one word a line; empty: no check
     bool acrossSpaces = false;  // true: also checks gaps beside a space, as in "___ boat"

@@ -27,7 +27,7 @@ constexpr int People = 40;
 struct Measures {
     // Share of the cards that lies on the play stacks. Higher stacks make a level harder.
     double onStacks;
-    // Minimum number of moves, relative to the solver's.
+    // The player gets at least this many times the solver's number of moves.
     double moves;
     // Share of players who should win the level at the first attempt.
     double winners;
@@ -149,7 +149,7 @@ public:
             auto& pile = card.containerType == ContainerType::PlayStack
                              ? level.cardColumns[static_cast<size_t>(card.containerIdx)].cards
                              : level.stock;
-            // In the level, the open card comes first.
+            // In `level`, the open card of a pile comes first. In `m_level`, it comes last.
             pile[pile.size() - 1 - static_cast<size_t>(card.positionInContainer)] = card.cardID;
         }
     }

@@ -122,7 +122,7 @@ void ReadLine(std::string_view line, std::vector<LevelText>& levels) {
     }
 }
 
-// Appends the character as a capital. Supports English, German and Spanish.
+// Appends the character as a capital. `written` is the same character in UTF-8. Supports English, German and Spanish.
 void AppendCapital(std::string& text, char32_t character, std::string_view written) {
     if (character >= U'a' && character <= U'z') {
         text += static_cast<char>(character - 32);

@@ -11,7 +11,7 @@ struct PlayedLevel {
     int categories = 0;
     int cards = 0;
     int movesLimit = 0;
-    std::vector<int> needed;  // number of moves that each player needs; 999 if the player got stuck
+    std::vector<int> needed;  // number of moves that each player needs; 999 if the player does not win
 };
 
 // Simulates people who play all levels of a language, in the order of play. `language` is a code such as "en". The levels

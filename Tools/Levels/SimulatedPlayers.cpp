@@ -51,7 +51,7 @@ private:
         if (home) return home;
         if (!matches.empty()) return OneOf(matches);
         if (!fillings.empty() && (!draw || Happens(50))) return OneOf(fillings);
-        // If the player has overlooked every move and cannot draw a card, makes the first move of the list.
+        // If the player has overlooked every move and cannot draw a card, the first move of the list is made.
         return draw ? draw : &moves.front();
     }
 

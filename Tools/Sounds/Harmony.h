@@ -5,7 +5,7 @@
 
 namespace Tools::Sounds {
 
-// The number of a note in half steps. 69 is the A with 440 Hz.
+// The MIDI number of a note, which grows by 1 with each half step. 69 is the A with 440 Hz.
 using Pitch = int;
 
 float Frequency(Pitch pitch);

@@ -152,8 +152,8 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
         const Instrument* instrument;
         float loudness;
         int octave;
-        // Each bar has steps of equal length: a note, tones of the chord such as "1+3+5", "-" to hold the last note, or
-        // "." for silence.
+        // Each bar is a list of steps of equal length. A step is a note, tones of the chord such as "1+3+5", "-" to
+        // hold the last note, or "." for silence.
         std::vector<Words> bars;
     };
     struct Section {

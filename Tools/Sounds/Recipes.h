@@ -10,7 +10,7 @@
 namespace Tools::Sounds {
 
 struct Sound {
-    // Name of the sound's file: "CardMoveClip", or "CardMoveClip.2" for a variation.
+    // Name of the sound's file without its extension: "CardMoveClip", or "CardMoveClip.2" for a variation.
     std::string name;
     Samples samples;
 };

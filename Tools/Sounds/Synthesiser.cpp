@@ -20,7 +20,7 @@ constexpr float twoPi = 2 * std::numbers::pi_v<float>;
 float Envelope(const Instrument& instrument, const Instrument::Part& part, const Note& note, float time) {
     const float fade = std::exp(-6.9f * time / part.decay);
     const float rise = std::min(1.0f, time / instrument.attack);
-    // Starts and ends smoothly. The edges of a linear rise would be audible in long notes.
+    // Smooths the start and the end of the rise. The corners of a linear rise would be audible in long notes.
     const float attack = rise * rise * (3 - 2 * rise);
     if (instrument.release == 0 || time < note.length) return attack * fade;
     const float rest = std::max(0.0f, 1 - (time - note.length) / instrument.release);
@@ -70,7 +70,7 @@ private:
 // A delay with feedback. Each repetition is duller than the one before.
 class Comb {
 public:
-    // `seconds` is the time until the echo is inaudible.
+    // The echo repeats every `length` samples, and is inaudible after `seconds`.
     Comb(int length, float seconds)
         : m_line(static_cast<std::size_t>(length)),
           m_feedback(std::exp(-6.9f * static_cast<float>(length) / rate / seconds)) {}
@@ -111,7 +111,7 @@ private:
 void Play(const Instrument& instrument, const Note& note, Samples& samples) {
     const auto first = static_cast<std::size_t>(std::lround(note.start * rate));
     for (const Instrument::Part& part : instrument.parts) {
-        // Skips parts that are too high for the sample rate. They would be heard as other, wrong frequencies.
+        // Skips tones that are too high for the sample rate. They would be heard at wrong frequencies.
         if (!part.isNoise && note.frequency * part.ratio > rate * 0.4f) continue;
         const int count = static_cast<int>(Duration(instrument, part, note) * rate);
         std::size_t position = first % samples.size();

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Makes all sounds of the game from recipes; see Assets/Sounds/README.md.
+// This tool makes all sounds of the game from recipes; see Assets/Sounds/README.md.
 namespace Tools::Sounds {
 
 constexpr int sampleRate = 48000;
@@ -33,7 +33,7 @@ struct Instrument {
 };
 
 struct Note {
-    // Both in seconds.
+    // In seconds. `start` is counted from the first sample.
     float start = 0;
     float length = 0;
     // In hertz. The note slides from the first frequency to the second.
@@ -45,9 +45,10 @@ struct Note {
 // Adds a note to the samples. A note that reaches the end of the samples continues at their start, as a loop needs it.
 void Play(const Instrument& instrument, const Note& note, Samples& samples);
 
-// Adds the echo of a room. `amount` is from 0 to 1, and the echo lasts `seconds`. With Ending::Loop, the beginning has
-// the echo of the end.
+// A loop is played again and again, so the echo of its end is added to its beginning.
 enum class Ending { Silence, Loop };
+
+// Adds the echo of a room. `amount` is from 0 to 1, and the echo lasts `seconds`.
 void AddReverb(Samples& samples, float amount, float seconds, Ending ending);
 
 // How loud the loudest 1/20 second seems to a listener, who hears low and very high notes less.

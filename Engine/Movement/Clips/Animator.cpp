@@ -196,7 +196,7 @@ bool Animator::TryChange(const ClipChange& change) {
         if (!condition.IsTrueFor(isSet ? parameter->second.value : 0)) return false;
         isTriggered = isTriggered || (isSet && parameter->second.isTrigger);
     }
-    // Only a trigger can restart the current clip. A flag can't.
+    // Only a trigger can restart the current clip. A flag stays set, so it would restart the clip again and again.
     if (change.to == m_clip->name && !isTriggered) return false;
     for (const ClipCondition& condition : change.when) {
         const auto parameter = m_parameters.find(condition.parameter);

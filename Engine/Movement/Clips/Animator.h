@@ -28,12 +28,12 @@ public:
     bool unscaled = false;
     RECORD(Animator);
 
-    // Plays a clip at once, from this fraction of its length. If the object is inactive, the clip plays after its
-    // activation.
+    // Plays a clip at once, starting at the fraction `part` of its length. If the object is inactive, the clip plays as
+    // soon as the object is activated.
     void Play(std::string_view clip, float part = 0);
     // Shows one moment of a clip and stays there.
     void Show(std::string_view clip, float part = 0);
-    // Keeps everything as it is until a clip is played again.
+    // Stops the current clip and leaves all values as they are, until a clip is played again.
     void Stop();
 
     // Plays a clip and waits for its end. Returns false if the end isn't reached, for example because another clip is
@@ -107,7 +107,7 @@ private:
     const ClipSet* m_set = nullptr;
     std::vector<Bound> m_bound;  // one for each field of the set
     std::map<std::string, Parameter, std::less<>> m_parameters;
-    bool m_hasChangedParameters = false;  // changed parameters may lead to another clip
+    bool m_hasChangedParameters = false;  // a rule of the clip file may now select another clip
 
     const Clip* m_clip = nullptr;
     std::uint32_t m_entry = 0;  // incremented when a clip starts or the animator is disabled

@@ -32,7 +32,7 @@ struct ClipField {
 
 struct ClipKey {
     float time = 0;
-    Ease ease = Ease::InOutSine;  // with which the value is reached
+    Ease ease = Ease::InOutSine;  // of the change from the previous key to this one
     Numbers numbers{};
     std::string text;  // value of a field that isn't numeric
 };

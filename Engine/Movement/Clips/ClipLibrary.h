@@ -33,16 +33,16 @@ namespace Engine::Movement {
 //         <go to="Closed" when="Hide, Count &lt; 3"/>
 //     </clips>
 //
-// Values are named as in templates: `position`, `rotation`, `scale` or `active` of an object, `Component.member`, or only
-// `member` for the members of its Area. A suffix such as `.x` selects one axis. In the interface, objects are moved with
-// `offset` instead of `position`. Each key has a time, a value and the ease with which the value is reached. A single
-// value without a time applies from the start. A clip ends with its last key or event. A `length` can only make it
-// longer. With a `rate`, it is updated only that many times per second. This is meant for endless animations that move by
-// less than about a pixel per frame. All clips with the same rate are updated in the same frames, so that there is hardly
-// anything to draw in the frames between.
+// Values are named as in templates: `position`, `rotation`, `scale` or `active` of an object, `Component.member`, or
+// only `member` for a member of the object's Area. A suffix such as `.x` selects one axis. In the interface, objects
+// are moved with `offset` instead of `position`. Each key has a time, a value and the ease with which the value is
+// reached. A single value without a time applies from the start. A clip ends with its last key or event. A `length` can
+// only make it longer. With a `rate`, the clip is updated only that many times per second. This is meant for endless
+// animations that move by less than about a pixel per frame. All clips with the same rate are updated in the same
+// frames, so there is hardly anything to draw in the frames between.
 //
-// When another clip interrupts a clip, the final values of the interrupted clip are applied. The next clip can rely on
-// them.
+// If a clip is interrupted by another one, its values still get their final state, except those that the new clip
+// changes. So each clip can rely on the end of the clip before it.
 class ClipLibrary {
 public:
     // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".
@@ -61,7 +61,7 @@ private:
     std::filesystem::path m_folder;
     const ComponentTypes& m_types;
     std::map<std::string, std::unique_ptr<Entry>, std::less<>> m_entries;
-    std::vector<std::unique_ptr<Entry>> m_outdated;
+    std::vector<std::unique_ptr<Entry>> m_outdated;  // existing animators still use them
 };
 
 }

@@ -77,7 +77,7 @@ class JobBuilder : public ChainBuilder {
 public:
     JobBuilder(const ChainBuilder& chain, Core::JobHandle job) : ChainBuilder(chain), m_job(job) {}
 
-    // The job starts only after the other job has ended, or when the other chain has no jobs left.
+    // The job does not start before `job` has ended, or before `chain` has no jobs left.
     JobBuilder After(const JobBuilder& job) const;
     JobBuilder After(const ChainBuilder& chain) const;
 

@@ -54,7 +54,7 @@ void StarterBoosterStartAnimation::Skip() {
     animator->Stop();
 }
 
-// Calls the callback only once, whether the animation is skipped or plays to its end.
+// Called by the animation and by Skip. Only the first call has an effect.
 void StarterBoosterStartAnimation::AddToStock() {
     if (const auto add = std::exchange(m_onAddedToStock, {})) add();
 }

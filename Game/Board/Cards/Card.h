@@ -29,7 +29,8 @@ class Card;
 // Receives the player's touches and drags of cards.
 class IDragListener {
 public:
-    virtual void OnBeginDrag(Card& card, bool isDragging) = 0;  // `isDragging`: the card can be dragged
+    // Called as soon as the player touches a card. `isDragging` is false if the card cannot be dragged.
+    virtual void OnBeginDrag(Card& card, bool isDragging) = 0;
     virtual void OnDrag(Card& card, Engine::Vector2 place) = 0;
     // `isDropped` is false if the card was only tapped or the touch was cancelled.
     virtual void OnEndDrag(Card& card, bool isDropped) = 0;
@@ -57,7 +58,8 @@ public:
     void CopyCount(const Card& other) { SetCount(other.m_words, other.m_wordsRequired, other.m_isCountShown); }
     // Sets the lock that is visible while the card is locked, with the numbers of collected and required keys.
     void SetLock(Core::LockerType colour, int has, int required);
-    // Keeps the lock visible although the card is already unlocked, for example while the last key is still flying to it.
+    // Keeps the lock visible although the card is already unlocked, for example while the last key is still flying to
+    // it.
     void KeepLockVisible(bool isKept);
     bool KeepsLockVisible() const { return m_keepsLockVisible; }
     // Shows a key on the card's back.

@@ -23,8 +23,8 @@ struct CardTravel {
     float height = 0.6f;  // how high the card rises on the way: 1 is the height in the player's hand, 0 slides on the table
 };
 
-// Moves the visible part of a card, which is called its picture. The card's object is already at its new place while the
-// picture is on its way. The picture rises above the other cards, leans into its direction, and settles softly.
+// Moves the visible part of a card, which is called its picture. The card's object is already at its new place while
+// the picture is on its way. The picture rises above the other cards, leans into its direction, and settles softly.
 class CardMotion {
 public:
     struct Parts {

@@ -9,7 +9,7 @@ namespace Game::Board {
 
 // The part of a card that the player can see.
 enum class CardSide : uint8_t {
-    None,    // nothing: the card has left the board or lies in a pile
+    None,    // nothing: the card is not on the board, or lies in the stock or deep in the waste
     Back,    // the card lies face down
     Front,   // the whole face
     Locked,  // the whole face, behind a lock
@@ -30,7 +30,8 @@ constexpr CardSide SideOf(Core::CardState state) {
 
 constexpr bool IsFaceUp(CardSide side) { return side >= CardSide::Front; }
 
-// Flags for special features of a card, which are shown around or on it.
+// Flags for special features that a card shows. `Ordered` marks a word of an ordered category, and `Fresh` a new joker
+// that the player has not picked up yet.
 enum class CardFacade : uint8_t { None = 0, Golden = 1, Ordered = 2, Locked = 4, Key = 8, Fresh = 16 };
 ENUM_NAMES(CardFacade, None, Golden, Ordered, Locked, Key, Fresh)
 void IsFlagSet(CardFacade);

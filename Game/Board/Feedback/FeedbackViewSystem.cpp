@@ -14,9 +14,9 @@ using Engine::Handle;
 using Engine::Object;
 using Engine::Vector2;
 
-// Offset from the middle of a card to its upper right corner, where emojis and bubbles appear.
+// Offset from the middle of a card to its emoji or bubble, near the upper right corner.
 static constexpr Vector2 FeedbackEmojiOffset{1.325f, 1.75f};
-// Delay before the praise, so that the player sees the completed category first.
+// Delay before the banner, so that the player sees the completed category first.
 static constexpr float SecondsBeforeAnnouncer = 0.7f;
 
 FeedbackViewSystem::FeedbackViewSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table,
@@ -104,7 +104,8 @@ bool FeedbackViewSystem::FindGoodPlacement() {
     return false;
 }
 
-// Moves onto an empty place and moves with a joker are too easy to be praised.
+// In a home slot, every card except the category card earns an emoji. In a play stack, the card must lie on another
+// card, and neither of them may be a joker.
 bool FeedbackViewSystem::IsGoodPlacement(const CardEventData& placement) const {
     if (!placement.isActionSuccessful || !placement.isPrimaryMoveAction) return false;
     const Core::CardEntity& card = m_world.cardEntities[placement.cardID];
@@ -185,7 +186,7 @@ Handle<Object> FeedbackViewSystem::GetFeedbackAnchor() const {
     return m_table.CardOf(State().targetCardID).Owner();
 }
 
-// Shows the next feedback of the shuffled list. Does nothing if that feedback is still visible.
+// Shows the next feedback of the shuffled list, or skips it if it is still visible.
 void FeedbackViewSystem::PlayRandomFeedback(Shows& shows, uint8_t& cursor, Handle<Object> anchor) {
     if (shows.empty() || !anchor) return;
     if (cursor >= shows.size()) {

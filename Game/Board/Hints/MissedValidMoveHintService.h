@@ -8,7 +8,8 @@
 
 namespace Game::Board {
 
-// Settings and state of the hints for missed moves. Outlives the levels.
+// Settings and state of the hint for a missed move: the player has drawn a card although the previous one could have
+// been played. Outlives the levels.
 class MissedValidMoveHintService {
 public:
     explicit MissedValidMoveHintService(const Services::Configuration::MissedValidMoveHintConfig& config)
@@ -22,7 +23,7 @@ public:
     bool IsDescriptionAvailable() const { return !m_isDescriptionShown; }
     void MarkDescriptionShown() { m_isDescriptionShown = true; }
 
-    // Ends the hint, because something else needs the player's attention, for example the pause menu.
+    // Ends the hint, because the game is paused.
     void RequestBounceInterrupt() { bounceInterruptRequested.Fire(); }
     Engine::Signal<> bounceInterruptRequested;
 

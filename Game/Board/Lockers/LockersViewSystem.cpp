@@ -73,7 +73,7 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // If a magnet is working, the key waits until the magnet's animation has ended.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
-    // The rules have already unlocked the card, but it keeps its lock until the last key has arrived.
+    // If this is the last key, the rules have already unlocked the card. Its lock stays visible until the key arrives.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);
     m_animations.NewChain()
         .AppendCallback([this, collected] {

@@ -112,7 +112,7 @@ Hint FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& c
 Hint FindTouchHint(const Core::LogicWorld& world, Core::CardHandle cardID) {
     const CardEntity& card = world.cardEntities[cardID];
     if (card.logicalState == CardState::Invisible || card.HasFlag(CardState::Hidden)) return {};
-    // The hint is about the topmost card that blocks the others.
+    // The topmost locked card or joker is the reason why the card cannot be picked up.
     const auto& list = world.containerEntities[card.containerID].cardList;
     for (auto other = list.rbegin(); other != list.rend(); ++other) {
         const CardEntity& reason = world.cardEntities[*other];

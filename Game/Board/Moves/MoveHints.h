@@ -12,11 +12,11 @@
 namespace Game::Board {
 
 struct MoveHint {
-    std::string_view text;  // localization key
-    std::optional<AnalyticsParamType> wrongOrder;
+    std::string_view text;                         // localization key
+    std::optional<AnalyticsParamType> wrongOrder;  // for analytics, if the hint is about the order of cards
 };
 
-// For a move that the rules have refused. The new board has no hints about the order of words.
+// For a move that the rules have refused. In the new look, there are no hints about the order of cards.
 std::optional<MoveHint> FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& context,
                                      const Core::CardEventData& refusedMove, Look look);
 

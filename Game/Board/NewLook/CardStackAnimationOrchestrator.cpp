@@ -22,7 +22,7 @@ namespace {
 constexpr double HighlightHoldDuration = 0.2;
 
 constexpr float SecondsToLand = 0.11f;
-constexpr float RippleStep = 2 / 60.0f;  // from card to card
+constexpr float RippleStep = 2 / 60.0f;  // seconds from one card to the next
 constexpr float RippleSeconds = 0.4f;
 constexpr float RippleHeight = 0.13f;  // of the topmost card in the ripple; each card below it moves less
 constexpr float RippleLoss = 0.8f;
@@ -84,7 +84,7 @@ std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() con
 void CardStackAnimationOrchestrator::ShowPlacement(const Core::CardEventData& placement) {
     const Core::ContainerEntity& target = m_world.containerEntities[placement.targetContainerID];
     const auto placed = std::ranges::find(target.cardList, placement.cardID);
-    // Boosters disappear when they are placed, so they are not in the stack.
+    // Magnets and hammers disappear when they are placed, so they are not in the stack.
     if (target.containerType != ContainerType::PlayStack || placed == target.cardList.end()) return;
     if (placement.cardID == target.cardList.back()) m_placedCard = placement.cardID;
     Ripple({target.cardList.begin(), placed});

@@ -25,7 +25,8 @@ private:
     // The container over which the player holds a card, unless the card comes from this container.
     std::optional<Core::ContainerHandle> FindHovered() const;
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
-    // Both return null for stock and waste. FindEmptySlot also returns null if the container has cards.
+    // Null for the stock and the waste, which have no slots. FindEmptySlot also returns null if the container has
+    // cards.
     Slot* FindSlot(Core::ContainerHandle containerID) const;
     Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
 
@@ -38,7 +39,7 @@ private:
     Tabletop& m_table;
     const BoardContext& m_context;
 
-    std::optional<Core::CardHandle> m_placedCard;  // top card of its stack, but still moving there
+    std::optional<Core::CardHandle> m_placedCard;  // the card that is still moving to the top of a stack
     std::optional<Core::ContainerHandle> m_hovered;
     double m_hoveredSince = 0;
 };

@@ -110,8 +110,8 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
             {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});
         return;
     }
-    // If the cards are dropped beside all containers, the request names the stock as the target. The rules always refuse
-    // that, so the cards return.
+    // If the cards are dropped beside all containers, the request names the stock as the target. The rules always
+    // refuse that, so the cards return.
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
                                    CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
 }

@@ -6,7 +6,7 @@
 
 namespace Game::Board {
 
-// Makes every card touchable when a level begins. For simulated levels, in which no cards are dealt.
+// Makes every card touchable when a simulated level begins. Currently not used.
 class SimulationCardViewSystem : public Core::CoreSystem {
 public:
     SimulationCardViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld)

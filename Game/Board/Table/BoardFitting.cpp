@@ -40,7 +40,7 @@ float HeightOf(const BoardView& board, Look look) {
            SpacingOf(look).stackHeight;
 }
 
-// On the new board each row is centred, and the stock is above the last play stack.
+// On the new board, each row of at least four columns is centred, and the stock is above the last play stack.
 void Centre(BoardView& board) {
     const auto moveTo = [](Engine::Object& object, float x) {
         object.SetPosition(Vector2{x - object.Parent()->WorldPosition().x, object.Position().y});

@@ -4,13 +4,14 @@
 
 namespace Game::Board {
 
-// The button in place of an empty stock, which turns the waste over. It accepts one tap until UnlockClick is called.
-// The code that runs the level handles the tap, takes the price if there is one, and restores the stock.
+// A button that takes the place of an empty stock. A tap on it turns the waste over. The button accepts one tap until
+// UnlockClick is called. The code that runs the level handles the tap, takes the price if there is one, and restores
+// the stock.
 class RestoreStockView : public Engine::Component {
 public:
     // Sets the label: the default text, "free", or the price.
     void UpdateButtonDisplay(bool featureEnabled, bool isFree, int32_t cost);
-    // The waste is empty too: removes the label and ignores taps.
+    // For an empty waste, which cannot be turned over. Removes the label and ignores taps.
     void ShowInactive();
     void UnlockClick() { restoreCardHandler->SetInteractable(true); }
 

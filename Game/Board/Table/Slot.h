@@ -11,7 +11,8 @@ class Slot : public Engine::Component {
 public:
     Core::ContainerHandle containerID;
 
-    // Lights up while a card hovers over the empty slot, and when the rules refuse the card.
+    // Only used on the new board. Lights up while a card hovers over the empty slot, and when the rules refuse a card
+    // that was dropped there.
     Engine::Reference<Engine::Animator> light;
 
     // Effects of a home slot for arriving words and for a completed category.
@@ -20,7 +21,7 @@ public:
     Engine::Reference<Engine::Object> takeOrdered;  // for ordered categories
     Engine::Reference<Engine::Object> completeOrdered;
 
-    // Visible on a home slot that the player has not unlocked yet.
+    // Visible if the home slot is locked in this level.
     Engine::Reference<Engine::Object> lock;
 
     void ShowTake(bool isOrdered) { Show(isOrdered ? *takeOrdered : *take); }

@@ -260,7 +260,7 @@ bool Tabletop::IsTravelling(CardHandle cardID) const {
 }
 
 bool Tabletop::IsMoving(ContainerHandle containerID) const {
-    // A drawn card counts as arrived while it is still turning over.
+    // In the waste, a drawn card counts as arrived even while it is still turning over.
     const bool canTurn = containerID != Core::LogicWorld::WasteID;
     return std::ranges::any_of(m_world.containerEntities[containerID].cardList, [&](CardHandle cardID) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];

@@ -21,8 +21,8 @@ static constexpr float SecondsIntoSlot = 0.06f;  // for each card
 struct Return {
     float gathering;
     float turning;  // before the first card starts
-    float step;
-    float way;
+    float step;     // from the start of one card to the start of the next
+    float way;      // flight of one card
 };
 static constexpr Return ReturnOf(Look look) {
     return look == Look::New ? Return{0.1f, 0.26f, 0.05f, 0.2f} : Return{0.2f, 0, 0.15f, 0.3f};

@@ -17,7 +17,7 @@ struct CardViewEntity {
     Core::ContainerHandle containerID;
     Engine::Vector2 position;
     Core::CardState restingState = Core::CardState::Invisible;
-    bool isLaid = false;
+    bool isLaid = false;    // false before the first layout, and after the card was moved in another way
     bool isComing = false;  // the card comes from another container and may still be moving
     // True while another system animates the card. Tabletop must not move or hide it then.
     bool isHeldBack = false;

@@ -60,8 +60,8 @@ public:
         return handle.index < m_sparseElementsCount && m_sparseTable[handle.index].generation == handle.generation;
     }
 
-    // For iterating over all records: ToIndexHandle returns the handle of the record at an index from 0 to Length() -
-    // 1. Removing a record moves the last record to its index.
+    // To visit all records, call ToIndexHandle with each index below Length(). Removing a record moves the last record
+    // to its index.
     uint16_t Length() const { return m_denseElementsCount; }
     IndexHandle ToIndexHandle(uint16_t denseIndex) const {
         const uint16_t slot = m_reverseTable.at(denseIndex);

@@ -25,8 +25,8 @@ struct IndexHandle {
 
 // An array whose records are never removed one by one, so that each handle stays valid until Clear.
 //
-// The capacity should be large enough for the level. If the array has to grow, it logs an error, and references to its
-// elements become invalid. Handles stay valid.
+// The capacity should be large enough for a whole level. If the array has to grow, it logs an error, and references to
+// its elements become invalid. Handles stay valid.
 template <typename T>
 class StableArray {
 public:
@@ -69,7 +69,7 @@ public:
 private:
     void Grow() {
         if (m_capacity > std::numeric_limits<uint16_t>::max() / 2) {
-            throw std::length_error("StableArray cannot hold more than 65535 elements");
+            throw std::length_error("StableArray cannot grow beyond 65535 elements");
         }
         const auto capacity = static_cast<uint16_t>(std::max(1, m_capacity * 2));
         auto elements = std::make_unique<T[]>(capacity);

@@ -35,7 +35,7 @@ struct StarterBoosterLevelRuntimeData {
     bool shouldSpendMove = false;
     uint32_t placementSeed = 0;  // determines how deep in the stock the boosters lie
     std::optional<MagnetSearchSequence> magnetSearchSequence;
-    std::vector<BoosterType> boostersOrdered;
+    std::vector<BoosterType> boostersOrdered;  // in the order of their tutorials
 };
 
 }

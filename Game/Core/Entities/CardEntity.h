@@ -10,15 +10,16 @@ namespace Game::Core::inline Entities {
 
 enum class CardType : uint8_t { Category, Word, Joker, PuzzleTop, PuzzleBottom, Magnet, Hammer };
 
-// Flags that tell whether a card is visible, covered or movable. The values are stored in players' saves.
+// Flags that tell where a card lies, and whether it is visible, covered or movable. The values are stored in players'
+// saves.
 enum class CardState : uint16_t {
     Invisible = 0,  // not on the board
     Hidden = 1,     // face down
     Stock = 2,
     PlayStack = 4,
     HomeCategory = 8,
-    Above = 16,  // nothing lies on it
-    Under = 32,
+    Above = 16,      // nothing lies on it
+    Under = 32,      // another card lies on it
     Available = 64,  // may be picked up
     Locked = 128,    // needs keys
 };

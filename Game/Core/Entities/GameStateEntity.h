@@ -9,7 +9,7 @@ enum class GameplayState : uint8_t {
     None,
     Initialized,
     Game,
-    WinRequested,  // the last category is complete; the win follows one pass later
+    WinRequested,  // the last category is complete; Win follows when the rules run next
     Lose,
     Pause,
     NextLevel,
@@ -32,7 +32,7 @@ struct GameStateEntity {
     uint16_t simulationSteps = 0;  // moves that a simulated game may still make
     uint16_t currentStreak = 0;
     uint16_t currentStreakStage = 0;
-    bool isSimulationSync = false;  // a simulated copy repeats the player's moves; false while it tries others
+    bool isSimulationSync = false;  // true while a simulation repeats the player's own moves
     bool isLevelFailed = false;     // the player has given up
     GameplayState currentState = GameplayState::None;
     LoseReason loseReason = LoseReason::None;

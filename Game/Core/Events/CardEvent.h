@@ -7,7 +7,7 @@
 
 namespace Game::Core::inline Events {
 
-// Requests to change the cards, and their results. OnCardPlaced is the answer to a request to place a card, and its
+// Requests of the player and changes on the board. OnCardPlaced is the answer to a request to place a card, and its
 // `isActionSuccessful` tells whether the card was placed.
 enum class CardEvent : uint8_t {
     OnCardPlaced,
@@ -23,7 +23,7 @@ enum class CardEvent : uint8_t {
     OnActivateJokerRequest,
     OnJokerActivated,
     OnCardBeforeLosePlaced,  // the last move has been spent
-    OnCheckNoMovesLeft,
+    OnCheckNoMovesLeft,      // sent when the player continues a lost level
     OnInGameStreakChanged,
 };
 
@@ -48,7 +48,7 @@ struct CardEventData {
     bool isInGameStreakTierCompleted = false;
     bool isInGameStreakTierUndone = false;
     bool isInGameStreakCycled = false;
-    bool isPrimaryMoveAction = false;  // the player's own move, which may cost a step
+    bool isPrimaryMoveAction = false;  // the player's own action, not a consequence of it; may cost a move
     bool isStarterBoosterFollowUp = false;
     bool isCompletedInOneMove = false;
     bool isNeutralForStreak = false;

@@ -74,8 +74,8 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
-    // The streak, the boosters and the level counters are saved as soon as they change. The cards must be saved as
-    // well, or they would no longer match after a crash.
+    // The streak, the boosters and the level counters are saved as soon as they change. The level is saved too, so that
+    // its cards match them after a crash.
     if (std::exchange(m_hasChangedSinceSave, false)) {
         SaveLevelState(SaveOption::Debounce);
     }
@@ -128,7 +128,8 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
-    // OnHammerKeyCollected is sent when the hammer has hit, some time after the other events of the move.
+    // The hammer hits a locker at the end of its animation. The card events of the move are over by then, so the level
+    // must be saved again.
     for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
         m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
     }

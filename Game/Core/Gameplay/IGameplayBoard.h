@@ -16,8 +16,8 @@ struct GameplayWorlds {
 };
 
 // The board that shows a level and handles the player's input. It adds its own systems to the level, reads events from
-// the queues of the worlds, and adds the player's requests to these queues. Its own event queues are swapped together
-// with those of the rules.
+// the queues of the worlds, and adds the player's requests to these queues. It also has event queues of its own, which
+// must be swapped in the same moment (see SwapEventQueue).
 class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;

@@ -23,8 +23,8 @@ public:
     // Call after the systems of the real level have been initialised.
     void Initialize();
 
-    // Repeats the player's actions of this pass in the copy. Answers hint requests, and notifies the real level when no
-    // move is left.
+    // Call this each time after the systems of the real level have processed their events. Repeats the player's actions
+    // in the copy, answers hint requests, and notifies the real level when no move is left.
     void UpdateMainGameEvents();
 
     // The moves that are possible in the current position.

@@ -65,7 +65,7 @@ static void PrintMoveNode(const TreeArray<MoveData>& tree, TreeArray<MoveData>::
     }
 }
 
-// Long texts would be cut off by the log.
+// Splits the text into several log entries, because a device's log can cut off long ones.
 static void LogInPieces(std::string_view text, const Log& log) {
     constexpr size_t pieceLength = 15000;
     std::vector<std::string_view> pieces;

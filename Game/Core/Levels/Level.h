@@ -17,14 +17,14 @@ enum class LevelDifficulty : int32_t { Standard = -1, Easy, Medium, Hard1, Hard2
 struct WordData {
     int32_t id = 0;
     int32_t puzzleId = 0;  // shared by a puzzle word and its two halves; 0 for other words
-    int32_t order = 0;     // rank in an ordered category
+    int32_t order = 0;     // rank in an ordered category; 0 in other categories
     std::string wordId;    // ends in "1" for the top half of a puzzle word
     bool icon = false;     // shown as a picture
 };
 
 struct Category {
     int32_t id = 0;
-    int32_t order = 0;
+    int32_t order = 0;          // above 0 in an ordered category
     int32_t wordsRequired = 0;  // below 1: all words
     std::string categoryId;
     bool icon = false;
@@ -40,7 +40,7 @@ struct CardColumn {
 struct Level {
     int32_t levelId = 0;
     int32_t slotsDefault = 0;   // home slots
-    int32_t slotsRewarded = 0;  // further home slots, locked
+    int32_t slotsRewarded = 0;  // further home slots, which stay locked
     int32_t movesLimit = 0;     // -1: no limit
     bool isStableMoves = false;
     bool isRandom = false;
@@ -50,7 +50,7 @@ struct Level {
     std::vector<CardColumn> cardColumns;
     std::vector<WordData> puzzleCards;  // the whole words that are formed by puzzle halves
 
-    // Not part of the level file. These values come from the list of levels.
+    // Not part of the level file. `bundleHash` is the file's hash. The other values come from the list of levels.
     std::string bundleHash;
     int32_t penalty = 0;
     int32_t accuracy = 0;

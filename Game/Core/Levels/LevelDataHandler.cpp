@@ -8,8 +8,9 @@ namespace Game::Core::Levels::LevelDataHandler {
 
 using enum CardState;
 
-static constexpr size_t MaxPileSize = 255;      // dealing stores stock positions and stack indices in one byte
-static constexpr int32_t MaxSavedNumber = 255;  // saved games store puzzle ids and orders in one byte
+static constexpr size_t MaxPileSize = 255;  // dealing stores stock positions and stack indices in one byte
+// Saved games store puzzle ids and orders in one byte. The same limit is used for the number of home slots.
+static constexpr int32_t MaxSavedNumber = 255;
 static constexpr size_t MaxCards = 10'000;
 
 // ---- Converting a level file

@@ -39,7 +39,7 @@ struct LevelGameplayConfig {
     int32_t totalCategories = 0;
     int32_t stockSize = 0;
     int32_t movesLimit = 0;  // as in the level file
-    int32_t accuracy = 0;    // percentage; simulated games may take up to half of it more or fewer moves than the limit
+    int32_t accuracy = 0;    // percentage; a simulated game may miss `movesLimit` by half of this percentage
     int32_t penalty = 0;     // percentage added to the moves limit if `isStableMoves` is set; may be negative
     bool isStableMoves = false;
     LevelDifficulty difficulty = LevelDifficulty::Easy;

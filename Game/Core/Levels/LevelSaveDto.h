@@ -11,8 +11,8 @@ namespace Game::Core::Levels {
 
 enum class LevelOutcome : uint8_t { InProgress, Won, Lost, Failed };
 
-// These records define the format of the player's save file. Their members have the same names and the same order as in
-// the file.
+// These records define the format of the file in which the level in play is saved. Their members have the same names
+// and the same order as in the file.
 
 struct CardSaveDto {
     std::optional<std::string> cardID;

@@ -28,7 +28,7 @@ std::variant<int32_t, LevelFault> LevelSimulationRunner::ShuffleLevelWithSeed(
 std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto& level, const LogicDataContext& logicContext,
                                                                        PaywallStrategyType strategy,
                                                                        const ApplyLockersDelegate& applyLockers) const {
-    assert(&level == logicContext.levelData && "the solver plays the level of the context");
+    assert(&level == logicContext.levelData && "`level` must be the levelData of the context");
     const bool isPaywall = strategy == PaywallStrategyType::NoPossibleMoves;
     const auto deal = [&](int32_t seed) {
         auto dealt = ShuffleLevelWithSeed(level, seed, isPaywall ? CategoryPairs::AtTheBottom : CategoryPairs::AnyPlace,
@@ -62,7 +62,7 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
                 rememberedSeed = seed;
             }
         } else if (SimulationHelper::IsLostLate(result, level)) {
-            // One strategy was blocked late. The other one must be blocked late as well.
+            // One strategy got stuck late. The other one must also get stuck late.
             rememberedSeed = seed;
             controller->Reset();
             result = controller->TryToWinLevel();

@@ -28,7 +28,7 @@ private:
     struct Place {
         ContainerHandle containerID;
         const ContainerEntity* container;
-        const CardEntity* top;  // null: empty
+        const CardEntity* top;  // null if the container is empty
     };
     void FindOpenPlaces(const std::vector<ContainerHandle>& containers, std::vector<Place>& places) const;
 

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Simulation {
 
-// Plays a simulated level: makes one move after each update of the list of possible moves. Stops when the list is empty
-// or `simulationSteps` is 0.
+// Plays a simulated level: makes one move after each update of the list of possible moves. Stops when it finds no move
+// or when `simulationSteps` is 0.
 class StrategySystem : public CoreSystem {
 public:
     StrategySystem(LogicWorld& logicWorld, SimulationWorld& simulationWorld)

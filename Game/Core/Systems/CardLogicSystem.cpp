@@ -367,7 +367,8 @@ void CardLogicSystem::HandleStock(ContainerHandle stockID, ContainerHandle waste
     stockList.pop_back();
 }
 
-// Reverses the order of the cards, so that the card that was drawn first is drawn first again.
+// Moves the waste back to the stock. This reverses the order of the cards, so the card that was drawn first is drawn
+// first again.
 void CardLogicSystem::HandleRestoreStock(ContainerHandle wasteID, ContainerHandle stockID) {
     auto& wasteList = m_containers[wasteID].cardList;
     auto& stockList = m_containers[stockID].cardList;

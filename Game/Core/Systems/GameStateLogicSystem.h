@@ -6,7 +6,7 @@
 
 namespace Game::Core::inline Systems {
 
-// Counts the moves and the completed categories, and decides whether the level is won or lost.
+// Counts the moves, if they are limited, and the completed categories. Decides whether the level is won or lost.
 //
 // The player may win with the last move. So a loss is only decided in the pass after the last move, when completed
 // categories have been counted. Simulated games do not spend moves.

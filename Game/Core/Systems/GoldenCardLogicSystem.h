@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// A golden card pays a bonus if it is played, covered by another card or hit by the hammer before its health is 0.
-// While the card is available on the board, every move of the player costs it one health.
+// A golden card pays a bonus if it is played, covered by another card or hit by the hammer before its health is 0. Once
+// the card can be played, each further move of the player costs it one health.
 class GoldenCardLogicSystem : public CoreSystem {
 public:
     GoldenCardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -33,7 +33,7 @@ void LockersLogicSystem::Initialize() {
                                       .keysCollected = static_cast<uint16_t>(dto.keysCollected),
                                       .lockerType = dto.lockerType};
             if (FindLockerOfColour(locker.Colour())) {
-                m_world.log.Error(Format("Card {0} has a second locker of colour {1}; the locker is ignored",
+                m_world.log.Error(Format("Another card has a locker of colour {1}; the locker of card {0} is ignored",
                                          {dto.cardID, std::to_string(static_cast<int>(locker.Colour()))}));
                 // Unlock the card, because no key would ever open the second locker.
                 CardState& state = m_world.cardEntities[*cardID].logicalState;

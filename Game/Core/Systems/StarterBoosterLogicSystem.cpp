@@ -229,7 +229,8 @@ std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseHammer(C
         .targetContainerCardsCount = static_cast<uint16_t>(m_containers[LogicWorld::StockID].cardList.size() + 1)};
 }
 
-// A booster that lies on a locked card fetches a key for it.
+// The effect of a booster that was dropped on a locked card: it fetches a key for the locker. Returns nullopt if the
+// card below the booster is not locked.
 std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseOnLocker(CardHandle boosterID) const {
     const ContainerHandle containerID = m_cards[boosterID].containerID;
     const auto& list = m_containers[containerID].cardList;

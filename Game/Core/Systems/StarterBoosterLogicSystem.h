@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Adds the magnet and the hammer to the stock when a level starts, and applies their effects when the player drops them.
-// For the rules see StarterBoosterHelper.
+// Adds the magnet and hammer cards to the stock when a level starts, if the level offers them. Applies their effects
+// when the player drops them on a card. StarterBoosterHelper decides where they may be dropped.
 class StarterBoosterLogicSystem : public CoreSystem {
 public:
     StarterBoosterLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -12,11 +12,11 @@
 
 namespace Game::Core::inline Undo {
 
-// A flat copy of a level's tables. The buffers are reused to save allocations.
+// A copy of the cards, containers, keys and lockers of a level. The buffers are reused to save allocations.
 struct UndoSnapshotBuffer {
     UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);
 
-    // Grows the buffer if the tables have become larger than planned, and logs an error.
+    // Grows the buffer and logs an error if the level has become larger than planned.
     void GrowIfNeeded(int cards, int containers, int keys, int lockers, const Log& log);
 
     uint16_t cardCount = 0;

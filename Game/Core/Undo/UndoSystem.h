@@ -10,7 +10,7 @@ namespace Game::Core::inline Undo {
 // The player can only undo the last move, and not if it completed a category or added a joker. A simulation that tries
 // out moves can undo all of them.
 //
-// Runs first among the systems, so that it sees a request before it is carried out.
+// Runs first among the systems, so that it takes the snapshot before another system carries out the move.
 class UndoSystem : public CoreSystem {
 public:
     explicit UndoSystem(LogicWorld& logicWorld);

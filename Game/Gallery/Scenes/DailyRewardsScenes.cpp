@@ -17,14 +17,13 @@ using Services::Windows::GameWindowsNames::DailyRewardsPopup;
 
 namespace {
 
-// `received` and `count` are the numbers of rewards received this week and this month, `gifts` is the number of received
-// gifts. The last reward was received long ago, so the next one is available.
+// A day on which the next reward is available, because the last one was received long ago.
 struct Day {
     const char* name;
-    int32_t week;
-    int32_t received;
-    int32_t count;
-    int32_t gifts;
+    int32_t week;      // index of the week
+    int32_t received;  // rewards received this week
+    int32_t count;     // rewards received this month
+    int32_t gifts;     // gifts received this month
 };
 constexpr Day Days[] = {{"first day", 0, 0, 0, 0},
                         {"day 10", 1, 3, 10, 1},

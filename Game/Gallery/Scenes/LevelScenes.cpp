@@ -15,7 +15,7 @@ using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
 
 namespace {
 
-// A level in play. `state` is called when the cards have been dealt, to change the screen around the board.
+// Deals a level. Then calls `state`, which changes the screen around the board.
 class LevelOnShow {
 public:
     LevelOnShow(Engine::Application& application, Board::Look look, std::function<void(LevelOnShow&)> state)

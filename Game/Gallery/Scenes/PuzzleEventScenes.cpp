@@ -22,7 +22,7 @@ struct Puzzle {
         : bundle(to, "puzzle_event_" + variant, Velmora::FeatureAssets::AssetAddress("PuzzleEventDynamicAsset", variant)),
           pictures(Engine::FromJson<PuzzleEventDynamicAsset>(bundle.catalog).value().galleryStorage), stage(to) {
         auto& configuration = stage.Services().Get<Services::Configuration::GameplayRemoteConfigs>();
-        configuration.puzzleEventConfig.dynamicAssetConfig.clear();  // LocalBundle has the pictures already
+        configuration.puzzleEventConfig.dynamicAssetConfig.clear();  // no download: LocalBundle has the pictures
         configuration.liveOpsConfig.liveOpsEntries = {{.id = "puzzle_event", .enable = true, .autoEnableOnBoot = true}};
         const auto now = to.frame.Clock().UtcNow();
         stage.Services().Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 20;
@@ -60,7 +60,7 @@ std::shared_ptr<void> ShowGallery(Engine::Application& to, const std::string& va
     return puzzle;
 }
 
-// A picture was just completed, and the next one is unlocked.
+// The gallery right after a picture was completed. The next picture is being unlocked.
 std::shared_ptr<void> ShowNextPicture(Engine::Application& to) {
     auto puzzle = std::make_shared<Puzzle>(to, "garden", 10, 2);
     auto& artworks =

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double SecondsToDeal = 1.7;
 
-// A level, and a simulated player who makes moves by touches.
+// A level that is played by a simulated player, who touches the cards.
 class Story {
 public:
     Story(Engine::Application& application, std::string_view levelId, SingleLevel::LevelExtras extras, Board::Look look)

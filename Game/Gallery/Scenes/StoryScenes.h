@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Rare events in a shipped level: a booster is used, a lock opens, a golden card pays coins.
+// Shipped levels that play themselves, to show hints, boosters, locks and golden cards.
 std::vector<Scene> StoryScenes();
 
 }

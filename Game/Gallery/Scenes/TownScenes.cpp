@@ -42,7 +42,7 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
     }
 }
 
-// The next action of the simulated player, after a second.
+// The action of the simulated player, one second after the region has opened.
 enum class Then : uint8_t { Nothing, BuildsSomething, BuildsTheRest };
 
 Engine::Task<> PlayAsync(Engine::Application& application, Then then) {

@@ -38,7 +38,7 @@ struct MovesToCoins {
     Engine::TaskScope telling;
 };
 
-// The next level follows the win screen at once. So the coins fly on the win screen, not on the main screen.
+// Here the next level follows the win screen at once, without the main screen, so the coins fly on the win screen.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;

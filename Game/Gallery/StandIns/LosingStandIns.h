@@ -22,7 +22,7 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     int32_t LevelID() const override { return 11; }
 };
 
-// Has no offer of more moves. RevivePopupFooterBoxStandIn shows a sample of one.
+// Never offers more moves. The gallery shows a sample of this offer, which comes from RevivePopupFooterBoxStandIn.
 struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void ReInitializeOfferStatus() override {}
     bool IsOfferForRewardedAd() const override { return false; }

@@ -35,7 +35,7 @@ private:
     std::map<std::string, Services::Purchases::StoreProduct, std::less<>> m_products;
 };
 
-// An offer that has just started.
+// A sample of an offer in the shop. Its timer always shows almost 24 hours.
 class ShopOfferStandIn : public Shop::IShopOffer {
 public:
     ShopOfferStandIn(std::string packId, Shop::OfferPack pack) : m_packId(std::move(packId)), m_pack(std::move(pack)) {

@@ -13,7 +13,7 @@ Scene LongListScene();
 // A long word in every text style.
 Scene TextStylesScene();
 
-// A won level. Each of its buttons sends coins to their counter.
+// The screen of a won level. Each of its buttons lets coins fly to the coin counter.
 Scene WinScene();
 
 }

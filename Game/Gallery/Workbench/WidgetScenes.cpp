@@ -97,7 +97,7 @@ struct Menu {
         for (const auto& entry : services.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             features.push_back(std::make_unique<Feature>(services, entry.id, number++));
         }
-        // Refreshes the real features now. Otherwise they would hide their buttons later, while tokens are flying to
+        // Refreshes the real features now. Otherwise they would hide their widgets later, while tokens are flying to
         // them.
         services.Get<MainWidgetsOrchestrator>().RefreshAll();
     }

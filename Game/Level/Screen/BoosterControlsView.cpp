@@ -114,7 +114,8 @@ void BoosterControlsView::WildJokerTutorial(bool isActive) {
     m_hand->SetActive(isActive);
     m_wildJoker->SetLifted(isActive);
     m_tutorial->alpha = isActive ? 0 : 1;
-    // The dark background appears quickly, because that of the previous popup fades out at the same time.
+    // The dark background must appear quickly, because the dark background of the previous popup fades out at the same
+    // time.
     m_tweens.To(MemberOf(*m_tutorial, &Engine::CanvasGroup::alpha), isActive ? 1.0f : 0.0f, FadeDuration)
         .Eased(Engine::Ease::OutCubic);
 }

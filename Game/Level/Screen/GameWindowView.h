@@ -95,7 +95,7 @@ private:
     Control<GameplayAreaLayoutView> m_layout{this, "Layout"};
     Control<InGameStreakView> m_streak{this, "Streak"};
 
-    Control<Engine::CanvasGroup> m_column{this, "Column"};  // everything except the boosters
+    Control<Engine::CanvasGroup> m_column{this, "Column"};  // the header and the description
     Control<Engine::Area> m_pausePlace{this, "Pause"};
     Control<Animator> m_pauseAnimator{this, "Pause"};
     Control<Animator> m_streakAnimator{this, "Streak"};

@@ -46,8 +46,8 @@ static std::optional<std::string> FindVariant(std::string_view assetKey) {
 Task<std::string> BirthdayOfferPrefabProvider::LoadPrefabAsync(std::string assetKey, MemoryContext memory) const {
     if (assetKey.empty()) co_return {};
     if (const auto variant = FindVariant(assetKey)) {
-        // After this number of seconds, the offer is shown without the picture. The download continues, for the next
-        // time.
+        // After this number of seconds, the offer is shown without the picture. The download continues, so that the
+        // picture is there the next time.
         constexpr double Patience = 3;
         const Engine::CancellationSource patience;
         const Task<> waiting = Get<Engine::Frame>().CancelAfter(Patience, patience);

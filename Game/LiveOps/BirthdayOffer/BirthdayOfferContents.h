@@ -41,7 +41,8 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads templates. Returns an empty address if there is no template, if loading fails, or if it takes too long.
+// Loads templates and returns their addresses. The address is empty if there is no template, if loading fails, or if
+// the download takes too long.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);

@@ -11,7 +11,7 @@ struct ILogger;
 }
 
 // The editions of the birthday offer. Each edition has its own dates, products and pictures. This file reads their
-// schedule and their state in the save, and decides whether the player may have them.
+// schedule and their state in the save, and decides which edition can be offered to the player.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Configuration::BirthdayOfferEditionEntryConfig;
@@ -40,7 +40,7 @@ public:
     // Returns the first edition whose shows may begin at `time`. The start of the result is the start of the
     // BirthdayOfferWindow, not `time`.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
-    // Returns the BirthdayOfferWindow of one edition that contains `time`.
+    // Returns the edition's BirthdayOfferWindow that contains `time`, if there is one.
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;
 
 private:
@@ -75,8 +75,8 @@ public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
-    // The player must have won enough levels. A new show also requires that the edition was not bought.
-    // `hasActiveShow`: the edition is on sale already.
+    // Returns whether the player has won enough levels. If the edition is not on sale yet (`hasActiveShow` is false),
+    // it must also not have been bought before.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
     // False if the edition was bought, has had all its shows, or still pauses after the last one.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;

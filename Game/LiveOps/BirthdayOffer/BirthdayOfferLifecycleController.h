@@ -49,8 +49,8 @@ public:
 
     std::string GetProductId() const override;
     bool HasEndedShow(std::string_view productId) const override;
-    // Called when the player presses the buy button in the window of a lost level. Also sends the analytics event of this
-    // button, because the window does not.
+    // Called when the player presses the buy button in the window of a lost level. Also sends the analytics event of
+    // this button, because the window does not.
     Task<> OnPurchaseRequested(std::string placement) override;
     FeaturePopupController& Popup() override;
 

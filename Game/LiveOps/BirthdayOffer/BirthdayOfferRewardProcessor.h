@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Gives the rewards of an edition. From then on the edition counts as bought, and does not come back.
+// Gives the player the rewards of a paid edition, and marks the edition as bought, so that it is not offered again.
 class BirthdayOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit BirthdayOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, {}) {}

@@ -26,7 +26,7 @@ public:
     Task<> DisableAsync() override;
 
 protected:
-    // Does not disable the feature, because other editions may follow.
+    // Unlike other offers, this one stays enabled after a purchase, because other editions may follow.
     void OnPurchaseCompleted(const std::string& productId) override;
 
 private:

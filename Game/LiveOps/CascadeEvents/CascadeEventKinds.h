@@ -5,13 +5,14 @@
 #include "Game/Services/Foundation/Saves/Records/CascadeEvents.h"
 #include "Game/Services/Interface/LiveOps/CascadeEventType.h"
 
-// The kinds of cascade events and their configuration. The kinds differ in how a level gives crowns.
+// The kinds of cascade events and their configuration. The kinds differ in how a level gives crowns. Most names call
+// the crowns "tokens".
 namespace Game::LiveOps::CascadeEvents {
 
 namespace Saves = Services::Saves;
 using Services::LiveOps::CascadeEventType;
 
-// The values of these enums are stored in saves.
+// The values of these enums are stored in saves. The configuration calls WinLevel "none".
 enum class CascadeEventScheduleType : int32_t { Weekly };
 enum class CascadeEventTokenSourceType : int32_t { GoldCard, CompletedCategory };
 enum class CascadeEventMultiplierType : int32_t { FirstTry, WinLevel };
@@ -20,8 +21,8 @@ struct CascadeEventKind {
     CascadeEventType type;
     const char* id;             // in the configuration
     const char* analyticsName;  // of the event, and of its popup
-    const char* name;           // `name` and `rule` are keys of texts
-    const char* rule;
+    const char* name;           // key of the event's title
+    const char* rule;           // key of the text that explains the event
 };
 const CascadeEventKind& GetKind(CascadeEventType type);
 
@@ -34,7 +35,7 @@ struct CascadeEventDomainData {
 // Throws std::invalid_argument if any of the events is invalid.
 std::vector<CascadeEventDomainData> ParseCascadeEvents(const Services::Configuration::CascadeEventsConfig& config);
 
-// The reward for a full stage. Its type is None if the save contains an unknown type.
+// The reward for a full stage. Its type is None if the save of an older version contains an unknown type.
 Services::Rewards::GameRewardEntry GetStageReward(const Saves::CascadeEventDomainSaveData& event, size_t stage);
 
 }

@@ -47,8 +47,8 @@ void CascadeEventPopupView::ShowEvent(const CascadeEventStairsPayload& event, co
     ShowSteps(event, formatter);
 }
 
-// Shows up to five steps: the last completed stage, the current one, the next two, and the last stage with the main
-// prize. Near the end of the event, these are the last five stages.
+// Shows up to five steps: the last completed stage, the current one, the next two, and the last stage, which has the
+// main prize. Near the end of the event, these are the last five stages.
 void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, const ITimerFormatter& formatter) {
     struct Place {
         float left, width, height;

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::CascadeEvents {
 
-// The payload with all stages of the event. The popup shows them as the steps of a staircase.
+// Adds all stages of the event to the payload. The popup shows them as the steps of a staircase.
 struct CascadeEventStairsPayload : CascadeEventPopupPayload {
     std::vector<CascadeEventRewardData> stagePrizes;
     int32_t currentStage = 0;
@@ -22,9 +22,9 @@ struct ICascadeEventsPopupView : IContract {
 class CascadeEventStepView : public BaseView {
 public:
     void SetPrize(int32_t number, const std::string& sprite, const std::string& amount);
-    // Shows the stage as completed.
+    // Shows the stage as completed. The crown stands on the last completed stage.
     void MarkAsDone(bool hasTick, bool hasCrown);
-    // Plays the appearing animation. Steps with a higher `place` start later.
+    // Plays the animation with which the step appears. Steps with a higher `place` start later.
     void Rise(int32_t place) { m_animator->Play("rise" + std::to_string(place)); }
 
 private:

@@ -126,7 +126,7 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarReinitialize() {
 
 Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     if (!m_view || m_isPlaying) co_return;
-    // The player may have collected crowns before the bar was unlocked.
+    // The bar may still be locked although the player has already collected crowns.
     if (m_payload.isActive && !IsOpen()) TriggerBarUnlockAnimation();
     m_payload = m_events.PrepareAndReturnRewardsBarPayload();
     auto& stages = m_payload.stagesData;
@@ -195,7 +195,7 @@ Object* CascadeEventsProgressBarPresenter::CounterOf(RewardType type) const {
     if (type == RewardType::Coins) return find(HoodCounterId::Coins);
     if (type == RewardType::InfiniteLives) return find(HoodCounterId::Lives);
     if (type == RewardType::Stars) return find(HoodCounterId::Stars);
-    // Boosters fly to the button of the next level.
+    // Boosters have no counter. They fly to the navigation bar at the bottom of the screen.
     using namespace Services::Windows;
     return &m_view->FlightTargetAt(Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::BottomBar));
 }
@@ -209,7 +209,7 @@ Task<> CascadeEventsProgressBarPresenter::FlyPrize(CascadeEventRewardData reward
         if (isLives) layers.Send(LivesCounterRewardFlightEvent{.isInFlight = isFlying});
     };
     tell(true);
-    // Updates the counter at the end, also if the flight is cancelled.
+    // Updates the counters of coins and lives at the end, even if the flight is cancelled.
     const DisposableAction land([this, tell] {
         RewardFlights::CreditCoins(Services());
         RewardFlights::CreditInfiniteLives(Services());

@@ -10,7 +10,8 @@ namespace Game::LiveOps::CascadeEvents {
 using Services::Rewards::RewardType;
 
 // Shows the cascade event in its bar on the main screen. When the player comes back from a level, crowns fly into the
-// bar, stages fill, and prizes fly to their counters. Each prize is given before its flight starts.
+// bar and fill its stages, and the prizes of full stages fly out. Each prize is given before its flight starts, so that
+// it cannot be lost.
 class CascadeEventsProgressBarPresenter : public Services::LiveOps::ICascadeEventsProgressBar, FeaturePart {
 public:
     explicit CascadeEventsProgressBarPresenter(Engine::Container& services)

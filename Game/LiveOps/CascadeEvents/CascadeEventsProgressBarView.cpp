@@ -7,7 +7,8 @@ namespace Game::LiveOps::CascadeEvents {
 
 using namespace Services::Ui;
 
-// The width of the bar without its round ends.
+// The width of the whole bar, and so of its filling when a stage is full. It is the width of `CascadeBar` in
+// MainWindow.xml.
 static constexpr float FullWidth = 600;
 
 void CascadeEventsProgressBarView::DisableAllViews() {

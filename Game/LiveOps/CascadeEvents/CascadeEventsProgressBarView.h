@@ -35,7 +35,7 @@ public:
     // The settings for crowns that fly into the bar, and for prizes that fly from the bar to `target`.
     Services::Ui::CascadeEventMenuRewardsAnimationSettings TokenAnimationSettings() const;
     Services::Ui::CascadeEventMenuRewardsAnimationSettings PrizeAnimationSettings(Object* target) const;
-    // Moves the target for flights that don't end at a counter to `place`, and returns it.
+    // Prizes without a counter fly to an invisible object. Moves this object to `place` and returns it.
     Object& FlightTargetAt(Engine::Vector2 place) {
         m_flightTarget->SetWorldPosition(place);
         return *m_flightTarget;

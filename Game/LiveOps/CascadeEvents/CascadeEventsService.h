@@ -12,9 +12,10 @@ namespace Game::LiveOps::CascadeEvents {
 using Services::LiveOps::CascadeEventFlowDecision;
 using Services::Windows::CascadeEventsBarPayload;
 
-// A weekly event in which levels give crowns. Crowns fill one stage after another, and each stage has a prize. Two
-// kinds of the event take turns: one gives crowns for completed categories, the other for golden cards. A level counts
-// for the event during which it was started. Prizes that the player has not seen are given when the event ends.
+// A weekly event in which levels give crowns (most names call them tokens). Crowns fill one stage after another, and
+// each stage has a prize. Two kinds of the event take turns: one gives crowns for completed categories, the other for
+// golden cards. A level counts for the event during which it was started. Prizes that the player has not seen are given
+// when the event ends.
 class CascadeEventsService : public WeeklyEvent,
                              public Services::LiveOps::ICascadeEventService,
                              public Board::ICascadeEventStatus,
@@ -23,8 +24,8 @@ public:
     explicit CascadeEventsService(Engine::Container& services);
 
     Task<> InitializeAsync() override;
-    // Also true between two events, and before the player has reached the minimum level, because the bar is visible
-    // then too.
+    // Also true between two events and before the player has reached the minimum level, because the bar is visible at
+    // these times, too.
     bool IsAvailable() const override { return IsEnabled(); }
 
     // ---- Calls from the main screen
@@ -55,13 +56,15 @@ public:
     void OnLevelRestarted() override;
 
     // ---- The bar
-    // The current state of the bar, with the stages whose filling has not been shown yet.
+    // The state of the bar. `stagesData` contains the stages with crowns that the bar has not shown yet, and then the
+    // current stage.
     CascadeEventsBarPayload PrepareAndReturnCurrentBarPayload() const;
     // Like PrepareAndReturnCurrentBarPayload, but also sets `willCompleteAfterAnimation`.
     CascadeEventsBarPayload PrepareAndReturnRewardsBarPayload() const;
-    // Gives the prize of the first full stage whose prize was not given yet. The caller plays its flight.
+    // Gives the prize of the first full stage whose prize was not given yet. The caller plays the animation in which
+    // the prize flies to its counter.
     void ClaimNextStageRewardAndSave();
-    // Call it when all fillings have been shown. Gives the remaining prizes.
+    // Call this when the bar has shown all new crowns. Gives the prizes that were not given yet.
     void FinalizeRewardsCycleAndSave();
 
 private:
@@ -87,7 +90,7 @@ private:
 
     // Returns false if no prize is due.
     bool GiveNextPrize(Arrives arrives);
-    // Also completes the event if its last stage is full.
+    // Also completes the event if all its stages are full.
     void GiveRemainingPrizes();
     void TrackFilledStages(const std::vector<StageFill>& filled, int32_t crowns) const;
     void TrackCollectedCrowns(bool noRestarts) const;

@@ -4,8 +4,8 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// Shows a gift, which the player gets after a certain number of claimed days. The player already owns its rewards. After
-// a tap, they fly to their counters.
+// Shows a gift, which the player gets after a certain number of claimed days. The player already owns its rewards.
+// After a tap, they fly to their counters.
 class DailyRewardsGiftPopupPresenter : public Presenter<IGiftPopupView, DailyRewardsGiftPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -12,7 +12,8 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed;
     Signal<int32_t> DayPressed, GiftPressed;  // counted from 0
 
-    // If a gift is due, the bar stops one day before it. `ShowDaysAsync` then fills the bar.
+    // If a gift is due, the progress bar first stops one day before it, so that `ShowDaysAsync` can animate the last
+    // day.
     virtual void Setup(const DailyRewardsState& state, const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual Task<> ShowDaysAsync(int32_t days) = 0;
     virtual void SetCloseEnabled(bool isEnabled) = 0;
@@ -22,7 +23,7 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     // Places each reward over its picture in the cell of the day. Its flight starts there.
     virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
-    // Shows a bubble at the next day for two seconds.
+    // Shows "Come back tomorrow!" in a bubble at the next day for two seconds.
     virtual void ShowNextDayHint(int32_t nextDay) = 0;
     // Shows the contents of a gift in a bubble for two seconds. If the bubble already shows this gift, or if the player
     // already has it, hides the bubble instead. Returns whether the bubble is visible now.

@@ -7,7 +7,7 @@ namespace Game::LiveOps::DailyRewards {
 void DailyRewardsDayView::Setup(int32_t day, ViewState state, const RewardPack& pack,
                                 const Shop::SpecialPackViewContentBuilder& builder) {
     m_title->SetTextByKey("DailyRewards/MainScreen/Day", {std::to_string(day + 1)});
-    // Today's cell has a button below the reward, so a single reward needs another layout.
+    // Today's cell also has a button. To leave room for it, a single reward is shown beside its amount, not above it.
     const bool isBeside = state == ViewState::Available && pack.rewards.size() == 1;
     builder.Build(pack.rewards, [&]() -> Shop::IShopItemView& {
         return Add<Shop::RewardTileView>(*m_rewards,

@@ -10,7 +10,7 @@
 // The views of the days and the gifts in the calendar of daily rewards.
 namespace Game::LiveOps::DailyRewards {
 
-// A day of the week with its rewards.
+// One day of the calendar, with its rewards.
 class DailyRewardsDayView : public BaseView {
 public:
     enum class ViewState : uint8_t { Received, Available, NotAvailable };
@@ -29,7 +29,7 @@ private:
     Control<Engine::Area> m_tick{this, "Tick"};
 };
 
-// A gift on the bar, with the number of claimed days that it requires.
+// A gift on the progress bar of the calendar, with the number of claimed days that it requires.
 class DailyRewardsGiftView : public BaseView {
 public:
     Signal<> Pressed;

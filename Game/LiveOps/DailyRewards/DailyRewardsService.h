@@ -9,7 +9,7 @@ namespace Game::LiveOps::DailyRewards {
 
 using Services::LiveOps::DailyRewardsAnalyticsContext;
 
-// Opens the calendar.
+// Opens the calendar, which is the popup of the daily rewards.
 class DailyRewardsPopupController : public FeaturePopupController {
 public:
     explicit DailyRewardsPopupController(Engine::Container& services) : FeaturePopupController(services, "Daily rewards") {}
@@ -31,23 +31,25 @@ public:
     Engine::Signal<> Changed;
 
     bool IsAvailable() const override;
-    // Whether the calendar is available now.
+    // Whether the player can open the calendar now.
     bool IsOpen() const { return IsEnabled() && IsAvailable() && m_time.IsSynchronized(); }
     bool HasUnclaimedRewards() const { return HasUnclaimedDayReward() || HasUnclaimedGift(); }
     bool HasUnclaimedDayReward() const;
+    // The index of the gift that the player can claim now, if there is one.
     std::optional<int32_t> HasUnclaimedGift() const;
     // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
     // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. It opens
-    // automatically only if there is a reward to claim, and only once a day until the game is restarted.
+    // automatically only if there is a reward to claim, and only once a day, unless the game is restarted. If a gift
+    // was left unclaimed, this function also gives it to the player.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);
 
-    // TryReceiveDayReward gives the reward of a day, TryReceiveGift gives a gift. Both return false if the player cannot
-    // claim it now. Indices start at 0. The counters of coins and lives are updated when the rewards have landed: see
-    // RewardFlights/Landing.h.
+    // TryReceiveDayReward gives the reward of a day, TryReceiveGift gives a gift. Both return false if the player
+    // cannot claim it now. Indices start at 0. The counters of coins and lives are updated when the rewards have
+    // landed: see RewardFlights/Landing.h.
     bool TryReceiveDayReward(int32_t dayIndex);
     bool TryReceiveGift(int32_t giftIndex);
 

@@ -20,8 +20,7 @@ public:
     bool IsSynchronized() const { return CurrentTime().has_value(); }
     std::optional<RewardDate> CurrentRewardDate() const;
 
-    // The time for the reminder of the next reward. The reward is available from midnight, but the reminder comes at
-    // noon.
+    // The next noon, when the player is reminded of the next reward. The reward itself is available from midnight.
     static Engine::LocalTime GetNextRewardReadyTime(Engine::LocalTime now);
 
 private:

@@ -51,7 +51,7 @@ OfferActivationResult DecoyOfferLifecycleController::EvaluateActivation() const 
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivationInternal() const {
     if (HasActiveOfferShow()) {
-        // After a purchase the offer comes back with the next event at the earliest.
+        // A purchase ends the current show. The offer can only return with the next one.
         if (IsPurchased()) {
             return LogAndReturn(
                 NotActive, "{0} EvaluateActivationInternal NotActive - purchased, offer is in schedule interval", LogTag);

@@ -13,8 +13,9 @@ using DecoyOfferTimer = OfferTimer;
 using DecoyOfferPurchaseService = OfferPurchaseService;
 using DecoyOfferPopupController = FeaturePopupController;
 
-// An offer of several packs side by side. The weaker packs are decoys that make the best one attractive. The packs are
-// on sale during the events of the configuration. Each of these times is called a show. The number of shows is limited.
+// An offer of several packs side by side. The weaker packs are decoys that make the best one attractive. The
+// configuration schedules the periods in which the packs are sold. A period in which the player gets the offer is
+// called a show. The number of shows is limited.
 class DecoyOfferLifecycleController : public Offer {
 public:
     explicit DecoyOfferLifecycleController(Engine::Container& services)

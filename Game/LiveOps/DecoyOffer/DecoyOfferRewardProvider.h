@@ -25,7 +25,7 @@ public:
 
     // Skips rewards whose type is not spelled exactly as in RewardType.
     std::vector<GameRewardEntry> GetRewards(const DecoyOfferConfig_ContentEntry& content) const;
-    // The rewards for a player who has paid. Ignores upper and lower case in their types.
+    // The rewards to give after a payment. Their types may be spelled in upper or lower case.
     std::vector<GameRewardEntry> GetPaidRewards(std::string_view productId) const;
 
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,

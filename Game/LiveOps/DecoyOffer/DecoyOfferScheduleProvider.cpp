@@ -9,8 +9,8 @@ namespace Game::LiveOps::DecoyOffer {
 using Engine::UtcTime;
 using Services::Time::Schedule;
 
-// Returns one period for each valid entry in the schedule, in the order of the entries. `find` is FindPeriod or
-// FindNextPeriod.
+// Calls `find`, which is FindPeriod or FindNextPeriod, for each entry in the schedule. Returns the periods in the order
+// of the entries.
 static std::vector<DecoyOfferScheduleDto> FindAll(const Services::Configuration::DecoyOfferConfig& config,
                                                   std::optional<UtcTime> time, decltype(&Schedule::FindPeriod) find) {
     std::vector<DecoyOfferScheduleDto> found;

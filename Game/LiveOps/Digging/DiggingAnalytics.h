@@ -16,7 +16,7 @@ inline constexpr const char* TutorialType = "digging";
 inline constexpr const char* TokenType = "digging_spade";
 inline constexpr const char* FinishReason = "finish";
 inline constexpr int32_t DefaultPhaseNum = 1;
-// Tutorial, Offer and Info are types of popups. IapClick and Close are actions in them. The other values say why a
+// Tutorial, Offer and Info are types of popups. IapClick and Close are actions in them. The last four values say why a
 // window was opened.
 inline constexpr const char* Tutorial = "tutorial";
 inline constexpr const char* Offer = "offer";

@@ -40,7 +40,7 @@ class DiggingInfoPopupPresenter : public Presenter<IDiggingInfoPopup> {
 struct IDiggingTokenOfferPopup : IContract {
     Signal<> BuyPressed, ClosePressed;
     virtual void SetTokenAmount(int32_t amount, int32_t perWin) = 0;
-    // Shows a spinner while there is no price.
+    // Shows a spinner if the price is empty.
     virtual void SetPrice(const Shop::PackPrice& price) = 0;
 };
 

@@ -14,9 +14,9 @@
 
 namespace Game::LiveOps::Digging {
 
-// A weekly event in which the player digs for objects on a beach. Every tap on the ground costs a spade. The player gets
-// spades at the beginning of the event and for won levels, and can buy them. The remaining spades are lost at the end.
-// The beach opens automatically only once for each player, not in every run.
+// A weekly event in which the player digs for objects on a beach. Each dig costs a spade, which the code calls a token.
+// The player gets spades at the beginning of the event and for won levels, and can buy them. The remaining spades are
+// lost at the end. The beach opens automatically only once for each player, not in every run.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,
@@ -31,9 +31,9 @@ public:
     Task<> DisableAsync() override;
 
     bool IsCompleted() const { return Event().isCompleted; }
-    // Whether the beach can be opened.
+    // Whether the event is running and its stages have been downloaded.
     bool CanEnter() const;
-    // Whether the beach can be opened and there is something left to find.
+    // Whether the player can dig and has not completed all stages.
     bool IsWidgetAvailable() const { return CanEnter() && !IsCompleted(); }
     bool IsFirstShowReady() const override { return IsWidgetAvailable() && !Event().isFirstShowDone; }
     Task<> RunMainMenuFlow() override;
@@ -41,14 +41,13 @@ public:
     void MarkTutorialShown();
     std::string EventId() const { return RunId("digging"); }
 
-    // These amounts are fixed when the event begins.
+    // Numbers of spades. They stay the same during a run, even if the configuration changes.
     int32_t TokenAmountWin() const;
     int32_t TokenAmountTutorial() const;
     int32_t TokenOfferAmount() const;
     bool IsTokenOfferEnabled() const { return Config().PrimaryOffer() && Config().PrimaryOffer()->enable; }
 
     int32_t Tokens() const { return Event().tokens; }
-    // Fires when the number of spades has changed.
     Engine::Signal<> OnTokensChanged;
     void AddTokens(int32_t amount, const std::string& placement, const std::string& contentId,
                    const std::string& tokenSource) override;
@@ -87,7 +86,8 @@ private:
     void OnHome() override { RetryDownload(); }
 
     bool WinsGiveTokens() const;
-    // Gives the spades that the player got, for example by a purchase, when there was nothing to dig.
+    // Gives the player the spades that were kept because there was nothing to dig when they arrived, for example with a
+    // purchase.
     void GiveOwedTokens();
     void LoadStages();
     void RetryDownload();

@@ -269,7 +269,7 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
     Render();
 }
 
-// Blocks further claims until the result is destroyed.
+// Blocks further claims until the returned action is destroyed.
 Engine::DisposableAction EndlessTreasurePopupPresenter::BeginClaim() {
     m_isClaiming = true;
     View().SetInteractionEnabled(false);
@@ -381,7 +381,7 @@ void EndlessTreasurePopupPresenter::TrackClaimed(const EndlessTreasureStepViewDa
     TrackNextStage(state);
 }
 
-// Sends the event only once for each step.
+// Reports the start of the current step, but only once.
 void EndlessTreasurePopupPresenter::TrackNextStage(const EndlessTreasurePopupState& state) {
     if (state.VisibleSteps().empty() || state.currentStepIndex == m_phase.StartedStageIndex()) return;
     m_phase.BeginStage(state.currentStepIndex, state.currentResourceRewardIndex + (state.hasPendingResourceReward ? 1 : 0));

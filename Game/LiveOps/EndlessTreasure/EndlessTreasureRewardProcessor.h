@@ -12,7 +12,8 @@ public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // If the current chain does not sell the product, but the shop does, the shop gives the rewards.
+    // Returns whether the event, not the shop, gives the rewards of the product. If only another chain contains the
+    // product, the event gives them only if the shop does not sell it.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

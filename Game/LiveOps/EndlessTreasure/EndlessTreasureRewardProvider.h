@@ -41,13 +41,13 @@ public:
     // For testers. Applies until the game is closed.
     void SetScreenTypeOverride(EndlessTreasureScreenType type) { m_screenTypeOverride = type; }
 
-    // The step that sells the product with this short id. If there are several, returns the current step, or else the one
-    // that was claimed last, or else the first one.
+    // The step that sells the product with this short id, or null. If there are several, returns the current step, or
+    // else the one that was claimed last, or else the first one.
     const TreasureAwardConfig* FindPaidAward(std::string_view productId) const;
     // Like FindPaidAward, but searches all chains. For orders from an earlier period.
     const TreasureAwardConfig* FindPaidAwardOfAnyEvent(std::string_view productId) const;
 
-    // Advances to the next step in the save, and adds the gems of `step` to the bar.
+    // Makes the next step the current one, and adds the gems of `step` to the bar. The caller must save.
     void AdvanceCurrentStep(const TreasureAwardConfig& step);
 
     bool IsValidFor(std::string_view packId) const override { return FindPaidAward(packId); }

@@ -34,7 +34,7 @@ public:
 
     const Object& LockPlace() const { return m_locked->Owner(); }
     const Object& GemPlace() const { return *m_gems; }
-    // Places each reward over its picture. Its flight starts there.
+    // Places each flying reward over its picture in this step, where its flight starts.
     void PlaceRewardsOver(std::span<IRewardItemView* const> items) const;
 
 private:

@@ -32,8 +32,8 @@ public:
 protected:
     // Whether the button is shown. An event that downloads its pictures also checks that they are there.
     virtual bool IsShown() const { return m_event.TakesPart(); }
-    // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of the
-    // next attempt.
+    // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of
+    // the next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
     // The fill of the button's bar before and after the new tokens, from 0 to 1.
     struct Fill {

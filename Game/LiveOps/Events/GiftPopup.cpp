@@ -25,7 +25,7 @@ static Task<> WaitForTapAsync(IGiftPopupView& view) {
 }
 
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift) {
-    // Runs even if the flight is cut short, so that the rewards are credited and the caller can close the window.
+    // Also runs if this task is cancelled, so that the rewards are always credited and `onResolved` is always called.
     const Engine::DisposableAction resolved([&services, onResolved = gift.onResolved] {
         RewardFlights::CreditAll(services);
         if (onResolved) onResolved();

@@ -7,7 +7,6 @@ namespace Game::LiveOps::inline Events {
 // A present that opens over the window of an event. Its template is LiveOps/GiftPopup.
 struct IGiftPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ScreenTapped;
-    // The box pops in and opens.
     virtual Task<> PlayBoxAppearAsync() = 0;
     virtual Task<> PlayOpenAsync() = 0;
     // The box disappears, and its rewards appear.
@@ -40,7 +39,8 @@ struct Gift {
     std::function<void()> onTapped;    // before the rewards fly: the last moment to give them
     std::function<void()> onResolved;  // when the rewards have flown, or the window has closed
 };
-// Opens the present and lets its rewards fly at a tap. Run it with `RunWhileOpen`, so that it ends with the window.
+// Opens the present. After a tap, its rewards fly to their counters. Run this with `RunWhileOpen`, so that it ends with
+// the window.
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift);
 
 }

@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// A bubble that is shown for two seconds and ignores touches. Its templates are LiveOps/TextInfo, which is placed above its
-// target, and LiveOps/RewardsInfo, which is placed below.
+// A bubble that is shown for two seconds and ignores touches. Its templates are LiveOps/TextInfo, which is placed above
+// its target, and LiveOps/RewardsInfo, which is placed below.
 class InfoView : public BaseView {
 public:
     // Only for the template LiveOps/RewardsInfo.

@@ -16,8 +16,9 @@ struct StageFill {
     bool IsFull() const { return to >= target; }
 };
 
-// Fills the stages in order with `tokens`. Begins at the index `stage`, which already contains `held` tokens. Surplus
-// tokens go into the next stage. After the last stage, they are lost. Returns an entry for each stage reached.
+// Distributes `tokens` over the stages, beginning at the index `stage`. That stage already contains `held` tokens.
+// `targets` are the numbers of tokens that the stages need. Surplus tokens go into the next stage. After the last
+// stage, they are lost. Returns an entry for each stage reached.
 std::vector<StageFill> FillStages(std::span<const int32_t> targets, int32_t stage, int32_t held, int32_t tokens);
 
 }

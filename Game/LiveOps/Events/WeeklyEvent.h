@@ -8,7 +8,7 @@
 
 namespace Game::LiveOps::inline Events {
 
-// When an event checks whether it should begin. Some events begin only after a won level.
+// The occasion on which an event checks whether a run should begin. Some events begin only after a won level.
 enum class Occasion : uint8_t { Other, Win };
 
 // Base of events that are repeated, usually every week. Each repetition is called a run. A run begins when the player
@@ -31,8 +31,8 @@ public:
     bool IsRunning() const { return TakesPart() && !IsTimeUp(); }
     // Zero if the player is in no run, or if its time is up.
     Ticks TimeLeft() const { return IsRunning() ? Run().period.end - *Now() : Ticks(); }
-    // The current period in the player's time zone, or the next one. Also returned if the player does not take part, for
-    // example for reminders.
+    // The current period in the player's time zone, or the next one. Also returned if the player does not take part,
+    // for example for reminders.
     std::optional<Period> ComingPeriod() const;
     // The name of this run in analytics, such as "win_streak_20260106".
     std::string RunId(std::string_view name) const;
@@ -74,8 +74,8 @@ protected:
 
     // The current period, unless the player has already had a run in it.
     std::optional<Period> PeriodToBegin() const;
-    // Begins a run if the player is in none. For events that players join by winning a level. Called while the win is
-    // being saved.
+    // Begins a run if the player is in none. For events that players join by winning a level. Call this before the win
+    // is saved, so that both are saved together.
     void JoinWithWin();
     // Ends the run, even if its time is not up.
     void Leave();

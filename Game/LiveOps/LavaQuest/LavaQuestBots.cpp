@@ -36,8 +36,8 @@ LavaQuestBotsDataAtStep At(int32_t step, int32_t count, int32_t seed) {
             .animationSeed = SeedOf(seed, step + AnimationSeedOffset)};
 }
 
-// Returns the settings of the first stage for which `has` returns true. Searches from `stage` on, and continues with
-// the first stage after the last one.
+// Returns the settings of the first stage for which `has` returns true. Searches from `stage` to the last stage, and
+// then from the first one on.
 template <class Has>
 const LavaQuestStageSettingsSaveData* FindStage(const std::vector<LavaQuestStageSettingsSaveData>& stages, int32_t stage,
                                                 Has has) {

@@ -6,8 +6,8 @@
 #include "Game/Services/Foundation/Saves/Records/LavaQuest.h"
 #include "Modules/Logging/ILogger.h"
 
-// The rivals (bots) of a run. One seed determines how many are left after each step, and their faces. So a run is the
-// same after a restart and on every device.
+// The rivals (bots) of a run. One seed determines how many are left after each step, and their faces. Analytics events
+// contain the seed, so that testers can repeat a run.
 namespace Game::LiveOps::LavaQuest {
 
 using Services::Saves::LavaQuestBotsDataAtStep;
@@ -27,8 +27,8 @@ struct StageDropFractionRange {
     float maxFraction = 0;
 };
 // Returns the number of bots that drop out at each step, so that exactly `target` are left. `random` returns a number
-// from 0 to its argument, exclusive. The last step has no range and takes the rest. Returns nullopt if there is no
-// solution.
+// from 0 to its argument, exclusive. `ranges` has no entry for the last step, at which all surplus bots drop out.
+// Returns nullopt if there is no solution.
 std::optional<std::vector<int32_t>> SimulateDropouts(int32_t count, int32_t target,
                                                      std::span<const StageDropFractionRange> ranges,
                                                      const std::function<int32_t(int32_t)>& random);

@@ -4,14 +4,14 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The icons of the players, as names of sprites.
+// The icons that stand for the player and the bots on the event's board. Each is the name of a sprite.
 struct LavaQuestEventVisualData {
     std::vector<std::string> allowedIconsForBots;
     std::string playerIcon;
     RECORD(LavaQuestEventVisualData);
 };
 
-// There are no icons before `InitializeAsync`.
+// Loads the icons in `InitializeAsync`. Before that, there are none.
 class LavaQuestEventVisualDataProvider : FeaturePart {
 public:
     explicit LavaQuestEventVisualDataProvider(Engine::Container& services) : FeaturePart(services) {}

@@ -5,7 +5,8 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The button of the event on the main screen. While the player must wait for the next run, it shows the remaining time.
+// The button of the event on the main screen. While the player must wait for the next run, the button counts down to
+// that run instead of the end of the event.
 class LavaQuestWidget : public EventWidget {
 public:
     explicit LavaQuestWidget(Engine::Container& services) : EventWidget(services, services.Get<LavaQuestService>()) {}

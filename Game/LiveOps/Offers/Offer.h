@@ -56,7 +56,7 @@ public:
     virtual bool StartTimer();
 
     std::string_view NameForLog() const { return m_logTag; }
-    // Sends the signals to which the views of the offer subscribe.
+    // The signals between the offer and its views.
     GameplayOfferNotifier& Notifier() { return m_notifier; }
     OfferTimer& Timer() { return m_timer; }
     OfferPurchaseService& Purchases() { return m_purchases; }

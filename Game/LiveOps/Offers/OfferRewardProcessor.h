@@ -26,7 +26,7 @@ public:
     bool Excludes(std::string_view productId) const override = 0;
 
 protected:
-    // Override this if the source for analytics depends on the show.
+    // The source for analytics. Override this if it depends on the show.
     virtual std::string GetSource(std::string_view /*show*/) const { return m_source; }
     // The content id for analytics. By default the id of the product.
     virtual std::string GetContentId(const std::string& productId, const std::string& /*show*/) const { return productId; }

@@ -32,7 +32,7 @@ public:
 
     // The end of the show that was last passed to TryStartTimer.
     std::optional<UtcTime> EndShowTime() const { return m_endShowTime; }
-    // In seconds, at the start of the countdown or at its last tick. 0 after the end.
+    // The time that was left at the last tick, or when the countdown started. 0 after the end.
     float TimerSecondsLeft() const { return m_secondsLeft; }
     // Whether the show was already over when TryStartTimer was called.
     bool TimePassed() const { return m_secondsLeft < 0; }

@@ -96,7 +96,7 @@ void PiggyBankPopupPresenter::ShowButtons() {
 }
 
 Task<> PiggyBankPopupPresenter::OnClosePressed() {
-    // Analytics expects the placement "main" in the close event, even if the button opened the popup.
+    // Analytics expects the placement "main" in the close event, even if the player opened the popup with the widget.
     if (Payload().placement == "widget") Payload().placement = "main";
     return OfferPopupPresenter::OnClosePressed();
 }

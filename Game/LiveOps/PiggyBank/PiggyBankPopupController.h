@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// The pictures of the bank. In some languages it is not a pig.
+// The pictures of the bank. Players who play in Turkish see the alternative ones, without a pig.
 enum class Art : uint8_t { Main, Alternative };
 
 struct PiggyBankPopupRequest {
@@ -15,8 +15,8 @@ struct PiggyBankPopupRequest {
     Art art = Art::Main;
 };
 
-// Opens the popup of the bank, and the info popup that explains it. For the player's first bank, the info popup opens
-// automatically in front of the other one.
+// Opens the popup that shows the bank, and the info popup that explains it. For the player's first bank, both open
+// together, with the info popup in front.
 class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);
@@ -30,7 +30,7 @@ public:
 
     // `startTimer` is called when the popup is fully visible.
     Task<> ShowPopupAsync(PiggyBankPopupRequest request, float timerSecondsLeft, std::function<void()> startTimer);
-    // Ends when the player has closed the info popup.
+    // Ends when the info popup has closed. Does nothing if it is already open.
     Task<> ShowInfoPopupAsync(std::string placement, Art art);
     // Closes the info popup first.
     void TryClosePopupWithCompletion() override;

@@ -122,8 +122,8 @@ PiggyBankAnalyticsContext PiggyBankService::GetAnalyticsContext() const {
             .iteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), FullProductId(), PiggyBank)};
 }
 
-// Does not mark the bank as bought, because PiggyBankRewardProcessor has already done that. If the next bank has begun
-// since then, it would be marked by mistake.
+// Does not mark the bank as bought, because PiggyBankRewardProcessor has already done that. The next bank may have
+// begun since then, and would be marked by mistake.
 void PiggyBankService::FinishPurchased() {
     Forget();
     m_popup.TryClosePopupWithCompletion();

@@ -46,7 +46,8 @@ public:
     bool HasWidgetProgressAnimation() const { return m_hasWidgetProgressAnimation; }
     void ResetWidgetProgressAnimation() { m_hasWidgetProgressAnimation = false; }
 
-    // The popup opens automatically for a new bank, when the bank can be bought, and when it is full.
+    // Returns whether the popup can be shown. It opens by itself for a new bank, when the bank can be bought, and when
+    // it is full. As long as there is a bank, it also opens when the player taps the widget (`isWidget`).
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPiggyBankPopupAsync(std::string placement) override;
     PiggyBankAnalyticsContext GetAnalyticsContext() const override;

@@ -71,8 +71,8 @@ private:
     Control<Object> m_hand{this, "Hand"};
 };
 
-// The screen on which the player buys the parts of a picture. After the last part, the player gets the award and goes to
-// the gallery.
+// The screen on which the player buys the parts of a picture. After the last part, the player gets the award and goes
+// to the gallery.
 class PuzzleEventArtworkPopupPresenter : public Presenter<IPuzzleEventArtworkPopup, PuzzleEventArtworkPayload> {
 public:
     using Presenter::Presenter;

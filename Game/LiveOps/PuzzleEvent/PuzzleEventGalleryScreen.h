@@ -46,7 +46,8 @@ struct IPuzzleEventGalleryScreen : IContract {
     // Shows a hand at the first picture. Nothing else can be tapped.
     virtual void ShowTutorial() = 0;
     virtual void PlayLockedAnimation(const std::string& puzzleId) = 0;
-    // Animates first the completed pictures, then the unlocked ones. `onShown` is called when an animation begins.
+    // Animates first the newly completed pictures, then the newly unlocked ones. `onShown` is called when the animation
+    // of a picture begins.
     virtual Task<> ShowTransitionsAsync(std::function<void(const std::string& puzzleId)> onShown) = 0;
 };
 

@@ -7,8 +7,9 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// Shows the screens of the event until the player leaves: first the gift, then the gallery and its pictures in turn. Once
-// the player has bought a part of a picture, the current picture opens before the gallery.
+// Shows the screens of the event until the player leaves: first the gift, if the player has not taken it yet, then the
+// gallery and its pictures in turn. Once the player has bought a part of a picture, the current picture opens before
+// the gallery.
 class PuzzleEventMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit PuzzleEventMiniGameController(Engine::Container& services);

@@ -42,8 +42,8 @@ struct PuzzleEventDynamicAsset {
     RECORD(PuzzleEventDynamicAsset);
 };
 
-// Selects the pictures for a run that begins at `start`: those with this date, or else those after `lastVariant` in the
-// list. After the last ones, the list starts again. Null if the list is empty.
+// Selects the pictures for a run of the event that begins at `start`: those with this date, or else those after
+// `lastVariant` in the list, or else the first ones. Null if the list is empty.
 const Services::Configuration::PuzzleEventDynamicAssetConfig* SelectDynamicAssetConfig(
     std::span<const Services::Configuration::PuzzleEventDynamicAssetConfig> variants, Engine::LocalTime start,
     std::string_view lastVariant);

@@ -15,9 +15,9 @@ namespace Game::LiveOps::PuzzleEvent {
 
 using Services::LayerCommunication::PuzzleLayerEventType;
 
-// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of pictures one after
-// another. A complete picture gives an award and unlocks the next picture. The award of the last picture is the grand
-// prize. The event begins with a gift: the tokens for the first part.
+// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of pictures one
+// after another. A complete picture gives an award and unlocks the next picture. The award of the last picture is the
+// grand prize. The event begins with a gift: the tokens for the first part.
 class PuzzleEventSystem : public WeeklyEvent, public Services::LiveOps::IPuzzleEventFeatureService {
 public:
     using Artwork = Saves::PuzzleEventArtworkData;
@@ -61,7 +61,8 @@ public:
     bool TryUnlockPuzzlePart(std::string_view puzzleId, int32_t part);
     enum class Coins : uint8_t { AtOnce, Fly };
     // Gives the award of a complete picture, once. With Coins::Fly, the coin counter is updated when the coins have
-    // landed. Awards that the player does not claim are given automatically, at the latest at the next start of the game.
+    // landed. Awards that the player does not claim are given automatically, at the latest at the next start of the
+    // game.
     void ClaimReward(std::string_view puzzleId, Coins coins);
 
     // ---- Gift and announcements
@@ -72,7 +73,8 @@ public:
     // Whether to announce the event to a player who has not reached the required level yet.
     bool IsUnderLevelPopupAvailable() const;
     bool IsBuyPuzzleTutorialShown() const { return Event().tutorialData.isBuyPuzzleTutorialShown; }
-    // Call it when the animation of a completed or unlocked picture begins, so that the animation is not repeated later.
+    // Call it when the animation of a completed or unlocked picture begins, so that the animation is not repeated
+    // later.
     void SetTransitionShownState(std::string_view puzzleId);
     // Returns true only once: at the first call after the player has reached the required level.
     bool TakeWidgetUnlock();

@@ -58,7 +58,7 @@ private:
     Task<> ConfirmAsync() override;
 };
 
-// Explains the event.
+// The popup that explains the event.
 struct IPuzzleEventTutorialPopup : IContract {
     Signal<> ClosePressed;
 };

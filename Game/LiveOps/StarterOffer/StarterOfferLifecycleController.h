@@ -10,7 +10,7 @@ struct StarterOfferConfig;
 
 namespace Game::LiveOps::StarterOffer {
 
-// Aliases for the parts of the offer that the base class `Offer` contains.
+// The starter offer's own names for the parts that it inherits from `Offer`.
 using StarterOfferNotifier = GameplayOfferNotifier;
 using StarterOfferTimer = OfferTimer;
 using StarterOfferPurchaseService = OfferPurchaseService;

@@ -33,7 +33,7 @@ public:
     };
     std::optional<Showable> TryGetFirstShowableOffer() const;
 
-    // These functions are about the pack that was shown last.
+    // The current pack is the one that is on sale, or else the one that was on sale last.
     const OfferTypeConfig* GetCurrentOfferTypeConfig() const { return GetOfferTypeConfig(Saved().offerType); }
     std::vector<GameRewardEntry> GetCurrentOfferRewards() const {
         return GetPackContent({}, Saved().contentId.value_or(""));
@@ -46,7 +46,8 @@ public:
     bool IsStarterPack(std::string_view productId) const { return Config().IsStarterPackProduct(productId); }
 
     bool IsValidFor(std::string_view packId) const override { return IsStarterPack(packId); }
-    // Without a content id, searches the current pack first, then all others.
+    // `packId` is only used if there is no content id. If several packs have this product id, the current pack is
+    // preferred.
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
                                                 Services::Purchases::ContentId contentId = {}) const override;
 

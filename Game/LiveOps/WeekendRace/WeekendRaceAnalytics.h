@@ -21,7 +21,7 @@ inline constexpr const char* RaceStateFinishedLose = "finished_lose";
 inline constexpr const char* RaceStateStart = "start";
 inline constexpr const char* RaceStateRestart = "restart";
 inline constexpr const char* RaceStateRewardGranted = "reward_granted";
-// The placements from which the screens are opened.
+// Placements: the places in the game where the screens are opened.
 inline constexpr const char* MainMenuWidget = "widget";
 inline constexpr const char* AfterWin = "win";
 inline constexpr const char* Forced = "in_game";

@@ -16,7 +16,7 @@ using Services::Saves::WeekendRaceParticipantData;
 
 inline constexpr size_t BotsCount = 4;
 
-// Empty if the stage has no rivals. Bots without a nickname get a name such as "Player_3".
+// Empty if the stage has no rivals. If there are too few nicknames, the other bots get names such as "Player_3".
 std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const WeekendRaceStageConfig& stage,
                                                      std::vector<std::string> nicknames, Engine::UtcTime now,
                                                      EmbeddedRandom& random);
@@ -34,8 +34,8 @@ struct WeekendRaceParticipant {
     int32_t finishPosition = 0;    // 0 until the boat has arrived
 };
 
-// The player comes first, then the bots in the order of their lanes. `level` is the number of levels that the player
-// has won in the game.
+// The first entry is the player. The bots follow in the order of their lanes. `level` is the number of levels that the
+// player has won in the game.
 std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData& race, int32_t level);
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 

@@ -7,9 +7,9 @@
 namespace Game::LiveOps::WeekendRace {
 
 // A weekly event from Friday to Monday in which the player races against four bots. Each won level moves the player's
-// boat forward, and the first three boats get a chest. There can be several races in one weekend. If the player wins a
-// race, the next one is on the next stage, otherwise on the first stage. A race that has begun continues after the
-// weekend, and its prize can be claimed at any time.
+// boat forward, and the first three boats get a chest. There can be several races in one weekend. A player who comes
+// first moves on to the next stage, whose races are longer. Any other place leads back to the first stage. A race that
+// has begun continues after the weekend, and its prize can be claimed at any time.
 class WeekendRaceSystem : public WeeklyEvent, public Services::LiveOps::IWeekendRaceSystem {
 public:
     static constexpr int32_t MinWinnerPlace = 3;
@@ -17,7 +17,7 @@ public:
 
     explicit WeekendRaceSystem(Engine::Container& services);
 
-    // Fired when the player has joined a race or claimed its result, and when its progress may have changed.
+    // Fired when the player has joined a race or claimed its result, and when the boats may have moved.
     Engine::Signal<> RaceChanged;
 
     bool IsInitialized() const override { return IsInteractionAvailable(); }
@@ -29,26 +29,26 @@ public:
     std::optional<Services::LiveOps::WeekendRaceInfo> WeekendRaceInfo() const override;
 
     int32_t Stage() const;
-    // The number of levels to win in the current race, or in the next one if there is none.
+    // The number of levels to win in the current race, or in the next one if the player is in no race.
     int32_t LevelsGoal() const;
     // The time until a player without a race can join one. Zero if that is possible now, or if the time is unknown.
     Ticks TimeToNextRace() const;
-    // The player comes first. Empty if there is no race.
+    // The first entry is the player. Empty if the player is in no race.
     std::vector<WeekendRaceParticipant> Participants() const;
     void MarkParticipantsSeen();
     // Empty if there is no prize for this place.
     std::vector<Services::Rewards::GameRewardEntry> GetRewardForPlace(int32_t place) const;
 
-    // Throws if the rivals cannot be loaded. Then nothing has changed.
+    // Throws if the names of the rivals cannot be loaded. Then nothing has changed.
     Task<> JoinRace();
     // Gives the player's prize, if there is one, and ends the race. Does nothing if the race is not finished.
     void ClaimResult();
     // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();
 
-    // Whether the event is on and the player has reached its level.
+    // Whether the event is enabled and the player has reached its minimum level.
     bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other); }
-    // Whether the player is in a run of the event. The player may not have joined a race yet.
+    // Whether the player takes part in the event, even without having joined a race.
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
@@ -57,7 +57,7 @@ public:
     bool ShouldExitToMain() const override;
     Task<> RunMainMenuFlow() override;
 
-    // Each task ends when the player has closed the window. `placement` is the origin for analytics.
+    // Each task ends when the player has closed the window. `placement` tells analytics where the window was opened.
     Task<bool> ShowJoinPopup(std::string placement);  // returns whether the player has joined; the race table opens then
     Task<> ShowRaceTable(std::string placement);
     Task<> ShowTutorialPopup();

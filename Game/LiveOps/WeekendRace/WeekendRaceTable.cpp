@@ -17,9 +17,9 @@ static constexpr std::array Medals = {"medal-gold", "medal-silver", "medal-bronz
 
 // ---- Lane
 
-static constexpr double MoveSeconds = 3.5;  // for all hops together
-static constexpr double JumpSeconds = 0.7;  // at most, for one hop
-static constexpr double FastJumpSeconds = 0.4;
+static constexpr double MoveSeconds = 3.5;      // for all hops together
+static constexpr double JumpSeconds = 0.7;      // at most, for one hop
+static constexpr double FastJumpSeconds = 0.4;  // shorter hops use the clip "fast_jump"
 static constexpr double FinishSeconds = 0.5;
 
 void WeekendRaceParticipantItemView::Initialize(const WeekendRaceParticipant& participant, int32_t levelsGoal,

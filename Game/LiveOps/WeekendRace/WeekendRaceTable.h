@@ -15,7 +15,8 @@ struct IWeekendRaceTable : IContract {
     // Shows the boats where the player last saw them.
     virtual void ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
                                   Velmora::Input::IVibrationService& vibrations) = 0;
-    // Moves the boats to their current positions, and ends when all have arrived. A tap on the water skips the animation.
+    // Moves the boats to their current positions, and ends when the animation is over. A tap on the water skips the
+    // animation.
     virtual Task<> MoveParticipants() = 0;
 
     // Shows the first reward of a place beside its chest.
@@ -27,7 +28,7 @@ struct IWeekendRaceTable : IContract {
     virtual Task<> OpenChest(int32_t place) = 0;
 
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
-    // For a race that continues after the weekend.
+    // Replaces the countdown with a text, for a race that continues after the weekend.
     virtual void ShowLastRace() = 0;
     // For a finished race. If there is no prize, the text says when the next race begins. `nextRaceIn` is 0 if it can
     // begin now.

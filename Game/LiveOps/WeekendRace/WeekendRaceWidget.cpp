@@ -5,7 +5,7 @@
 namespace Game::LiveOps::WeekendRace {
 
 Task<> WeekendRaceWidget::HandleTapAsync() {
-    // The task belongs to this object, so that the window stays open when the player leaves the main screen.
+    // Does not wait until the window closes, because the button ignores taps until this task has ended.
     if (m_race.IsJoined()) {
         m_windows.Run(m_race.ShowRaceTable("widget"));
     } else if (m_race.IsRunning()) {

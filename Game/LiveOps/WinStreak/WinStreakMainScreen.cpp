@@ -92,7 +92,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
 
-// Opens all full chests, and then shows the next one.
+// Opens the full chests one after another. Then shows the chest that is being filled.
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {
     for (const StageProgressInfo& chest : stages) {
         // The window animates the keys of this chest when the chest appears, so they count as shown.

@@ -8,8 +8,8 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The window of the streak. It shows all chests in a row and, larger, the chest that is being filled. Full chests open
-// with a tap, or at the latest when the player taps on "Play" or closes the window.
+// The window of the streak. It shows all chests in a row and, larger, the first chest that has not been opened yet.
+// When this chest is full, it opens with a tap, or at the latest when the player closes the window.
 class WinStreakMainScreenPresenter : public Presenter<IWinStreakMainScreen, WinStreakMainScreenPayload> {
 public:
     using Presenter::Presenter;

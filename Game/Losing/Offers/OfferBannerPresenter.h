@@ -14,8 +14,8 @@ struct IOfferBannerViewHost {
     virtual void HideFooter() = 0;
 };
 
-// Searches for a suitable offer and shows it in the window. When the offer is hidden, it searches for the next one. Each
-// window has its own presenter.
+// Searches for a suitable offer and shows it in the window. When the offer is hidden, the presenter searches for the
+// next one. Each window has its own presenter.
 class OfferBannerPresenter : Engine::ServiceUser {
 public:
     struct Request {

@@ -46,7 +46,8 @@ protected:
     std::optional<OfferBoxTools> m_tools;
 };
 
-// Sells more moves when none are left in a level, or coins to buy them.
+// Offers more moves when none are left in a level, or coins to buy them. The player pays in the store, with coins, or
+// by watching an ad.
 class MovesOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/MovesOfferBox";

@@ -45,7 +45,7 @@ Task<> MainEntryFlowController::RunAsync() {
         co_return;
     }
     const auto access = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"MainFlow"});
-    // Runs in the background: the texts of notifications may still be loading.
+    // Runs in the background, because the texts of the notifications may still be loading.
     (void)m_steps.RunToEndAsync(
         "Notifications", [this] { return Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync(); });
     if (auto* compensation = Services().Try<Services::Support::ICompensationService>()) {
@@ -62,7 +62,8 @@ Task<> MainEntryFlowController::RunAsync() {
     }
     bool isTooOld = false;
     co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
-    if (isTooOld && isPlayable) co_return;  // the popup stays; nothing else may cover it
+    // The entry ends here, so that nothing covers the update popup. It only continues if there is no level to play.
+    if (isTooOld && isPlayable) co_return;
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
     }

@@ -46,7 +46,8 @@ private:
     void SetDataAndUpdateView(const MainEntryState::LevelView& level);
     void ApplyLevelView(const MainEntryState::LevelView& level);
     Task<> StartFirstLevelAsync();
-    // True if a popup demands an update. The backend may have raised the required version since the start of the game.
+    // Opens a popup that demands an update if this version of the game is too old. Returns whether it has opened one.
+    // The loading screen has checked the version too, but maybe with an older configuration.
     Task<bool> TryShowUpdatePopup(bool isPlayable);
 
     MainWindowView& m_view;

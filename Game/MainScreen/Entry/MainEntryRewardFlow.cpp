@@ -36,8 +36,8 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// For players who go from one level directly to the next. The win screen has already shown their rewards, so no rewards
-// fly here.
+// Used while MainFlowAvailabilityService is off: A won level then leads directly to the next one, and the win screen
+// shows the rewards. So no rewards fly here.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
@@ -55,7 +55,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards(m_view);
     if (!hasRewards) {
         co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
-        // Without popups, "Play" works at once.
+        // Without rewards and popups, the input is not blocked, so "Play" works at once.
         if (!co_await HasPopupsToShow()) co_return Finish();
     }
     const auto block = BlockInput();
@@ -72,7 +72,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
 Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
     // If the flights are cancelled, the counter still jumps to the new balance.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
-    // The widgets need a second to show their old state. They start now, while the loading screen still covers them.
+    // The widgets need a second to show their old state. This starts now, while the loading screen still covers them.
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
     co_await WaitUntilVisibleAsync();

@@ -49,7 +49,7 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         co_await frame.Until([&] { return m_isShown || isOver() || frame.Time(Engine::TimeKind::Unscaled) >= late; });
         if (before) co_await EndAsync(*before);
 
-        // Waits while a popup is open, because the new page would hide it.
+        // Waits until another tab is requested and no popup is open, because the new page would hide the popup.
         const auto& windows = Get<Velmora::Windows::WindowsService>();
         co_await frame.Until([&] { return (!m_requestedTab.empty() && !windows.IsPopupOpen()) || isOver(); });
         before.reset();
@@ -187,7 +187,8 @@ class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     bool IsAvailable(std::string_view tabId) const override {
-        // The town's tab is also available before the player can build. The page then shows the level that is needed.
+        // The town's tab is also available before the player can build. Its page then shows the level that the player
+        // must reach.
         if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::MetaAvailability>().IsAvailable();
         return tabId == NavigationBarTabIds::Home ||
                Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));

@@ -45,8 +45,8 @@ private:
     Engine::EventBinder m_events;
 };
 
-// The menu: the tab bar with its pages, or the main screen alone if the tab bar is off. A new controller runs each time
-// the player comes to the menu.
+// The menu: the tab bar with its pages. If the tab bar is disabled or has no other tab than the main screen, the menu
+// is the main screen alone. A new controller runs each time the player comes to the menu.
 class NavigationBarFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                     Engine::ServiceUser {
 public:

@@ -40,7 +40,8 @@ Task<> WindowNavigationHandler::OpenAsync(NavigationRequest request) {
         request.payload
             ? request.payload
             : Get<Services::NavigationBar::IPayloadMapper>().Map(Velmora::Windows::WindowRegistrationId(request.id));
-    // Set even if the window then fails to open. Otherwise ApplyRequestAsync would try to open it forever.
+    // The page is remembered even if its window fails to open. Otherwise the loop in ApplyRequestAsync would try to
+    // open it again and again.
     m_page = Page{request.id, {}};
     auto& windows = Get<Velmora::Windows::WindowsService>();
     // The tab bar must be in front of the page, so that the player can leave it.

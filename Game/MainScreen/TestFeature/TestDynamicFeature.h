@@ -5,7 +5,7 @@
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 
-// For developers. Shows a window, a picture and a scene that the game downloads.
+// Lets developers test downloads: shows a window, a picture and a scene that the game has downloaded.
 namespace Game::MainScreen::TestFeature {
 
 using Velmora::Controllers::ControllerEmptyResult;
@@ -14,7 +14,7 @@ using Velmora::Windows::PresenterControllerBase;
 using Velmora::Windows::PresenterControllerContext;
 using Velmora::Windows::WindowsInstanceToken;
 
-// The downloaded files.
+// The files of the downloaded window, and of the downloaded scene.
 struct TestDynamicFeatureAsset {
     std::string prefab;   // the template of a window
     std::string content;  // a picture
@@ -32,7 +32,7 @@ struct TestDynamicFeatureHandler {
 
 enum class TestDynamicContent : int32_t { None, Prefab, Scene };
 
-// The first window of the test. It is not downloaded.
+// The first window of the test. It is not downloaded, and offers the downloaded window and the downloaded scene.
 struct TestStaticFeatureContext : PresenterControllerContext {
     std::string variant;
     std::string loadStatus;

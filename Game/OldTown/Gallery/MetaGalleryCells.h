@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// A reward in a row of the gallery, and the object from which it flies.
+// A reward in a row of the gallery, and its icon, where the reward's flight starts.
 struct RewardRowGalleryCellEntry {
     RewardItemData reward;
     Engine::Handle<Object> item;

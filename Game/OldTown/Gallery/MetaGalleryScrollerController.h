@@ -41,8 +41,8 @@ public:
     void Initialize(Engine::RecyclingList& scroller, MetaGalleryScrollerConfig& config);
     void Release();
 
-    // `rows` starts with the lowest XP. UpdateData only changes what existing rows show. Use UpdateDataInstantly if their
-    // number or their XP changes.
+    // `rows` starts with the lowest XP. Use UpdateDataInstantly if the number of rows or their XP changes, because
+    // UpdateData does not update the positions for GetNormalizedProgress.
     void UpdateDataInstantly(std::vector<GalleryScrollerCellData> rows);
     void UpdateData(std::vector<GalleryScrollerCellData> rows);
 
@@ -56,8 +56,8 @@ public:
     std::optional<size_t> FindRewardRow(int32_t requiredXp) const;
     // Scrolls the row to the middle of the window, as far as the ends of the list allow it.
     Task<> ScrollToTargetDataIndexAsync(size_t index, CancellationToken token);
-    // Searches only the rows that have a cell now. Returns the rewards in the highest row for which `targetXp` is
-    // enough. Empty if there is none.
+    // Returns the rewards in the highest row for which `targetXp` is enough. Skips rows far outside of the visible
+    // part, because they have no objects. Empty if there is no such row.
     std::vector<RewardRowGalleryCellEntry> TryGetRewardRowByXp(int32_t targetXp) const;
 
 private:

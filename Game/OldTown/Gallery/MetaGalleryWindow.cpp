@@ -55,7 +55,7 @@ Task<bool> MetaGalleryPopupPresenter::ReceiveAsync(XpRoadRewardsConfig reward, C
         co_return false;
     }
     co_await View().Slider().UpdateSliderValueAsync(m_scroller.GetNormalizedProgress(xp), xp, token);
-    // Marked as claimed before it is given, so that both are saved together.
+    // Marks the reward as claimed first, because giving it writes the save. Both must be in the same save.
     co_await m_service.AddClaimedRewardsAsync(reward);
     co_await AddToRewardsBufferAndClaimAsync(reward);
     co_await PlayRewardsAnimation(entries, token);

@@ -34,8 +34,8 @@ void MetaQuestsPopupPresenter::OnMetaStateChanged(const MetaState& state) {
 }
 
 Task<> MetaQuestsPopupPresenter::PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token) {
-    // Touches are blocked during both steps. Each has its own block, because one block for both could exceed the longest
-    // time that a block may last.
+    // Touches are blocked during both steps. Each has its own block, because one block for both could exceed the
+    // longest time that a block may last.
     if (co_await m_input.WithBlockUI(BuildAsync(std::move(clicked), std::move(token))))
         co_await m_input.WithBlockUI(GoToAsync(GameWindowsNames::MetaGalleryWindow));
 }

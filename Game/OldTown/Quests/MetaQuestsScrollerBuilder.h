@@ -32,7 +32,7 @@ class MetaQuestsScrollerBuilder {
 public:
     explicit MetaQuestsScrollerBuilder(const MetaConfigMapsProvider& config) : m_config(config) {}
 
-    // `prev` may be null.
+    // `prev` is the state before the last change. Null if nothing has changed yet.
     std::vector<QuestsScrollerCellData> Build(const SceneState& scene, int32_t stars, const MetaState* prev) const;
 
 private:

@@ -22,7 +22,7 @@ ENUM_NAMES(MetaDomainEventType, SceneCompleted, RoadRewardUnlocked, PreloadScene
            SceneDownloadCompleted, SceneDownloadFailed, PurchaseObject_SceneIsNotActive, PurchaseObject_NoKey,
            PurchaseObject_NotAvailable, PurchaseObject_AlreadyPurchased, PurchaseObject_NotEnoughStars)
 
-// An effect of a change, or the reason why it was rejected.
+// A consequence of a purchase, or the reason why the purchase was rejected.
 struct MetaDomainEvent {
     MetaDomainEventType type = MetaDomainEventType::SceneCompleted;
     std::string sceneId;

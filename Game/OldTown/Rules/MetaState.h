@@ -17,7 +17,7 @@ ENUM_NAMES(SceneContentStatus, NotAvailable, Downloading, Ready, Failed)
 struct ObjectState {
     ObjectKey key;
     bool purchased = false;
-    bool available = false;  // it can be bought now
+    bool available = false;  // its unlock conditions are met, and it has not been bought yet
 
     void SetPurchased() {
         purchased = true;

@@ -5,7 +5,8 @@
 
 namespace Game::OldTown {
 
-// The button on the main screen that opens the quests. It shows the progress of the scene.
+// The button on the main screen that opens the quests. It shows how many objects of the current scene the player has
+// bought.
 class MetaQuestsButtonView : public Engine::Component {
 public:
     Engine::Reference<Engine::Label> title;
@@ -13,7 +14,6 @@ public:
     Engine::Reference<Engine::Button> button;
     RECORD(MetaQuestsButtonView);
 
-    // `titleKey` is the key of a text.
     void Setup(const std::string& titleKey, int32_t actualValue, int32_t maxValue) {
         title->SetTextByKey(titleKey);
         progressBar->Setup(actualValue, maxValue);

@@ -18,7 +18,7 @@ public:
     // Throws if the loaded scene has another id, or if the store does not contain the scene.
     Task<> Initialize(CancellationToken token);
 
-    // Shows new objects one after another.
+    // Shows newly bought objects one after another.
     Task<> SyncScene(CancellationToken token);
     void SyncSceneImmediately();
 
@@ -32,7 +32,7 @@ private:
     DefaultSceneObjectsOrchestrator& m_objects;
     IMetaStore& m_store;
     Velmora::Logging::IGlobalLogger& m_logger;
-    std::optional<SceneState> m_changed;  // the last state that the store has published since this was created
+    std::optional<SceneState> m_changed;  // the last state that the store has published since Initialize
     std::map<ObjectKey, bool> m_shown;
     Engine::DisposableAction m_listening;
     Engine::TaskScope m_work;

@@ -39,7 +39,7 @@ public:
     virtual void HideImmediate() = 0;
 };
 
-// Fades in and out.
+// An object that fades in and out.
 class DefaultSceneObjectView : public SceneObjectView {
 public:
     explicit DefaultSceneObjectView(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -69,7 +69,7 @@ public:
 
     // Hides all objects. Throws if two of them have the same key.
     Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token);
-    // The following functions log an error if the scene has no such object.
+    // The functions with a key log an error if the scene has no such object.
     void ShowObjectImmediately(const ObjectKey& key);
     Task<> ShowObject(ObjectKey key, CancellationToken token);
     void HideObjectImmediately(const ObjectKey& key);
@@ -79,7 +79,7 @@ public:
     void CollectAllSceneObjects();
 
 private:
-    // Null if there is none. This is logged as a failure of `operation`.
+    // If the scene has no such object, returns null and logs that `operation` has failed.
     SceneObjectView* Find(const ObjectKey& key, const char* operation) const;
 
     std::vector<Engine::Handle<SceneObjectView>> m_objects;

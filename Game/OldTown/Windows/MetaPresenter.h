@@ -13,8 +13,8 @@
 
 namespace Game::OldTown {
 
-// The common part of the presenters of the old town's windows: the current state, one animated flow at a time, and the
-// navigation between the pages of the menu.
+// The common part of the presenters of the old town's windows: the state of the town, animated sequences such as a
+// purchase, and the navigation between the pages of the menu.
 template <class TContract>
 class MetaPresenter : public Presenter<TContract> {
 public:
@@ -23,8 +23,8 @@ public:
     void Release() override { m_flow.Cancel(); }
 
 protected:
-    // Plays a flow. Only one flow plays at a time: a new one cancels the previous one, and so does closing the window.
-    // Errors and cancellations are logged with `message`.
+    // Runs an animated sequence. Only one runs at a time: a new one cancels the previous one, and so does closing the
+    // window. Errors and cancellations are logged with `message`.
     template <class Flow>
     Task<> PlayAsync(const char* message, Flow flow) {
         m_flow.Cancel();
@@ -38,8 +38,8 @@ protected:
         }
     }
 
-    // Returns to the main screen. If the menu has a tab bar, this window is a page of the menu, which the navigation must
-    // close.
+    // Returns to the main screen. If the navigation has opened this window as a page, the navigation must close it.
+    // Otherwise, it would still count the page as open.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();
@@ -82,7 +82,7 @@ protected:
         return *place;
     }
 
-    // Whether the tab bar is visible.
+    // Whether the navigation bar is visible.
     bool HasBar() const {
         return m_places && m_places->Find(WindowsConstants::UiTokens::NavigationBar_HomeButton) &&
                this->template Get<Services::NavigationBar::NavigationBarPresence>().Look().isShown;

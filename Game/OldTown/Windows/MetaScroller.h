@@ -26,7 +26,7 @@ protected:
         float height = 0;
     };
 
-    // `kinds` has the order of the types in the variant.
+    // `kinds` contains one entry for each type of the variant, in the same order.
     void Initialize(Engine::RecyclingList& list, std::vector<Kind> kinds) {
         m_kinds = std::move(kinds);
         m_list = list;
@@ -40,8 +40,8 @@ protected:
         List().Reload();
     }
 
-    // The cell that shows this entry. Null if the entry has no cell now, or a cell of another type. Only entries in and
-    // near the visible part of the list have cells.
+    // The cell that shows the entry at `index`. Null if the entry has no cell now, or a cell of another type. Only
+    // entries in and near the visible part of the list have cells.
     template <class TCell>
     TCell* CellOf(size_t index) const {
         Object* cell = m_list->Find(index);

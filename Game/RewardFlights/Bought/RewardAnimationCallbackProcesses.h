@@ -75,7 +75,7 @@ private:
     Services::TopBar::HoodAccess m_counterAccess;
 };
 
-// For stars. Their counter is visible during the flight.
+// For stars. Also shows their counter in the top bar during the flight.
 class StarsCallbackProcess : public SimpleCallbackProcess {
 public:
     using SimpleCallbackProcess::SimpleCallbackProcess;

@@ -6,8 +6,8 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Opens the window with the rewards of a purchase. When it closes, all scheduled coins and lives are added to the
-// balance, even if their flight was cancelled.
+// Opens the window with the rewards of a purchase. Coins and lives are normally added to the balance when they land on
+// their counters. When the window closes, those that have not landed are added too.
 class RewardsCompleteFlow : public Services::Purchases::IRewardsCompleteFlow, Engine::ServiceUser {
 public:
     explicit RewardsCompleteFlow(Engine::Container& services);

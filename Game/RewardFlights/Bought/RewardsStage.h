@@ -95,7 +95,7 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
     }
 }
 
-// Shows rewards in an IRewardsStage and lets them fly. The player already owns them.
+// Shows rewards in an IRewardsStage and lets them fly. They are already in the player's save.
 class RewardsShow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

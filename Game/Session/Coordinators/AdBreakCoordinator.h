@@ -20,7 +20,8 @@ private:
     const Core::CoreGameplayController* m_rules = nullptr;
 };
 
-// Requests an ad when the level reports a suitable moment.
+// Asks for an ad after certain events of a level, such as a completed category. IAdsBreakService decides whether an ad
+// is shown.
 class AdBreakCoordinator : Engine::ServiceUser {
 public:
     AdBreakCoordinator(Engine::Container& services, const Core::CoreGameplayController& rules);

@@ -8,8 +8,9 @@
 
 namespace Game::Session::Coordinators {
 
-// Handles taps on the restore button, which turns the waste into a new stock. The first restore of a level is free. Later
-// ones may cost coins, which an undo refunds.
+// Handles taps on the restore button, which turns the waste into a new stock. The first restore of a level is free.
+// Later ones may cost coins, which an undo refunds. If the player is stuck and cannot pay, a speech bubble offers a
+// restart.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
@@ -28,7 +29,7 @@ private:
     // Taps are ignored for this number of seconds after the price has appeared, so that fast taps through the stock do
     // not buy a restore.
     static constexpr double SecondsToSeeThePrice = 1;
-    // Seconds until the cards have been dealt.
+    // Seconds until the cards have been dealt. The bubble cannot appear earlier.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

@@ -6,7 +6,7 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Shows the changes of cascade events on the main screen: unlocks their bar, pays rewards, and announces the next event.
+// Shows the changes of cascade events on the main screen: unlocks their bar, pays rewards and announces the next event.
 class CascadeEventsMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -40,7 +40,7 @@ Task<PopupShowResult> WinStreakMainFlowPopup::ShowMainScreen() {
     Engine::TaskSource<> closed;
     Engine::TaskSource<WinStreakMainScreenResult> chosen;
     {
-        // The shop must not be opened while this screen is opening.
+        // While this screen is opening, the coins button must not open the shop.
         const auto suppression = Get<Game::Services::TopBar::CoinsButtonStateService>().PushSuppression();
         co_await Get<StateWindows>().ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::WinStreakMainScreen),
                                                WinStreakMainScreenPayload{.awaiter = closed, .resultAwaiter = chosen});

@@ -46,7 +46,7 @@ struct CoinPackPayload {
     bool isTimer = false;     // not available yet, so a timer is shown
 };
 
-// A pack of coins that costs money or the time to watch an ad.
+// A pack of coins. The player pays for it with money or by watching an ad.
 class CoinsPackView : public BaseView {
 public:
     Signal<const std::string&> BuyButtonPressed;

@@ -94,7 +94,7 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
-// Maps each type of payload to its type of view. These functions are never called.
+// Maps each type of payload to its type of view. These functions are only used in `decltype`, so they have no bodies.
 SpecialPackView* ViewOf(const SpecialPackPayload&);
 StarterOfferPackView* ViewOf(const StarterOfferPackPayload&);
 PiggyBankPackView* ViewOf(const PiggyBankPackPayload&);

@@ -20,7 +20,7 @@ using Services::Saves::UserProgressData;
 
 namespace {
 
-// The board reads the amounts of hints, undos and jokers from the save, not from the inventory.
+// Also updates the booster buttons on the board, because they do not notice changes of the save.
 void SetBooster(Tester& t, int32_t UserProgressData::* booster, int32_t amount) {
     auto& save = t.Get<UserDataService>();
     save.Data<UserProgressData>().*booster = std::max(0, amount);

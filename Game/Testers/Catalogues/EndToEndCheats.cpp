@@ -22,7 +22,7 @@ void Start(Tester& t, InEditorState state) {
     t.Get<Engine::Application>().Quit();
 }
 
-// The recording begins with a copy of the current player.
+// The test will start with copies of the current player's data and configuration.
 void Record(Tester& t) {
     const auto& tests = t.Get<TestRuns>().tests;
     tests.WritePlayerData(TestName(t), PlayerSnapshot::Take(t.Get<Services::Saves::UserDataService>().Data()));

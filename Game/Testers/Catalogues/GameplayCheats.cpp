@@ -92,7 +92,7 @@ constexpr Cheat Gameplay[] = {
     {"Reset hammer tutorial", ResetTutorial<&StarterBoosterData::isHammerCardTutorialShown>},
 };
 
-// Turns face-down golden cards over. Only their pictures change.
+// Turns face-down golden cards over on the screen. For the rules of the game, they stay face-down.
 void ShowGoldenCards(Tester& t) {
     using Core::CardState;
     t.Get<Engine::World>().Root().ForEach<Board::Card>([](Board::Card& card) {

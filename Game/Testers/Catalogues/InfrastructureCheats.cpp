@@ -23,7 +23,7 @@ using Velmora::User::UserService;
 
 namespace {
 
-// The backend identifies the installation by this token at the next sign-in.
+// Preference for the token by which the backend identifies this installation. A new token is used at the next sign-in.
 constexpr const char* InstallationTokenKey = "InstallationTokenKey";
 
 template <bool UsesConstants, bool IsProduction>

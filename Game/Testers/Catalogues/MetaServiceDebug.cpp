@@ -24,7 +24,7 @@ Task<> MetaServiceDebug::PurchaseObjectsMinusOne() {
         const auto open = std::ranges::find_if(scene->objects, &ObjectState::IsOpen);
         if (open == scene->objects.end()) throw std::logic_error("nothing can be bought in " + scene->sceneId);
         co_await Get<Switched<IMetaService>>()->PurchaseObjectAsync(open->key);
-        // The player has too few stars, or another purchase is in progress.
+        // Nothing was bought: the player has too few stars, or another purchase is in progress.
         if (GetActiveSceneProgress(store.State().get()) == scene->progress.purchased) {
             Get<Velmora::Logging::IGlobalLogger>().Error("{0} '{1}' could not be bought", LogTag, ToString(open->key));
             break;

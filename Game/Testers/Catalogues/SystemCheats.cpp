@@ -24,7 +24,6 @@ void SetTargetFPS(Tester& t) {
     t.Get<Engine::Application>().window.SetTargetFrameRate(FramesPerSecond);
 }
 
-// The new rate is at least 1.
 template <int Difference>
 void ChangeTargetFPS(Tester& t) {
     t.targetFrameRate = std::max(1, t.targetFrameRate + Difference);

@@ -97,7 +97,8 @@ private:
         if (const auto* area = m_object->Get<Area>()) return area->WindowRect();
         const auto* box = m_object->GetInChildren<BoxCollider>();
         if (!box) return {};
-        // The camera is not rotated, so two corners are enough to convert the rectangle.
+        // Converts the collider's rectangle from world units to window pixels. The camera is not rotated, so two points
+        // are enough to find the offset and the scale.
         const auto& world = Get<Application>().colliders;
         const Vector2 corner = world.ToWorld({0, 0});
         const Vector2 unit = (world.ToWorld({1000, 1000}) - corner) * 0.001f;
@@ -106,8 +107,8 @@ private:
         return {min.x / unit.x, min.y / unit.y, bounds.width / unit.x, bounds.height / unit.y};
     }
 
-    // A point where a touch reaches this control and nothing in front of it. Tries the middle first, then other points:
-    // the background of a window, for example, is only free at its edges.
+    // A point of this control that nothing covers. Tries the middle first, then other points: the background of a
+    // window, for example, is only free at its edges.
     std::optional<Vector2> FindOpenPlace() const {
         constexpr float Parts[] = {0.5f, 0.25f, 0.75f, 0.04f, 0.96f};
         if (!IsActive()) return std::nullopt;

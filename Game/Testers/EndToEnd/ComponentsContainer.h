@@ -41,7 +41,7 @@ public:
         std::string containerId;
         std::optional<std::string> payload;
     };
-    // Fires when the player touches something, except for the testers' own buttons.
+    // After `Listen`, fires when the player touches something, except for the testers' own buttons.
     Engine::Signal<const InteractionPayload&> Interacted;
     void Listen();
 

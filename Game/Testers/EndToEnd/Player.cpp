@@ -9,7 +9,8 @@ namespace Game::Testers::EndToEnd {
 using namespace Report;
 using Engine::Task;
 
-// This machine may be slower than the one that recorded the test, so each step waits until its element can be touched.
+// Seconds that a step waits until its element can be touched. This machine may be slower than the one that recorded the
+// test.
 static constexpr double LongestWaitForStep = 10;
 static constexpr double DelayForFinalizingMissingEventsInSeconds = 5;
 

@@ -16,7 +16,7 @@ struct ETEStateData {
 };
 
 // The games that the testers' program runs one after another. Tests keep their save in a separate folder, which is
-// deleted before each test. The tester's own save never changes.
+// deleted before each test, so they never change the tester's own save.
 struct TestRuns {
     explicit TestRuns(const std::filesystem::path& folder) : tests(folder), report(folder / "HTMLReport") {}
 

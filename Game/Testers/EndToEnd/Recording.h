@@ -14,7 +14,7 @@ using Velmora::Analytics::AnalyticsType;
 enum class ActionType : int32_t { User, System };
 ENUM_NAMES(ActionType, User, System)
 
-// The first and the last step of every recording.
+// `elementUniqueId` of the first and the last step of every recording.
 inline constexpr const char* StartStep = "Start Recording";
 inline constexpr const char* EndStep = "End Recording";
 

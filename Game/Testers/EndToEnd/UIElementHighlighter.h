@@ -7,14 +7,15 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Draws a frame around the element that is about to be touched, and a hand that moves down to it. Lets touches through.
+// Draws a frame around the element that is about to be touched, and a hand that seems to press it. Lets touches
+// through.
 class UIElementHighlighter : Engine::ServiceUser {
 public:
     explicit UIElementHighlighter(Engine::Container& services);
     UIElementHighlighter(const UIElementHighlighter&) = delete;
     ~UIElementHighlighter();
 
-    // Both parameters are in pixels of the window. Ends when the hand has reached the element.
+    // Both parameters are in pixels of the window. Ends with the animation of the hand.
     Engine::Task<> Show(Engine::Rect element, Engine::Vector2 finger);
 
 private:

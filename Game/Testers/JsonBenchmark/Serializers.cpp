@@ -13,7 +13,8 @@ using Engine::ValueType;
 // Keeps the order of members.
 using Json = nlohmann::ordered_json;
 
-// ---- The library converts documents, not records. Only the kinds of values in BenchRecords.h are supported.
+// ---- The nlohmann library reads and writes only its own `Json` documents. These functions convert records to
+// documents and back. They support only the kinds of values in BenchRecords.h.
 
 static Json ToDocument(const ValueType& type, const void* value);
 

@@ -14,7 +14,7 @@ struct Serializer {
     void (*deserialize)(const Engine::RecordType& type, void* record, const std::string& text);
 };
 
-// The game's serializer for saves, its more tolerant one for configuration, and a common library.
+// The game's serializer for saves, its more tolerant one for configuration, and the nlohmann library for comparison.
 extern const Serializer Serializers[3];
 
 }

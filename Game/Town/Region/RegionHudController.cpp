@@ -130,7 +130,8 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
             if (*life) view->ReleaseBubble(*bubble);
         }
     });
-    // These tasks end when the player decides. Bubbles that have not appeared by then stay hidden.
+    // The tasks are cancelled as soon as the player has chosen an action. Bubbles that have not appeared by then stay
+    // hidden.
     std::vector<Task<>> appearing;
     for (auto* bubble : bubbles) appearing.push_back(bubble->ShowAsync(0.06f * static_cast<float>(appearing.size())));
     co_return co_await first.Wait(std::move(token));
@@ -344,8 +345,8 @@ Task<> RegionHudController::FlyRewardsHomeAsync(std::vector<RewardGrant> rewards
                                                 CancellationToken token) {
     using namespace Services::Windows::WindowsConstants::UiTokens;
     constexpr int32_t Most = 12;
-    // The counters start when the first picture lands. If the player leaves before that, MetaRootFlowController credits
-    // the rewards.
+    // The counters start to count when the first picture lands. If the player leaves before that,
+    // MetaRootFlowController credits the rewards.
     std::optional<Task<>> counting;
     const auto count = [&] {
         if (!counting) counting = ClaimPendingAsync(Services());

@@ -12,7 +12,7 @@
 
 namespace Game::Town {
 
-// Where to go after the player has left a region.
+// Where the game goes after the screen of a region.
 enum class RegionExit : uint8_t { Home, NextRegion };
 
 struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
@@ -20,8 +20,8 @@ struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
     Engine::Handle<MetaSceneRoot> scene;  // null: no buildings are shown or animated
 };
 
-// The screen of a region. The player buys objects one after another and sees how they are built. Each purchase is
-// complete before its animation starts.
+// The screen of a region. The player pays stars to build the region, step by step or everything at once. Each purchase
+// is saved before its animation starts.
 class RegionHudController
     : public Velmora::Windows::PresenterControllerBase<RegionHudController, RegionScreenView, RegionHudContext, RegionExit> {
 public:
@@ -44,10 +44,11 @@ private:
     using Show = Task<> (RegionHudController::*)(Engine::CancellationToken);
     Task<bool> HasLeftDuring(Show show, Engine::CancellationToken token);
 
-    // Null once the region is finished.
+    // The progress in this region. Null once the region is complete.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Stars() const;
-    // The text `key` of a region or object, such as "/Finish". Without a key, its name.
+    // The text `key` of a region or object, such as "/Finish", or the general text if it has none of its own. Without a
+    // key, its name.
     std::string TextOf(const std::string& id, const std::string& key = "") const;
     // The scene object at the top of a building. Null if there is no scene or if the scene has no such building.
     const Object* AnchorOf(const std::string& objectId) const;

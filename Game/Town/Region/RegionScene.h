@@ -11,7 +11,7 @@
 // The scene of a region. It is loaded from a template and drawn behind the windows.
 namespace Game::Town {
 
-// The asset of a region that is downloaded.
+// The record in the bundle of a downloaded region. It refers to the region's scene.
 struct RegionSceneAsset {
     Velmora::FeatureAssets::SceneReference scene;
     RECORD(RegionSceneAsset);
@@ -26,7 +26,7 @@ public:
     Engine::Reference<Engine::Animator> animator;
     RECORD(RegionObject);
 
-    // The object above which bubbles are placed and at which stars land.
+    // The top of the building, where bubbles are placed and stars land.
     const Engine::Object& Top() const;
     // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look. The scene may
     // have more looks than steps, because an update can add looks, but the steps are fixed once the player has entered

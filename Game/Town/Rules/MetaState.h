@@ -4,7 +4,8 @@
 
 #include "Game/Town/Rules/MetaBalance.h"
 
-// The player's progress in the town. MetaReducer changes copies of it. All other code only gets a `const` reference.
+// The player's progress in the town. MetaReducer changes a copy of it, which MetaService then publishes. Other code
+// only reads it.
 namespace Game::Town {
 
 struct ObjectState {
@@ -61,7 +62,7 @@ struct MetaState {
 };
 
 // Creates the state of a region from the number of steps bought for each object. Corrects numbers that are impossible
-// according to `balance`, the town's configuration.
+// according to `balance`, the region's configuration.
 ActiveRegionState CreateRegionState(const RegionBalance& balance, const std::vector<ObjectState>& purchased = {},
                                     bool isCompleted = false);
 

@@ -13,8 +13,9 @@
 
 namespace Game::Winning {
 
-// Counts down the remaining moves while coins for them fly to the counter at the top. It is a hidden part of the game
-// window, from the template `Winning/MovesToCoins`. Lengths are in units of the interface.
+// After a win, counts down the remaining moves while coins for them fly to the counter at the top. It is a part of the
+// game window, from the template `Winning/MovesToCoins`, and is hidden until then. Lengths are in units of the
+// interface.
 class MovesToCoinsAnimationView : public Engine::AreaPart, public Services::Windows::IMovesToCoinsAnimationView {
 public:
     MovesToCoinsAnimationView(Engine::Tweens& tweens, Engine::Templates& templates)
@@ -36,12 +37,12 @@ public:
     float costTextDistance = 5;
     float textEndHeight = 2;
     float coinAddEffectLifetime = 1;
-    // Factors for the duration of a coin's flight. The first value is for up to 3 coins. With more coins, the curve gives
+    // Factors for coinFlyTime and textFlyTime. The first value is for up to 3 coins. With more coins, the curve gives
     // the factor of each coin, from the first to the last.
     float smallCoinsCountSpeedMultiplier = 1;
     Engine::Curve speedCurve;
     float maxSpawnCoinDelay = 0.2f;
-    int32_t maxSpawnedCoins = 0;
+    int32_t maxSpawnedCoins = 0;                                   // 0: one coin for each move
     Engine::Movement::Ease ease = Engine::Movement::Ease::Linear;  // for the rising text with the value of a coin
     RECORD(MovesToCoinsAnimationView);
 
@@ -69,7 +70,7 @@ private:
     Engine::ViewPool<Engine::Area> m_texts;
     Engine::ViewPool<Engine::Area> m_effects;
     Engine::Handle<TopBar::HoodCoinsCounterView> m_counter;
-    std::optional<Engine::TaskScope> m_run;  // destroyed with this component
+    std::optional<Engine::TaskScope> m_run;  // all tasks of the running animation
     Engine::Subscription m_skipped;
 };
 

@@ -14,8 +14,8 @@ using Services::Boosters::BoosterSourceType;
 using Services::Boosters::BoosterState;
 using Services::Boosters::BoosterType;
 
-// The boosters that the player takes into the next level. Handles the choice, and ways to get more of them. Supports only
-// magnet and hammer.
+// The boosters that the player has chosen for the next level. The player can also get a booster here, for coins or for
+// watching an ad. Supports only magnet and hammer.
 class StarterBoosterSelection : Engine::ServiceUser {
 public:
     // Loads the selection that was saved last.

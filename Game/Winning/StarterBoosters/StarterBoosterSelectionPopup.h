@@ -48,7 +48,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetBoosterButtonsInteractable(bool isInteractable) = 0;
 };
 
-// The button for one booster. It has an object for each state.
+// The button for one booster. It has a child object for each state and shows only the one of the current state.
 class StarterBoosterButtonView : public BaseView {
 public:
     Signal<> Clicked;

@@ -45,7 +45,7 @@ public:
 
     void Initialize() override { m_collector.AddNetwork(*this); }
     void LoadNetwork() override { m_amazon.Initialize(m_settings.androidAppKey); }
-    // Ends without an answer after a timeout.
+    // Ends when the network has answered, or after a timeout.
     Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) override;
 
 private:

@@ -8,14 +8,16 @@
 
 namespace Velmora::Ads::Floor {
 
-// Decides how the floor prices of interstitials and of rewarded ads are chosen, and prepares the mediation for that.
+// Decides how the floor price of an ad (the lowest accepted price) is chosen, separately for interstitials and rewarded
+// ads.
 class IApplovinFloorService {
 public:
     virtual ~IApplovinFloorService() = default;
     virtual FloorType InterstitialFloorType() const = 0;
     virtual FloorType RewardedFloorType() const = 0;
     virtual void Initialize(const AdsFloorLogicConfig& config) = 0;
-    // Turns off the mediation's automatic retries for all ad units of the chosen FloorTypes.
+    // Turns off the mediation's automatic retries for all ad units that the chosen FloorTypes use. The game repeats
+    // failed loads itself.
     virtual void SetExtraParams() = 0;
 
     FloorType TypeOf(AdElementType type) const {

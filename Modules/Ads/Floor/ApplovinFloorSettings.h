@@ -6,7 +6,7 @@
 #include "Engine/Records/Record.h"
 #include "Modules/Ads/AdsFloorLogicConfig.h"
 
-// The ids of the ad units for each FloorType. They are shipped with the application.
+// The ids of the ad units for each FloorType. Some members call them keys. They are shipped with the application.
 namespace Velmora::Ads::Floor {
 
 struct PlatformFloorKeys {
@@ -18,8 +18,8 @@ struct PlatformFloorKeys {
 
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
-    // Milliseconds, in spite of the name: the wait after each failed round of `levelKeys`. The last entry is not used,
-    // because AdElementRetryProvider sets the wait after the last round.
+    // Milliseconds, in spite of the name. Each time all `levelKeys` have failed, the next entry is the wait before they
+    // are tried again. The last entry is not used, because AdElementRetryProvider sets the last wait.
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 

@@ -5,8 +5,8 @@
 #include "Modules/Ads/Floor/FloorRetries.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 
-// Requests to the backend for the floor price of an ad, which is the lowest accepted price. Members have the names of the
-// protocol.
+// Asks the backend for the floor price of an ad, which is the lowest accepted price. Also reports sessions and ads that
+// were loaded or shown. The members of the requests have the names that the backend expects.
 namespace Velmora::Ads::Floor {
 
 struct DynamicFloorRequest : Http::AuthorizedRequest {
@@ -118,7 +118,7 @@ public:
     virtual Engine::Task<DynamicFloorData> RequestFloor(DynamicFloorRequest request);
     virtual Engine::Task<DynamicV3FloorData> RequestV3Floor(DynamicV3FloorRequest request);
 
-    // `delays` sets the waits between attempts.
+    // For the following requests, `delays` determines the number of attempts and the waits between them.
     virtual Engine::Task<DynamicFloorData> RequestV4Floor(DynamicV4AdFloorRequest request, DelayService& delays);
     virtual Engine::Task<DynamicV4GenericResponseData> SendAdFloorV4SessionRequest(DynamicV4AdFloorSessionRequest request,
                                                                                    DelayService& delays);

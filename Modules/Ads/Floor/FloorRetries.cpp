@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads::Floor {
 
-// The entry at index `number`, or the last one. `otherwise` for an empty list.
+// The entry at index `number`, or the last one if the list is too short. `otherwise` if the list is empty.
 static int32_t EntryOf(const std::vector<int32_t>& seconds, int32_t number, int32_t otherwise) {
     if (seconds.empty()) return otherwise;
     return seconds[static_cast<size_t>(std::clamp<int64_t>(number, 0, std::ssize(seconds) - 1))];

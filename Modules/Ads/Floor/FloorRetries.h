@@ -13,7 +13,7 @@ using DynamicRetry = std::function<int32_t(int32_t retryNumber)>;
 
 // 1, 2, 4 and so on, at most 60.
 DynamicRetry DynamicExponentialRetry();
-// The entry at index `retryNumber`, or the last one. 2 if the list is empty.
+// The entry at index `retryNumber`, or the last one if the list is too short. 2 if the list is empty.
 DynamicRetry DynamicListRetry(std::vector<int32_t> seconds);
 
 // Waits before the next attempt. Only one wait runs at a time.
@@ -23,7 +23,7 @@ public:
 
     // Returns false at once if another wait is running. The caller must then not start an attempt.
     Engine::Task<bool> TryStartRetry() { return Wait(m_retry(m_retryCount)); }
-    // Like TryStartRetry, but always with the first delay.
+    // Like TryStartRetry, but always with the first delay. Used until an ad has been loaded on this device.
     Engine::Task<bool> TryStartFliRetry() { return Wait(m_retry(0)); }
     void ResetRetryCount() { m_retryCount = 0; }
 

@@ -7,7 +7,6 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Converts the ad info of the mediation.
 AdElementInfo CreateAdElementInfo(const std::string& adUnitId, const Platform::MaxAdInfo& ad, std::string adUnitName);
 
 // Values for the events InterNeeded and RewardedNeeded. `info` is null if no ad has been loaded yet.
@@ -32,7 +31,7 @@ private:
     Engine::Files::Preferences& m_preferences;
 };
 
-// Reports the revenue of all formats.
+// Reports the revenue of each ad that is shown, in all formats.
 class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
 public:
     // `ads` shows fullscreen ads. The mediation itself shows banners.

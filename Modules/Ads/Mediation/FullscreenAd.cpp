@@ -54,8 +54,8 @@ void FullscreenAd::StartShow() {
     }
 }
 
-// Usually the next ad is loaded when the shown ad is closed, but the networks may never report that. Therefore it is
-// loaded after three minutes at the latest. ShowAsync continues to wait, because the shown ad may still be on the
+// Usually the next ad is loaded when the networks report that the shown ad was closed. If this report does not come,
+// the next ad is loaded after three minutes. ShowAsync continues to wait, because the shown ad may still be on the
 // screen and bring its reward.
 Engine::Task<> FullscreenAd::LoadAfterLostShow() {
     co_await Get<Engine::Frame>().Seconds(LongestShow);

@@ -9,7 +9,8 @@
 namespace Velmora::Analytics::InHouse {
 
 // Queue of analytics events on the disk, kept until they have been sent. New events are appended to the newest file;
-// sent ones are removed from the front of the oldest. Throws if reading or writing fails.
+// sent ones are removed from the front of the oldest. Functions throw if reading or writing fails, unless their comment
+// says otherwise.
 class InHouseFileProvider {
 public:
     InHouseFileProvider(const std::filesystem::path& dataFolder, const InHouseAnalyticsSettings& settings,

@@ -25,8 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Doesn't rebuild the mesh: the atlas holds its sprites directly, not by name. Their textures may already be
-    // destroyed.
+    // Other renderers rebuild their mesh here, because names may now refer to other sprites. SpriteGridAtlas holds its
+    // sprites directly. Their textures may already be destroyed, so a rebuild would be unsafe.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

@@ -79,8 +79,8 @@ bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& part
 
 // Fills the outline with a sprite. The tiles are enlarged if there would be too many.
 void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sprite& sprite) {
-    // The outline may be divided into almost as many triangles as it has points. Then even one large tile would need
-    // too many points.
+    // In the worst case, the outline is divided into almost as many triangles as it has points. Each triangle adds
+    // three points, so even a single large tile would need too many.
     if (outline.size() * 3 > mostPoints) return;
     const auto parts = ConvexParts(outline);
     if (parts.empty()) return;

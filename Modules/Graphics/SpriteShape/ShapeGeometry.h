@@ -20,7 +20,7 @@ struct AngleRange {
 struct SpriteShapeProfile {
     // Repeats over the area inside a closed line.
     std::string fill;
-    // Each part of the line uses the first range that fits. If no range fits, this part has no edge.
+    // Between two points of the spline, the line uses the first range that fits. If none fits, it has no edge there.
     std::vector<AngleRange> edges;
     // Drawn where edges meet at an angle: at corners that point outwards, and at those that point inwards.
     std::string outerCorner;

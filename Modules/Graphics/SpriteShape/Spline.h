@@ -47,7 +47,7 @@ Vector2 LeftOf(Vector2 from, Vector2 to);
 
 // Divides the whole line into steps. The result refers to the spline's points, so the spline must not change while the
 // result is in use. A closed line always runs clockwise, so that `outwards` points out of the area, and its last point
-// equals its first.
+// equals its first. The result is empty if the spline cannot be drawn.
 std::vector<LinePoint> Follow(const Spline& spline);
 
 std::vector<Vector2> OutlineOf(const std::vector<LinePoint>& line);
@@ -56,7 +56,7 @@ std::vector<Vector2> OutlineOf(const std::vector<LinePoint>& line);
 // not cross itself.
 std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline);
 
-// Cuts a convex area. Keeps the points whose dot product with `along` is at least `least`.
+// Returns the part of a convex area where the dot product of each point and `along` is at least `least`.
 std::vector<Vector2> CutOff(const std::vector<Vector2>& area, Vector2 along, float least);
 
 }

@@ -19,7 +19,7 @@ protected:
     ~IGeometryModifier() = default;
 };
 
-// Draws the shape of the controller on its object.
+// Draws the shape that the SpriteShapeController on the same object has generated.
 class SpriteShapeRenderer : public MeshRenderer {
 public:
     using MeshRenderer::MeshRenderer;
@@ -41,8 +41,8 @@ public:
     SpriteShapeController(Engine::Scene& scene, SharedGraphics& graphics) : m_scene(scene), m_graphics(graphics) {}
 
     Graphics::Spline spline;
-    // Names of the sprites; see SpriteShapeProfile. The edge is the same all along the line. If `profile` is set, it is
-    // used instead.
+    // Names of the sprites; see SpriteShapeProfile. The edge is the same all along the line. If `profile` is set, it
+    // replaces these names.
     std::string fill;
     std::string edge;
     std::string outerCorner;
@@ -54,8 +54,7 @@ public:
     // Modifiers must remove themselves before they are destroyed.
     std::vector<IGeometryModifier*> modifiers;
 
-    // Generates the shape. Does nothing if AfterLoad was not called and the versions of the modifiers have not changed
-    // since the last time.
+    // Generates the shape if the modifiers have changed or AfterLoad was called since the last time.
     void GenerateNow();
     // Call this after changing members in code. Templates and clips call it themselves.
     void AfterLoad();

@@ -5,8 +5,8 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Converts the floor coordinates of an object to those of its scene, by the object's position, scale and rotation about
-// the vertical axis.
+// Converts an object's own floor coordinates to the floor coordinates of its scene. The object may be moved, scaled and
+// turned about the vertical axis.
 struct FloorFrame {
     float scale;
     Engine::Vector2 facing{1, 0};
@@ -22,8 +22,8 @@ struct FloorFrame {
         return pivot + scale * Engine::Vector2{facing.x * own.x + facing.y * own.y, facing.x * own.y - facing.y * own.x};
     }
 
-    // Half the size, in the scene, of the axis-aligned box around a box of the object. `half` is half the size of the
-    // object's box.
+    // A box of the object can be turned in the scene. Returns half the size of the axis-aligned box around it. `half`
+    // is half the size of the object's box.
     Engine::Vector2 HalfAround(Engine::Vector2 half) const {
         const float a = std::abs(facing.x), b = std::abs(facing.y), u = std::abs(half.x), v = std::abs(half.y);
         return scale * Engine::Vector2{v * b + u * a, u * b + v * a};

@@ -83,7 +83,7 @@ private:
         return variants[static_cast<size_t>((index % count + count) % count)];
     }
 
-    // The line at which a side ends and the sprite of the corner at `at` begins. It is vertical on the screen.
+    // The line that cuts off a side to leave room for the sprite of the corner at `at`. It is vertical on the screen.
     ClipPlane Miter(Vector2 at, const NineSlicePicture& corner, Vector2 middle, float inset) const {
         const bool isLeft = at.x - at.y <= middle.x - middle.y;
         const float half = corner.sprite ? corner.sprite->Size().x / 2 / m_floor.cosine : 0;

@@ -5,7 +5,7 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// Lights the models of its object and of all descendants.
+// Lights the models of its object and of all descendants, except those with a nearer IsoCubeLight.
 class IsoCubeLight : public Engine::Component, public ModelLight {
 public:
     // The nearest light, on the component's object or an ancestor. Null if there is none.

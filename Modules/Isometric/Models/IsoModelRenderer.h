@@ -18,7 +18,7 @@ public:
     float GroundYaw() const { return groundYaw; }
     void SetGroundYaw(float degrees);
 
-    // Call it after changing a value.
+    // Call it after changing a public member.
     void Apply();
     void AfterLoad() {
         if (IsActive()) Apply();

@@ -25,16 +25,17 @@ struct ModelLight {
     float highlightPosition = 0.6f;
     float highlightWidth = 0.3f;
 
-    // Light on the rim, where a surface turns away from the viewer. It is strongest at the angle `fresnelMaxAngle` (90 is
-    // the outline itself) and ends `fresnelFalloff` degrees further. A larger `fresnelPower` makes it thinner. Its colour
-    // comes from the model.
+    // Light on the rim of a model. It is strongest where the angle between the surface's normal and the direction to
+    // the viewer is `fresnelMaxAngle` (90 degrees is the outline), and fades out within `fresnelFalloff` degrees beyond
+    // that. A larger `fresnelPower` makes the rim thinner. Its colour comes from the model.
     float fresnelStrength = 0.5f;
     float fresnelPower = 3;
     float fresnelMaxAngle = 90;
     float fresnelFalloff = 20;
 };
 
-// The model's paint is multiplied by `shade`. `highlight` and `rim` are added to it.
+// The light on one point of a model. The paint is multiplied by `shade`. Then `highlight` is added, and the colour of
+// the rim multiplied by `rim`.
 struct ModelLit {
     Color shade;
     Color highlight;

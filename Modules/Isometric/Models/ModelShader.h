@@ -24,7 +24,8 @@ struct PaletteEntry {
 // Reads "KEY PAINT FRESNEL", for example "#FF0000 #C88A4B #FFFFFF80". The last colour is optional.
 bool FromText(std::string_view text, PaletteEntry& value);
 
-// Everything that determines the appearance of a model, except its mesh and position.
+// Everything that determines the appearance of a model, except its mesh and the position, rotation and scale of its
+// object.
 struct ModelLook {
     static constexpr size_t MaxPalette = 16;
 
@@ -52,9 +53,9 @@ struct ShadedModel {
 };
 
 // Projects a mesh onto the screen as it stands on an isometric floor: its z axis points up to the right, its x axis up
-// to the left, and its y axis straight up. `turn` is the rotation and scale of its object. Only triangles that run
-// counter-clockwise on the screen are visible, or clockwise if `turn` mirrors the model. Each part of the mesh is drawn
-// as a whole, before or after the others, so parts should be convex.
+// to the left, and its y axis straight up. `turn` is the rotation and scale of its object. Only triangles whose corners
+// run counter-clockwise on the screen are visible, or clockwise if `turn` mirrors the model. Each part of the mesh is
+// drawn as a whole, before or after the others, so parts should be convex.
 ShadedModel Shade(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
 // The area that the projected mesh covers.
 Engine::Rect BoundsOf(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);

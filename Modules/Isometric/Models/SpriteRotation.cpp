@@ -19,7 +19,7 @@ TurnAndScale WithoutSlant(const Matrix3x2& m) {
     const float q = std::hypot(e, h), r = std::hypot(f, g);
     const float sum = std::atan2(h, e), difference = std::atan2(g, f);
     // The matrix is a rotation by `before`, then a scale, then a rotation by `turn`. The result leaves out the first
-    // rotation, which makes no difference for round pictures. The loop keeps it small by moving quarter turns to
+    // rotation, which makes no difference for round pictures. The loop keeps `before` small by moving quarter turns to
     // `turn`.
     float turn = (sum + difference) / 2, before = (sum - difference) / 2;
     Vector2 scale{q + r, q - r};

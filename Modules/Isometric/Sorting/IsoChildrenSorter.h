@@ -22,9 +22,9 @@ namespace Velmora::Isometric::inline Sorting {
 
 class IsoSortable;
 
-// Sorts the descendants of its object, so that they are drawn in the order in which they stand on an isometric floor.
-// Each `IsoSortable` gets a place in this order, and is lifted if it stands on another object. Movements are noticed
-// automatically and take effect in the next frame. If nothing has moved, only the positions are checked.
+// Makes sure that objects on an isometric floor are drawn from back to front. It sorts all descendants of its own object
+// that have an `IsoSortable`, and lifts those that stand on another object. When one of them moves, its place in the
+// order changes in the next frame.
 class IsoChildrenSorter : public Engine::Component {
 public:
     IsoChildrenSorter(Engine::Frame& frame, Engine::Jobs& jobs) : m_frame(frame), m_jobs(jobs) {}
@@ -32,7 +32,7 @@ public:
     // Sorting order of the object that is furthest back. Each following object gets the next number.
     int32_t BaseOrder() const { return baseOrder; }
 
-    // Returns false and logs a warning if the object cannot be sorted.
+    // Returns false and logs a warning if the object has no SortingGroup.
     bool Register(IsoSortable& sortable);
     void Unregister(IsoSortable& sortable);
     // The sortable's index, or -1 if it is not registered here.
@@ -40,7 +40,7 @@ public:
 
     // Sorts everything now.
     void Resort();
-    // CompleteSort waits for a sort that is in progress. CompleteSortAndApply also uses its result.
+    // CompleteSort waits for a sort that is in progress. CompleteSortAndApply also applies its result to the objects.
     void CompleteSort();
     void CompleteSortAndApply();
 
@@ -92,7 +92,7 @@ private:
     bool m_hasWarnedOfCircle = false;
     float m_angle = FloorProjection::DefaultAngle;
 
-    // One element for each entry.
+    // One element for each entry. `m_ranks` contains the indices of the entries in drawing order.
     std::vector<FloorShape> m_shapes;
     std::vector<float> m_elevations;
     std::vector<size_t> m_ranks;

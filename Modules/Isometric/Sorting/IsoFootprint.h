@@ -12,7 +12,7 @@ namespace Velmora::Isometric::inline Sorting {
 // bridge, a table.
 class IsoFootprint : public Engine::Component {
 public:
-    // In floor units, relative to the object.
+    // The corners of the floor area, in floor units and relative to the object.
     const std::vector<Engine::Vector2>& Points() const { return points; }
     size_t PointCount() const { return points.size(); }
     Engine::Vector2 GetPoint(size_t i) const { return points[i]; }

@@ -21,7 +21,7 @@ struct Storey {
     bool operator==(const Storey&) const = default;
 };
 
-// The area that an object covers on the screen.
+// The area that an object covers on the screen, in units of the world.
 struct ScreenBounds {
     Engine::Vector2 min;
     Engine::Vector2 max;
@@ -37,7 +37,7 @@ struct Extent {
     float uMin = 0, uMax = 0;
     float vMin = 0, vMax = 0;
     float zMin = 0, zMax = 0;
-    // Larger values are further back. If the depth cannot be computed, the object is drawn over all others.
+    // Larger values are further back. Minus infinity, the nearest value, if the depth cannot be computed.
     float depth = 0;
 };
 
@@ -65,7 +65,7 @@ struct Span {
 // Leads from an object to another one that has to be drawn after it.
 struct Edge {
     int32_t target = 0;
-    // The next edge of the same object, or -1.
+    // The next edge that starts at the same object, or -1.
     int32_t next = -1;
 };
 

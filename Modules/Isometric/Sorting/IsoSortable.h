@@ -47,7 +47,7 @@ public:
 
     static float EaseInOut(float t) { return t * t * (3 - 2 * t); }
 
-    // Registers with the nearest sorter above the object, and leaves the previous one.
+    // Registers with the sorter of the nearest parent that has one, and leaves the previous sorter.
     void Attach();
     void Detach();
 

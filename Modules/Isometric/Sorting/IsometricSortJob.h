@@ -5,11 +5,12 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// Sorts objects in drawing order, from back to front. If two objects overlap on the screen, the one behind or below comes
-// first. Otherwise the one further back comes first, or the one with the lower index if both are equally far.
+// Sorts objects in drawing order, from back to front. If two objects overlap on the screen, the one behind or below
+// comes first. As far as this rule allows, the others are sorted by their depth, and those of equal depth by their
+// index.
 struct IsometricSortJob {
     int32_t count = 0;
-    // The angle of the floor's axes.
+    // The angle between the floor's axes and the horizontal, in degrees.
     float angle = FloorProjection::DefaultAngle;
     // The point of the world where floor coordinates are (0, 0).
     Engine::Vector2 origin;

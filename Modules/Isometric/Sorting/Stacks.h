@@ -19,8 +19,8 @@ struct FloorShape {
     float height = 0;
     bool ignoresFloors = false;
 
-    // Computes `min` and `max`. Call this after setting the outline. It also shrinks the outline slightly, so that
-    // objects that only touch don't overlap.
+    // Computes `min` and `max`. Call this after setting the pivot and the outline. It also shrinks the outline
+    // slightly, so that objects that only touch don't overlap.
     void Measure();
 };
 
@@ -32,9 +32,10 @@ bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 
 // Computes the height at which each object stands: on the highest platform below it, or on the floor. Platforms can
 // stand on other platforms. If two platforms overlap, the smaller one stands on the larger one. If they are equal,
-// neither stands on the other. `elevations` must be as long as `shapes`. If platforms stand on each other in a cycle,
-// `onCircle` is called with one of them. This one counts as standing on the floor when the height of the platform on
-// top of it is computed.
+// neither stands on the other. `elevations` must be as long as `shapes`.
+//
+// If platforms stand on each other in a cycle, `onCircle` is called with one of them. The platform on top of it is then
+// placed as if this one stood on the floor.
 void ResolveElevations(std::span<const FloorShape> shapes, std::span<float> elevations,
                        const std::function<void(size_t)>& onCircle);
 

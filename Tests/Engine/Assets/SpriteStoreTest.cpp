@@ -13,7 +13,7 @@ static AtlasFile Pictures(std::initializer_list<const char*> names, float size) 
     return atlas;
 }
 
-TEST(SpriteStoreTest, TemporarySpritesNeverReplacePermanentOnes) {
+TEST(SpriteStoreTest, TheNewestTemporarySpriteIsUsedButNeverInsteadOfAPermanentOne) {
     SpriteStore store;
     store.Add(Pictures({"coin"}, 1));
     const auto widthOf = [&](const char* name) {

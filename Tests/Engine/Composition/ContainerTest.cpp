@@ -50,7 +50,7 @@ TEST_F(ContainerTest, ServicesAreListedInTheOrderOfTheirRegistration) {
     EXPECT_EQ(log, "+b+a");
 }
 
-TEST_F(ContainerTest, ChildRegistrationsOverrideTheParentsAndComeLastInLists) {
+TEST_F(ContainerTest, TheServicesOfAChildOverrideThoseOfItsParentAndComeLastInLists) {
     Container root;
     root.Single<Thing>(Make("a")).As<INamed>();
     Container child(&root);

@@ -27,7 +27,7 @@ struct Guest : ServiceUser {
     ServiceTasks m_work{Services()};
 };
 
-TEST(ServiceTasksTest, WorkEndsBeforeTheServicesThatItUses) {
+TEST(ServiceTasksTest, ATaskEndsBeforeTheServicesThatItUsesAreDestroyed) {
     happened.clear();
     ManualClock clock;
     ErrorReporter errors{[](const std::exception_ptr& error) { happened += MessageOf(error); }};

@@ -65,7 +65,7 @@ TEST_F(JsonAesCbcHmacCryptoTest, ChangedDataIsRejected) {
 
 TEST_F(JsonAesCbcHmacCryptoTest, AnIncompleteKeySettingIsRejected) {
     KeySetting setting = Setting();
-    setting.m[3] = setting.m[4];
+    setting.m[3] = setting.m[4];  // one byte of the master key is now missing
     EXPECT_THROW(JsonAesCbcHmacCrypto{setting}, CryptographicException);
 }
 

@@ -305,8 +305,8 @@ TEST_F(PainterTest, ThePartsAroundAnOpaqueShapeAreDrawnCorrectly) {
     const auto drawFrame = [&](const Matrix3x2& place, const Rect& box, int strips) {
         painter.Begin();
         painter.Draw(sprite, place, Rect{-100, -90, 200, 180}, {.tint = {1, 1, 1, 0.5f}});
-        // Behind one large opaque box, the painter leaves out what is hidden. Several strips look the same as the box,
-        // but each of them is too small for that.
+        // The painter leaves out everything that one large opaque box hides. Several strips look the same as the box,
+        // but each of them is too small to hide much, so the painter then draws everything.
         for (int i = 0; i < strips; ++i) {
             const float width = box.width / static_cast<float>(strips);
             painter.Draw(BoxLook(red, 0), {}, Rect{box.x + static_cast<float>(i) * width, box.y, width, box.height});

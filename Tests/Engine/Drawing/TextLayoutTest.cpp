@@ -27,7 +27,7 @@ protected:
 
 }
 
-TEST_F(TextLayoutTest, TextShrinksThenBreaksAtSoftHyphens) {
+TEST_F(TextLayoutTest, ALongWordShrinksALittleAndOtherwiseBreaksAtItsHyphens) {
     const float word = TextLayout::Measure("Schmetterling", style).x;
     style.smallestSize = 30;
     const struct {
@@ -112,7 +112,7 @@ TEST_F(TextLayoutTest, TagsChangeTheLookAndInvalidTagsStayText) {
     EXPECT_GT(width("<size=1>900"), plain);
 }
 
-TEST_F(TextLayoutTest, AFallbackAddedLaterDrawsMissingCharacters) {
+TEST_F(TextLayoutTest, AFallbackFontDrawsMissingCharactersEvenIfItIsAddedLater) {
     Font& fredoka = fonts.Load(Letters("fredoka/700Bold/Fredoka_700Bold"));
     EXPECT_TRUE(fredoka.Has("Level 12"));
     EXPECT_FALSE(fredoka.Has("Уровень"));

@@ -21,7 +21,7 @@ TEST_F(FilesTest, AFileIsWrittenWholeOrNotAtAll) {
     Write(path, bytes);
     EXPECT_EQ(Read(path), bytes);
 
-    // Writing to /dev/full fails as on a full disk.
+    // `Write` first writes to a.bin.tmp. This link to /dev/full makes it fail as on a full disk.
     std::filesystem::create_symlink("/dev/full", path.string() + ".tmp");
     try {
         Write(path, "new");
@@ -36,7 +36,7 @@ TEST_F(FilesTest, AFileIsWrittenWholeOrNotAtAll) {
     EXPECT_FALSE(std::filesystem::exists(path.string() + ".tmp"));
 }
 
-TEST_F(FilesTest, PreferencesKeepTheirTypesAcrossRuns) {
+TEST_F(FilesTest, PreferencesKeepSavedValuesAndTheirTypesAcrossRuns) {
     {
         Preferences preferences(folder / "preferences.json", errors);
         preferences.SetText("name", "é\"");
@@ -59,7 +59,7 @@ TEST_F(FilesTest, PreferencesKeepTheirTypesAcrossRuns) {
 }
 
 TEST_F(FilesTest, DamagedPreferencesAreReplacedByThePreviousVersion) {
-    // Early versions of the game wrote such files.
+    // Early versions of the game wrote files like this one, without a digest.
     folder.Write("preferences.json", R"({"texts":{"name":"old"},"integers":{},"floats":{}})");
     {
         Preferences preferences(folder / "preferences.json", errors);
@@ -103,7 +103,7 @@ TEST_F(FilesTest, FailedWritesOfPreferencesAreRetried) {
     }
 }
 
-TEST_F(FilesTest, OnlyOneProgramAtATimeCanLockAFolder) {
+TEST_F(FilesTest, AFolderCanOnlyBeLockedOnceAtATime) {
     {
         const FolderLock lock(folder / "data");
         EXPECT_THROW(FolderLock(folder / "data"), std::runtime_error);

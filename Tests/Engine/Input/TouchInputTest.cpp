@@ -58,7 +58,7 @@ TEST_F(TouchInputTest, EventsGoToTheNearestParentThatHandlesThem) {
     EXPECT_EQ(Touch({5}), "");
 }
 
-TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
+TEST_F(TouchInputTest, BlockingCancelsTouchesAndIgnoresNewOnes) {
     input.Down(0, {5, 0});
     input.Down(1, {6, 0});  // A second finger does not count.
     input.SetBlocked(true);

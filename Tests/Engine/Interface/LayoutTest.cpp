@@ -48,7 +48,7 @@ TEST_F(LayoutTest, AreasFollowTheirAnchorsInAnyWindow) {
     EXPECT_EQ(Rounded(inside.WindowRect()), (Numbers{270, 0, 250, 30}));
     EXPECT_EQ(Rounded(safe.WindowRect()), (Numbers{0, 30, 540, 1110}));
 
-    interface.SetWindow({1536, 2048}, {});  // a tablet is wider
+    interface.SetWindow({1536, 2048}, {});  // a tablet, where the canvas is 1440 units wide
     interface.LayOut();
     EXPECT_EQ(Rounded(corner.LocalRect()), (Numbers{-100, -50, 200, 100}));
     EXPECT_NEAR(bar.LocalRect().width, 1440 - 80, 0.5);
@@ -69,7 +69,7 @@ TEST_F(LayoutTest, ARowArrangesItsMembers) {
         return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width,
                        b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
     };
-    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // together 170 wide, centred in the 450 units inside the padding
+    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 units wide, centred in the 450 inside the padding
     layout.align.x = 0;
     layout.reversed = true;
     EXPECT_EQ(places(), (Numbers{90, 100, 20, 60}));
@@ -118,7 +118,7 @@ TEST_F(LayoutTest, MovingAnObjectMovesItsArea) {
     EXPECT_NEAR(coin.Owner().WorldPosition().x, 640 - 100 * 640 / 540.0f, 0.1);
 }
 
-TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
+TEST_F(LayoutTest, AGridFillsItsRowsFromTheTopAndCentresTheLastRow) {
     Area& area = Add(canvas, {320, 400}, "BottomLeft");
     area.pivot = {};
     auto& grid = area.Owner().Add<GridLayout>();

@@ -59,7 +59,7 @@ struct RecyclingListTest : InterfaceTest, RecyclingList::Items {
 TEST_F(RecyclingListTest, ItemsAreReusedForEntriesOfTheSameKind) {
     list.Show(*this);
     interface.LayOut();
-    EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3));  // item 3 begins at the edge of the view
+    EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3));  // entry 3 begins exactly where the view ends
     EXPECT_EQ(view.End(), 10 * 200 + 90 * 50 - 300);
 
     view.SetPosition(650);
@@ -72,7 +72,7 @@ TEST_F(RecyclingListTest, ItemsAreReusedForEntriesOfTheSameKind) {
     EXPECT_THAT(Shown(), ElementsAre(94, 95, 96, 97, 98, 99));
 }
 
-TEST_F(RecyclingListTest, ItemsAheadOfTheViewAlreadyExist) {
+TEST_F(RecyclingListTest, EntriesCloseToTheViewAlreadyHaveItems) {
     list.aheadBefore = 100;
     list.aheadAfter = 200;
     list.Show(*this);
@@ -80,7 +80,7 @@ TEST_F(RecyclingListTest, ItemsAheadOfTheViewAlreadyExist) {
     EXPECT_THAT(Shown(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
-TEST_F(RecyclingListTest, RearrangeMovesItemsWithoutFillingThemAgain) {
+TEST_F(RecyclingListTest, RearrangeMovesTheItemsWithoutReplacingThem) {
     list.Show(*this);
     const Object* third = list.Find(2);
     lineSize = 25;

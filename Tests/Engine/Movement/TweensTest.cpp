@@ -255,7 +255,7 @@ TEST_F(TweensTest, ACallbackThatThrowsEndsOnlyItsOwnTween) {
     EXPECT_EQ(kept.use_count(), 1) << "tweens that have ended free their callbacks";
 }
 
-TEST_F(TweensTest, TimeScaleSpeedAndPauseAreRespected) {
+TEST_F(TweensTest, ATweenFollowsTheTimeScaleItsSpeedAndPauses) {
     float real = 0;
     frame.SetTimeScale(0);
     Tween tween = tweens.To(X(), 8, 8).Eased(Ease::Linear);
@@ -351,7 +351,7 @@ TEST_F(SequenceTest, TweensAndCallbacksRunAtTheirTimes) {
     EXPECT_EQ(x, 2);
 }
 
-TEST_F(SequenceTest, CompleteRunsEverythingInOrder) {
+TEST_F(SequenceTest, CompletingASequenceRunsEverythingInOrder) {
     Sequence sequence = tweens.NewSequence(card);
     sequence.Insert(0.5f, Move(10, 0.5f, "b").OnStart([&] { EXPECT_EQ(x, 3); }));
     sequence.Insert(0, Move(3, 0.5f, "a"));
@@ -364,7 +364,7 @@ TEST_F(SequenceTest, CompleteRunsEverythingInOrder) {
     EXPECT_FALSE(sequence);
 }
 
-TEST_F(SequenceTest, LoopsRepeatTweensAndCallbacks) {
+TEST_F(SequenceTest, ALoopRepeatsTheTweensAndCallbacksOfASequence) {
     x = 1;
     Sequence restart = tweens.NewSequence(card);
     restart.Call(Log("a")).Append(Move(3, 0.1f, "move")).Call(Log("b")).Wait(0.1f).Looped(2).OnRound(Log("round"));

@@ -29,6 +29,7 @@ TEST(EngineJsonHelpersTest, SmallValuesAreReadAsTheyWereWritten) {
     check(Rect{1, 2, 3, 4}, R"({"m_XMin":1,"m_YMin":2,"m_Width":3,"m_Height":4})");
     check(BoundsInt{{1, 2, 3}, {4, 5, 6}}, R"({"m_Position":{"m_X":1,"m_Y":2,"m_Z":3},"m_Size":{"m_X":4,"m_Y":5,"m_Z":6}})");
     check(LayerMask{5}, R"({"m_Mask":5})");
+    // With a negative width, `x` is the right edge, but `m_XMin` is always the left one.
     EXPECT_EQ(ToText(RectInt{10, 0, -4, 1}), R"({"m_XMin":6,"m_YMin":0,"m_Width":-4,"m_Height":1})");
 }
 

@@ -104,7 +104,7 @@ TEST(Mixer, MusicContinuesWhereItWasPaused) {
 }
 
 // The music ends in the middle of a block of compressed samples.
-TEST(Mixer, PackedMusicLoopsWithoutAClick) {
+TEST(Mixer, CompressedMusicLoopsWithoutAClick) {
     constexpr std::size_t length = 100 * 480;
     const auto wave = [](std::size_t i) { return 0.5f * std::sin(static_cast<float>(i % 480) / 480 * 6.2831853f); };
     Adpcm coder;
@@ -146,7 +146,7 @@ TEST(Clip, ReadConvertsWavFilesToTheMixersFormat) {
     EXPECT_THROW(Clip::Read(file.string() + "x"), std::runtime_error);
 }
 
-TEST(Speaker, ASpeakerPlaysItsMixer) {
+TEST(Speaker, ASpeakerPlaysTheSoundsOfItsMixer) {
     Mixer mixer;
     const auto clip = Steady(0.2f, 0.2f);
     mixer.Play(clip);

@@ -21,7 +21,7 @@ struct AsyncDebounceQueueTest : testing::Test {
     void FinishSave() { std::exchange(written, TaskSource<>()).SetValue(); }
 };
 
-TEST_F(AsyncDebounceQueueTest, RequestsShareOneRunAndLaterRequestsShareTheNext) {
+TEST_F(AsyncDebounceQueueTest, RequestsDuringTheDelayShareOneRunAndRequestsDuringTheRunShareTheNext) {
     auto first = saves->DoTaskAsync();
     frame.Run(0.09);
     auto second = saves->DoTaskAsync();
@@ -42,7 +42,7 @@ TEST_F(AsyncDebounceQueueTest, RequestsShareOneRunAndLaterRequestsShareTheNext) 
     EXPECT_EQ(log, "save saved save saved ");
 }
 
-TEST_F(AsyncDebounceQueueTest, ErrorsReachWaitingCallersAndAreReportedForOthers) {
+TEST_F(AsyncDebounceQueueTest, TheErrorOfARunReachesWaitingCallersAndIsReportedForTheOthers) {
     auto waits = saves->DoTaskAsync();
     saves->DoTask();
     frame.Run(0.1);
@@ -55,7 +55,7 @@ TEST_F(AsyncDebounceQueueTest, ErrorsReachWaitingCallersAndAreReportedForOthers)
     EXPECT_EQ(log, "save error save ");
 }
 
-TEST_F(AsyncDebounceQueueTest, PendingRequestsCanBeCancelledAndARunningJobFinishes) {
+TEST_F(AsyncDebounceQueueTest, CancellingTheRequestsDropsTheNextRunButNotTheRunningJob) {
     auto first = saves->DoTaskAsync();
     saves->CancelAllPending();
     EXPECT_EQ(first.Status(), TaskStatus::Cancelled);

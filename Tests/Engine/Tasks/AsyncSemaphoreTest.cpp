@@ -17,7 +17,7 @@ struct AsyncSemaphoreTest : testing::Test {
     }
 };
 
-TEST_F(AsyncSemaphoreTest, WaitingTasksAreServedInOrder) {
+TEST_F(AsyncSemaphoreTest, WaitingTasksGetTheSlotInTheOrderOfTheirCalls) {
     TaskSource<> leave;
     TaskSource<> stay;
     CancellationSource gaveUp;
@@ -38,7 +38,7 @@ TEST_F(AsyncSemaphoreTest, WaitingTasksAreServedInOrder) {
     EXPECT_TRUE(gate.IsEmpty());
 }
 
-TEST_F(AsyncSemaphoreTest, ACancelledTokenGetsNoSlot) {
+TEST_F(AsyncSemaphoreTest, ACancelledCallTakesNoSlotAndASecondDisposeReleasesNone) {
     CancellationSource gaveUp;
     gaveUp.Cancel();
     EXPECT_EQ(gate.Acquire(gaveUp.Token()).Status(), TaskStatus::Cancelled);

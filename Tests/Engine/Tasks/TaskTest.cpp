@@ -55,7 +55,7 @@ TEST_F(TaskTest, ATaskRunsToItsFirstWaitBeforeTheCallerContinues) {
     EXPECT_EQ(task.Take(), 7);
 }
 
-TEST_F(TaskTest, WaitersResumeInOrderInsideTheCompletingCall) {
+TEST_F(TaskTest, WaitingTasksResumeInOrderInsideTheCallThatSetsTheResult) {
     TaskSource<> source;
     auto first = WaitAndLog(source, "first");
     auto second = WaitAndLog(source, "second");
@@ -68,7 +68,7 @@ TEST_F(TaskTest, WaitersResumeInOrderInsideTheCompletingCall) {
     EXPECT_EQ(log.text, "first third completed");
 }
 
-TEST_F(TaskTest, EndingATaskDestroysTheLocalsOfEveryLevel) {
+TEST_F(TaskTest, EndingATaskDestroysItsLocalsAndThoseOfTheTaskThatItAwaits) {
     TaskSource<> source;
     const auto inner = [&]() -> Task<> {
         LogsItsEnd end{log, "inner"};
@@ -137,7 +137,7 @@ TEST_F(TaskTest, DestroyingASourceWithoutAResultCancelsItsWaits) {
     EXPECT_EQ(waiting.Status(), TaskStatus::Cancelled);
 }
 
-TEST_F(TaskTest, LinkedSourcesAreCancelledByAnyParent) {
+TEST_F(TaskTest, ALinkedSourceIsCancelledWithAnyOfItsParents) {
     CancellationSource parent;
     CancellationSource other;
     auto linked = CancellationSource::Linked({parent.Token(), other.Token()});
@@ -172,7 +172,7 @@ TEST_F(TaskTest, AllOfWaitsForEveryTaskAndThenThrowsTheFirstError) {
     EXPECT_EQ(both().Take(), (std::vector{1, 2}));
 }
 
-TEST_F(TaskTest, FirstOfReturnsTheFirstFinishedTaskAndLeavesTheOthersRunning) {
+TEST_F(TaskTest, FirstOfReturnsTheIndexOfTheFirstFinishedTaskAndLeavesTheOthersRunning) {
     TaskSource<> a;
     TaskSource<> b;
     auto first = WaitAndLog(a, "a");
@@ -199,7 +199,7 @@ TEST_F(TaskTest, AChannelResumesItsReaderInsideTheWrite) {
     EXPECT_EQ(log.text, "1 written 2 closed");
 }
 
-TEST_F(TaskTest, CallersShareARunningOperation) {
+TEST_F(TaskTest, CallersWithTheSameKeyShareARunningTask) {
     std::optional<SharedTasks<std::string, int>> shared(std::in_place, errors);
     TaskSource<int> answer;
     int starts = 0;

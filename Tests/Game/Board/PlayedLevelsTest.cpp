@@ -179,7 +179,7 @@ TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterEachMove) {
     }
 }
 
-// Drags random cards to random places at any moment, with undos in between.
+// Drags random cards onto other random cards, even during animations, with undos in between.
 TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterRandomTouches) {
     std::minstd_rand random(7);
     const auto below = [&random](size_t limit) { return random() % limit; };

@@ -143,7 +143,7 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
             return;
         }
         if (wish < 97) {
-            did += "undoes\n";
+            did += "taps the undo button\n";
             return Tap(level->GameWindow().Owner().Find("**/Undo")->WorldPosition());
         }
         did += "takes a joker\n";

@@ -38,7 +38,7 @@ private:
     Engine::TaskScope m_work{phone.reporter};
 };
 
-TEST_F(CloudSaveTest, TheQuestionIsClosedWhileCloudSaveIsSwitchedOff) {
+TEST_F(CloudSaveTest, TheQuestionWhichGameToKeepIsClosedWhileCloudSaveIsOff) {
     phone.secondsToThink = 1000;
     SignIn();
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
@@ -113,7 +113,7 @@ TEST_F(CloudSaveTest, ANewPlayerWithAPurchaseIsAskedBeforeTheGameIsReplaced) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100));
 }
 
-TEST_F(CloudSaveTest, ADownloadFromANewerVersionIsNotReportedAsDamaged) {
+TEST_F(CloudSaveTest, ADownloadIsAppliedOnlyIfItIsValidAndNotTooNew) {
     const struct {
         const char* progress;
         ApplyResult result;
@@ -160,7 +160,7 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
     EXPECT_FALSE(phone.WinLevel());
 }
 
-TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhile) {
+TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     const Engine::TemporaryFolder folder;
     SharedBackend backend;
     HeadlessPhone phone(folder.Path(), backend.Url());
@@ -228,7 +228,7 @@ struct TakenGameTest : testing::Test {
     int questions = 0;
 };
 
-TEST_F(TakenGameTest, AGameIsNotDownloadedAgainIfItsTimestampIsWrong) {
+TEST_F(TakenGameTest, AGameIsNotDownloadedAgainIfTheStoredTimestampIsWrong) {
     // The first two downloads contain no save. The phone tries again, and the third one succeeds.
     backend.SimulateFault({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
@@ -323,7 +323,7 @@ TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     });
 }
 
-TEST_F(TakenGameTest, TheSaveIsRequestedIfTheSignInDoesNotContainIt) {
+TEST_F(TakenGameTest, TheSaveOfAnAccountIsRequestedIfTheSignInDoesNotReturnIt) {
     Play("first", [](HeadlessPhone& phone) {
         phone.container.Get<CloudSaveOperations>().Forget();
         UserInfo account = *phone.container.Get<Velmora::User::UserService>().Account();

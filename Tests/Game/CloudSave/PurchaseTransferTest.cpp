@@ -94,8 +94,7 @@ TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     EXPECT_EQ(first.Coins(), coins);
 }
 
-// The player keeps the game without the purchase.
-TEST(PurchaseTransferTest, APurchaseInTheDeletedGameIsKept) {
+TEST(PurchaseTransferTest, APurchaseInTheRejectedGameIsAddedToTheKeptOne) {
     Services::SharedBackend cloud;
     Shopper first, second;
     for (Shopper* phone : {&first, &second}) phone->backend = cloud.Url();

@@ -70,7 +70,7 @@ struct TwoPhonesTest : testing::Test {
     Phone first, second;
 };
 
-TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameToKeep) {
+TEST_F(TwoPhonesTest, TheChosenGameIsLoadedEvenIfTheApplicationIsKilled) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);

@@ -137,7 +137,7 @@ Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit) {
             cards.push_back(std::move(card));
         }
     }
-    // Categories come before their words, as they do in level files.
+    // The category cards come first, because every level lists a category before its words.
     std::ranges::sort(cards, {}, [](const auto& card) { return std::pair(card.cardType != CardType::Category, card.id); });
     for (Levels::CardDto& category : cards) {
         if (category.cardType != CardType::Category) {

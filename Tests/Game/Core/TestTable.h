@@ -43,7 +43,7 @@ public:
 
     explicit TestTable(std::string_view layout) : TestTable(layout, Options{}) {}
     TestTable(std::string_view layout, Options options);
-    // For a level that was saved or dealt.
+    // For a level that is not written as text, such as a saved one.
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 

@@ -34,7 +34,7 @@ struct AdvertisementsTest : testing::Test {
     int rewards = 0;
 };
 
-TEST(AdSettingsTest, AllShippedSettingsAreKnown) {
+TEST(AdSettingsTest, TheShippedSettingsContainNoMistakes) {
     const std::string text = Engine::WithoutComments(Engine::Files::Read("Assets/Settings/Ads.json").value_or(""));
     EXPECT_EQ(Engine::FindMistakes(Velmora::Ads::Mediation::AdNetworksSettings::Describe(), text),
               std::vector<std::string>());

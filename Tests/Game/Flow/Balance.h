@@ -8,10 +8,10 @@
 
 namespace Game {
 
-// Amount that the player owns, by type of reward.
+// Amounts of rewards, by type.
 using Balance = std::map<Services::Rewards::RewardType, int32_t>;
 
-// Includes coins that have not reached their counter yet.
+// Counts what the player owns, including coins that have not reached their counter yet.
 inline Balance CountAll(Phone& phone) {
     using enum Services::Rewards::RewardType;
     Balance all;
@@ -24,7 +24,7 @@ inline Balance CountAll(Phone& phone) {
     return all;
 }
 
-// Infinite lives are skipped: they have a duration instead of an amount.
+// Skips infinite lives, because `CountAll` does not count them.
 template <class Rewards>
 void Add(Balance& all, const Rewards& rewards) {
     for (const auto& reward : rewards) {

@@ -63,7 +63,7 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     phone.Wait(1);
     phone.Press("Panel/Play");
 
-    // The game is killed while the prize is still being shown.
+    // These crowns fill the bar again. The game is killed while it still shows the prize.
     phone.WinWithCrowns(5);
     phone.WaitUntil([&] { return phone.Save().metaData.stars > stars; });
     phone.Kill();

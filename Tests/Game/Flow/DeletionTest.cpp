@@ -76,7 +76,7 @@ TEST(DeletionTest, ADeletionWithoutANetworkReachesTheBackendAfterTheNextSignIn) 
     }
 }
 
-TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
+TEST(DeletionTest, ADeletionSignsThePlayerOutOfTheSocialAccount) {
     Services::SharedBackend cloud;
     Phone phone;
     phone.backend = cloud.Url();

@@ -98,6 +98,7 @@ public:
     int32_t Expected() {
         const auto& event = Save().diggingEventData;
         const bool isPaid = event.currentStageState && event.currentStageState->isRewardClaimed;
+        // The rewards of the second and the sixth stage contain spades.
         const int32_t paid = event.currentStage - 1 + isPaid;
         return given + (paid >= 2 ? 6 : 0) + (paid >= 6 ? 10 : 0) - m_spent;
     }

@@ -38,8 +38,8 @@ struct Finder : Phone {
     }
 };
 
-// Takes the whole chain in the running game: free gifts, gifts for a video, gifts for money, and the rewards of full
-// bars.
+// Some gifts are free, others cost a watched video or money. The gifts also fill a bar, and a full bar gives another
+// reward.
 TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     Finder phone;
     auto& treasure = phone.Get<EndlessTreasureService>();
@@ -83,7 +83,7 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The player starts a level while the popup is still opening.
+// The popup is requested while a level is already starting.
 TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     Finder phone;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -116,7 +116,7 @@ TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(EndlessTreasureVisitTest, APurchaseThatArrivesAfterTheTimeoutStillOpensTheFullBar) {
+TEST(EndlessTreasureVisitTest, APurchaseThatArrivesAfterTheTimeoutStillGivesTheRewardOfTheFullBar) {
     Finder phone;
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     auto& treasure = save.endlessTreasureData;
@@ -169,7 +169,7 @@ TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded
 }
 
 // The store asks for confirmation, and the player confirms or cancels days later.
-TEST(EndlessTreasureVisitTest, AGiftCanBePaidForAfterTheEventHasEnded) {
+TEST(EndlessTreasureVisitTest, APurchaseCanBeConfirmedOrCancelledAfterTheEventHasEnded) {
     struct Way {
         const char* name;
         bool isBought;

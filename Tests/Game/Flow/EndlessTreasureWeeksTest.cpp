@@ -88,7 +88,8 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // If a full bar has an unclaimed reward, `take` must give it. Opening the main screen gives it, too.
+        // `take` claims the reward of a full bar, or opens the main screen, which also gives this reward. If `state`
+        // has an unclaimed reward, the player must get it.
         const auto takeMilestone = [&](const auto& state, auto take) {
             take();
             if (!state.hasPendingResourceReward) return;

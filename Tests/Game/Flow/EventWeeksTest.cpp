@@ -95,8 +95,8 @@ public:
     LiveOps::WinStreak::WinStreakService& Streak() { return phone.Get<LiveOps::WinStreak::WinStreakService>(); }
     LiveOps::Digging::DiggingService& Digging() { return phone.Get<LiveOps::Digging::DiggingService>(); }
 
-    // The test's notes about an event run. They are stored in a part of the save that these events do not use, so a kill
-    // rolls them back together with the event.
+    // The test's notes about an event run. They are stored in a part of the save that these events do not use, so a
+    // kill rolls them back together with the event.
     struct RunNote {
         int32_t& isOver;
         int32_t& lostKeys;

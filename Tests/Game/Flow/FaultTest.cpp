@@ -62,7 +62,7 @@ constexpr struct {
     {"MetaInitializerStep", false},
 };
 
-TEST(StartTest, BootStepsRunInTheirOrder) {
+TEST(StartTest, TheBootStepsAreInTheRightOrder) {
     Phone phone;
     phone.Start();
     std::string expected, found;
@@ -118,7 +118,7 @@ struct FailingBootStep : FailingStep<IBootStep> {
     bool IsSkippable() const override { return true; }
 };
 
-// Makes the boot step `name` fail, or all post-boot steps if it is "IPostBootStep".
+// Makes the boot step `name` fail. If `name` is "IPostBootStep", makes all post-boot steps fail.
 std::function<void(Container&)> Without(std::string_view name) {
     return [name](Container& container) {
         Register<FailingBootStep>(container);

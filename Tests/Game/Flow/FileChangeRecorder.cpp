@@ -82,7 +82,7 @@ static Function* Real(Function*, const char* name) {
 
 }
 
-// These functions replace those of the C library in the whole test program. They call the original, and record the
+// These functions replace those of the C library in the whole test program. They call the originals, and record the
 // changed files.
 extern "C" {
 

@@ -60,8 +60,8 @@ TEST(GameTest, TheFrameRateIsLimitedTo60) {
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// In the foreground, the audio thread plays a clip to its end. The test itself takes too few samples from the mixer to
-// reach the end.
+// The audio thread plays a clip to its end, but only in the foreground. The test itself takes too few samples from the
+// mixer to reach the end.
 TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();
@@ -142,7 +142,7 @@ TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
     EXPECT_FALSE(phone.IsShown("FullBar")) << "only the start has a loading bar";
 }
 
-TEST(GameTest, CardsAreDealtWhenTheLoadingScreenIsGone) {
+TEST(GameTest, CardsAreDealtOnlyAfterTheLoadingScreenIsGone) {
     for (const bool isNew : {false, true}) {
         Phone phone;
         phone.useNewUI = isNew;

@@ -112,7 +112,7 @@ TEST_P(LateBackendAnswersTest, TheMainScreenIsCompleteASecondAfterARestartedPhon
     }
 }
 
-TEST_P(LateBackendAnswersTest, TheMainScreenIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
+TEST_P(LateBackendAnswersTest, TheDailyRewardsAppearEvenIfTheDeviceWronglyReportsNoNetwork) {
     phone.SavePlayerWithWonLevels(50);
     phone.Restart();
     isOnline = false;

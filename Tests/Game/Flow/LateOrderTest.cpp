@@ -20,7 +20,7 @@ namespace {
 using namespace std::chrono;
 using Services::Configuration::GameplayRemoteConfigs;
 
-// Changes an offer's content: no player meets its conditions any more, and it holds a single coin.
+// Changes an offer's content: no player meets its conditions any more, and it contains a single coin.
 template <class Content>
 void Spoil(Content& content) {
     content.conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
@@ -30,7 +30,7 @@ void Spoil(Content& content) {
 struct Offer {
     const char* product;
     sys_days seen;                           // the day on which the player begins to buy
-    sys_days paid;                           // a day on which the offer is shown again
+    sys_days paid;                           // the day on which the order arrives; the offer is shown again
     int32_t coins;                           // shown to the player
     int32_t coinsOfUnknown;                  // given if the game does not know what the player saw
     void (*change)(GameplayRemoteConfigs&);  // changes the product before the order arrives
@@ -93,7 +93,7 @@ TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) 
         FileChangeRecorder recorder(phone.Folder(), [&]() -> size_t { return hasAsked; });
         phone.Get<Services::Purchases::PurchaseFlow>().Start(offer.product, "test");
         phone.WaitUntil([&] { return phone.Get<Platform::StoreStandIn>().IsAskingPlayer(); });
-        // Simulates a kill at the moment when the store begins to ask: only the files written before it are kept.
+        // Simulates a kill at the moment when the store begins to ask: only files that were written earlier are kept.
         auto moments = recorder.Take();
         std::erase_if(moments, [](const FileChangeRecorder::Moment& moment) { return moment.place == 1; });
         ASSERT_FALSE(moments.empty());

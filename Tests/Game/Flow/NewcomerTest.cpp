@@ -13,8 +13,8 @@ namespace {
 
 using Core::GameplayState;
 
-// A new player who reads nothing. They tap cards instead of dragging them, tap during animations, tap wrong places, and
-// close every window at once. In a tutorial they make only the move that its hand shows.
+// A new player who reads nothing. Between two moves they tap cards, which must be dragged, or the empty table, also
+// during animations. They close every window at once. In a tutorial they make only the move that its hand shows.
 class Newcomer {
 public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {

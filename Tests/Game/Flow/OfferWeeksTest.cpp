@@ -42,8 +42,8 @@ struct Account {
     int32_t coins = 0;  // expected balance
     int given = 0;
     std::map<std::string, int> sold;
-    // Coins that were given but may not be saved yet. After a kill, the save may contain them although their order is not
-    // marked as given.
+    // Coins that were given but may not be saved yet. After a kill, the save may contain them although their order is
+    // not marked as given.
     int32_t unconfirmedCoins = 0;
     int paid = 0;
     int killedWhileAsked = 0;
@@ -125,8 +125,8 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Simulates weeks of a player who buys often and whose game is often killed, also while the store asks for confirmation.
-// Each paid order must arrive once, however late, with the content that the player saw.
+// Simulates weeks of a player who buys often and whose game is often killed, also while the store asks for
+// confirmation. Each paid order must arrive once, however late, with the content that the player saw.
 TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
     Account account;
     Engine::Ticks shift = sys_days(2027y / 6 / 1) - sys_days(2026y / 1 / 5);  // the birthday offer begins
@@ -177,7 +177,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         return account.killedWhileAsked > 1 &&
                std::ranges::all_of(Products, [&](const char* product) { return account.sold[product] > 0; });
     };
-    // Buys the birthday offer and the starter offer, which may not return.
+    // Buys the birthday offer and the starter offer first, because they may not be available later.
     for (int i = 0; i < 2; ++i) {
         buy();
         phone.Wait(8);

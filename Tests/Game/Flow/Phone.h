@@ -91,8 +91,8 @@ public:
     // Kill in two steps. TakeSnapshot copies the files. The game runs on until KillAndRestoreSnapshot ends it and puts
     // the copied files back.
     void TakeSnapshot() {
-        // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes any,
-        // the copy is repeated.
+        // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes
+        // any, the copy is repeated.
         for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
             if (attempt == 50) throw std::runtime_error("the phone's files keep changing");
         }
@@ -176,8 +176,8 @@ public:
         LeaveLevel();
         WaitFor(Services::Windows::WindowsNames::MainWindow);
     }
-    // Saves a player who has won this many levels, and closes the game. The next start leads to the main screen. `change`
-    // can change the rest of the save.
+    // Saves a player who has won this many levels, and closes the game. The next start leads to the main screen.
+    // `change` can change the rest of the save.
     void SavePlayerWithWonLevels(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -203,7 +203,7 @@ public:
             Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});
     }
 
-    // Taps the object with this name.
+    // Taps the object with this name, or with a path such as "Panel/Close".
     void Press(const std::string& name) {
         auto* object = m_engine->world.Root().Find("Layers/**/" + name);
         if (!object) throw std::runtime_error("there is no object " + name);
@@ -243,7 +243,7 @@ public:
         return object ? object->Get<Engine::Label>()->text : "";
     }
 
-    // Keeps a task that runs in the background until the game is closed.
+    // Lets a task run in the background, at most until the game is closed.
     void RunInBackground(Engine::Task<> task) { m_work.push_back(std::move(task)); }
 
     template <class T>
@@ -257,7 +257,8 @@ public:
     // If set before `Start`, the game starts in this level, counted from 0.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
-    // If true, offers and events open their popups on the main screen. Which popups open depends on the day of the week.
+    // If true, offers and events open their popups on the main screen. Which popups open depends on the day of the
+    // week.
     bool opensPopups = false;
 
     // Records the web pages that the game opens.

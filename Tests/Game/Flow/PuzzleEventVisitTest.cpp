@@ -17,7 +17,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 
-// A player on a Friday, when the event runs. Level 16 unlocks the event.
+// A player on a Friday, when the puzzle event runs. Level 16 unlocks the event.
 class PuzzlePlayer {
 public:
     explicit PuzzlePlayer(int32_t level = 16) {

@@ -13,7 +13,7 @@ namespace Game {
 struct Shopper : Phone {
     static constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
     static constexpr int32_t StoreCoins = 18000;
-    static constexpr int32_t WebCoins = 18000 + 2700;
+    static constexpr int32_t WebCoins = 18000 + 2700;  // the web shop adds a bonus
 
     void WaitForShops() {
         WaitUntil([this] {

@@ -16,7 +16,7 @@ namespace {
 
 using namespace Services;
 
-// Adds up all coins that analytics reports as earned and spent.
+// Computes the balance of coins from the earned and spent coins that are reported to analytics.
 struct Ledger : Analytics::IItemsAnalyticsService {
     int64_t coins = 0;
     std::map<std::string, int64_t> earned;  // by source

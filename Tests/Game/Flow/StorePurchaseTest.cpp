@@ -332,7 +332,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     player.Wait(1);
     EXPECT_FALSE(player.Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(NoAdsPack, "level", "native").Take())
         << "only one purchase can run at a time";
-    // The store delivers an order again that was already given.
+    // The store delivers an order whose pack was already given.
     player.Store().PurchasePending.Fire(old);
     player.Wait(1);
     EXPECT_EQ(player.result, std::nullopt);

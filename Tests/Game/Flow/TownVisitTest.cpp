@@ -78,7 +78,7 @@ public:
     const MetaState& Town() { return phone.Get<IMetaStore>().State(); }
     int32_t Count(RewardType type) { return phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count; }
 
-    // Checks that the player's stars and rewards match the buildings that were bought.
+    // Checks that the player's stars, coins and hints match the bought buildings and the claimed rewards.
     void CheckLedger() {
         std::map<RewardType, int32_t> owned{
             {RewardType::Stars, m_stars}, {RewardType::Coins, m_coins}, {RewardType::Hint, m_hints}};
@@ -185,7 +185,7 @@ TEST(TownVisitTest, ACompletedRegionGivesItsRewardsEvenIfItsCelebrationIsInterru
             }
             phone.Wait(1);
             player.CheckLedger();
-            // The navigation bar is visible again, so the player can tap its tabs.
+            // The celebration hid the navigation bar. Its tabs must work again.
             player.EnterTown();
             EXPECT_EQ(phone.TextOf("Title/Name"), "The harbor");
         }

@@ -66,6 +66,7 @@ struct Customer : Phone {
                                                        .body = "choice=" + choice});
         WaitUntil([&] { return answer.IsDone(); });
     }
+    // Changes the date of the phone by this many days.
     void SetClock(std::chrono::days by) {
         auto& clock = const_cast<Engine::Clock&>(Get<Engine::Frame>().Clock());
         dynamic_cast<Engine::ManualClock&>(clock).SetUtcNow(clock.UtcNow() + by);

@@ -18,7 +18,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using Engine::UtcTime;
 
-// A day on which the win streak runs. It ends on Friday.
+// The win streak event runs from Tuesday to Friday.
 constexpr UtcTime Wednesday = sys_days(January / 7 / 2026) + hours(12);
 
 void LiveAt(UtcTime now, Engine::Container& container) {
@@ -55,7 +55,8 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     phone.Get<Services::Configuration::LavaQuestSystemConfig>().minLevel = 100;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
 
-    // The first won key opens a popup that explains the event. On the main screen, the key opens the first chest.
+    // The first won key opens a popup that explains the event. After that, the key opens the first chest in the event's
+    // window.
     phone.Press("Play");
     phone.WinLevel();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakInfoPopup); });
@@ -130,8 +131,8 @@ TEST(WinStreakVisitTest, TheFirstKeyFillsAChestEvenIfTheGameIsKilledRightAfterTh
     EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().HasUnclaimedRewards());
 }
 
-// The event ends while the level is played. The key of this level still completes the chest, which can be opened on the
-// main screen.
+// The event ends while the level is played. The key of this level still fills the chest, which can then be opened in
+// the event's window.
 TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.SavePlayerWithWonLevels(12);

@@ -17,7 +17,7 @@ struct Shape {
     int height;
 };
 
-// Touches the controls on a phone, a long phone and a tablet.
+// Touches the controls on a phone, a tall phone and a tablet.
 struct ControlsTest : testing::TestWithParam<Shape> {
     SceneDriver driver{GetParam().width, GetParam().height};
     std::string Answer() {
@@ -45,7 +45,7 @@ TEST_P(ControlsTest, AButtonIsPressedWhenTheFingerIsLiftedOverIt) {
     EXPECT_EQ(driver.Find("Panel/Rows/Play").Scale().x, 1);
 }
 
-TEST_P(ControlsTest, AButtonDisabledBeforeItWasShownGetsItsSpriteBack) {
+TEST_P(ControlsTest, AButtonThatWasDisabledWhileHiddenGetsItsSpriteBackWhenEnabled) {
     driver.Open("Gallery/Controls");
     Object& rows = driver.Find("Panel/Rows");
     Object& button = rows.AddChild("Button");
@@ -111,6 +111,7 @@ TEST_P(ControlsTest, OnlyControlsInFrontOfTheDarkLayerCanBeTouched) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
+// The popup of this scene closes when its button is pressed, and opens again a second later.
 TEST_P(ControlsTest, TouchesGoThroughAClosingPopup) {
     driver.Open("Movement/Popup");
     int presses = 0;

@@ -81,7 +81,7 @@ TEST(CascadeEventsTest, CrownsFillOneStageAfterAnotherUntilAllPrizesAreWon) {
     player.ComeHome();
     EXPECT_EQ(player.events.GetActiveEventContext().activeEventType, CascadeEventType::CategoryChallenge);
     player.Win(4);
-    player.Win(6);  // each of the 4 + 6 crowns counts twice: 20 in all, 10 for each of two stages
+    player.Win(6);  // all 10 crowns count twice: 10 fill the first stage, 10 go to the second
     EXPECT_EQ(player.events.FinalizedLevelProgress().MultipliedTokens(), 12);
     const auto bar = player.events.PrepareAndReturnRewardsBarPayload();
     ASSERT_EQ(bar.stagesData.size(), 4u);
@@ -161,7 +161,7 @@ TEST(CascadeEventsTest, EventsRunAgainAfterAWrongClockWasCorrected) {
     EXPECT_EQ(player.events.TimeLeft(), hours(70));
 }
 
-TEST(CascadeEventsTest, AnInvalidConfigurationIsRejectedWithItsReason) {
+TEST(CascadeEventsTest, AnInvalidConfigurationIsRejectedWithAReason) {
     const struct {
         void (*change)(Configuration::CascadeEventData&);
         const char* problem;

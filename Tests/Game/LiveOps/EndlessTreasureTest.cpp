@@ -17,8 +17,8 @@ using namespace std::chrono;
 using Configuration::EndlessTreasureConfig;
 using Services::Rewards::RewardType;
 
-// Two chains that alternate by week. Each runs for two days, from Saturday, 10:00. The first step of the first chain
-// has no rewards and must be skipped.
+// Two chains of steps that alternate every week. Each runs for two days, from Saturday, 10:00. The first step of the
+// first chain must be skipped, because its reward is 0 hints.
 EndlessTreasureConfig SmallConfig() {
     const auto step = [](const char* type, int32_t tokens, std::vector<GameRewardEntry> rewards, const char* product = "") {
         return TreasureAwardConfig{type, product, tokens, std::move(rewards)};
@@ -156,7 +156,7 @@ TEST(EndlessTreasureTest, DoubleTapsGiveEachRewardOnce) {
 }
 
 // An order arrives a week later, or on a phone that has not started the purchase.
-TEST(EndlessTreasureTest, ALateOrderIsGivenDuringAnyChain) {
+TEST(EndlessTreasureTest, ALateOrderGivesItsRewardsDuringAnyChain) {
     Finder player;
     const int32_t before = player.Save().userProgress.boosterUndoCount;
     player.Get<EndlessTreasureRewardProcessor>().OnPurchaseStarted("com.velmoragames.quillbrook.treasure01");
@@ -184,7 +184,7 @@ TEST(EndlessTreasureTest, AnUnclaimedRewardOfAFullBarIsGivenWhenTheEventHasEnded
     EXPECT_FALSE(player.Treasure().HasPendingMilestoneReward());
 }
 
-TEST(EndlessTreasureTest, TheNextEventBeginsAtTheSameHourInUtc) {
+TEST(EndlessTreasureTest, TheNextEventBeginsAtTheSameUtcHourAfterAJourney) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
     Finder player;  // it is 19:00 in Tokyo

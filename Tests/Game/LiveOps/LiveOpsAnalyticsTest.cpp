@@ -76,14 +76,14 @@ struct StarterOffer : Services::Offers::IStarterOfferService {
 
 struct LiveOpsAnalyticsTest : AnalyticsFixture {
     LiveOpsAnalyticsTest() { InstallLiveOpsAnalytics(container); }
-    // The rest of an event after `key`: the values that contributors have added.
+    // Returns the part of an event after `key`, which contains the values that LiveOps have added.
     static std::string After(const std::string& event, std::string_view key) {
         const size_t at = event.find(key);
         return at == std::string::npos ? event : event.substr(at + key.size());
     }
 };
 
-TEST_F(LiveOpsAnalyticsTest, EventsOfLevelsContainTheStateOfLiveOps) {
+TEST_F(LiveOpsAnalyticsTest, AnalyticsEventsContainTheStateOfLiveOps) {
     Race race;
     Quest quest;
     Cascade cascade;

@@ -86,8 +86,8 @@ TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
     EXPECT_FALSE(player.Button().IsActive());
 }
 
-// The event can end before the keys of the last session arrive. These keys still count.
-TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
+// The event can end before the keys of the last session are added to the chest. These keys still count.
+TEST(WinStreakTest, LateKeysStillFillAChest) {
     StreakPlayer player;
     player.Win(2);
     StreakPlayer later(Tuesday + 100h, player.Data().winStreakData);
@@ -178,8 +178,8 @@ TEST(WinStreakTest, AfterAResetTheNextWinBeginsAnotherRun) {
     EXPECT_EQ(player.Streak().CurrentStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
-// If the player closes the window while chests are full, it first opens them and shows their rewards. The player gets
-// the rewards even if the game closes the window before that.
+// If chests are full when the player closes the window, the window first opens them and shows their rewards. The player
+// gets the rewards even if the game closes the window before it has shown them.
 TEST(WinStreakTest, TheWindowGivesTheRewardsOfFullChestsBeforeItShowsThem) {
     for (const bool isInterrupted : {false, true}) {
         StreakPlayer player;

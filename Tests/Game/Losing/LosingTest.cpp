@@ -209,7 +209,7 @@ TEST(LosingTest, AWatchedVideoIsRewardedEvenIfAnotherButtonWasPressed) {
     }
 }
 
-TEST(LosingTest, AnOwnedJokerIsUsedBeforeOneIsSold) {
+TEST(LosingTest, AJokerOnlyCostsCoinsIfThePlayerOwnsNone) {
     for (const int32_t jokers : {1, 0}) {
         SCOPED_TRACE(jokers);
         Loser player;
@@ -230,7 +230,7 @@ TEST(LosingTest, AnOwnedJokerIsUsedBeforeOneIsSold) {
     }
 }
 
-TEST(LosingTest, APlayerWithoutLivesCanGetOneAndPlayOn) {
+TEST(LosingTest, APlayerWithoutLivesCanBuyALifeAndPlayOn) {
     Loser player;
     for (int lives = 4; lives >= 0; --lives) {
         player.RunOutOfMoves();
@@ -324,7 +324,7 @@ TEST(LosingTest, BoostersAreHiddenDuringAnOfferAndComeBack) {
     EXPECT_EQ(hint->WorldPosition().y, place);
 }
 
-TEST(LosingTest, TheReviveOfferIsNotCheaperThanTheButtonForMoves) {
+TEST(LosingTest, TheReviveOfferIsNotCheaperThanTheButtonForMovesAndGivesMore) {
     Loser player;
     const auto& offer = player.Get<Services::Configuration::RevivesMovesOfferConfig>();
     const auto& button = player.Get<Services::Configuration::SoftCurrencyConfig>().outOfMoves;

@@ -290,7 +290,7 @@ TEST(HomeTest, EventTokensFlyToTheirButtonsAfterALevel) {
     }
 }
 
-TEST(HomeTest, PlayCanBePressedAtOnceWithoutRewards) {
+TEST(HomeTest, PlayCanBePressedAtOnceAfterALevelWithoutRewards) {
     Phone phone;
     SettleIn(phone);
     for (int round = 0; round < 3; ++round) {

@@ -63,7 +63,7 @@ TEST(NoticesTest, TheNoInternetPopupShowsItsReasonAndMayBlockTheCoinsButton) {
     }
 }
 
-TEST(NoticesTest, ASpinnerShowsItsProgress) {
+TEST(NoticesTest, TheSpinnerPopupKeepsItsProgressTextUpToDate) {
     TestPlayer player;
     int percent = 10;
     const auto shown = player.Get<LoaderWithSpinnerPopupService>().ShowAsync(

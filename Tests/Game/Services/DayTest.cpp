@@ -104,7 +104,7 @@ struct DayTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(DayTest, TimersBouncesAndNotificationsWorkTogether) {
+TEST_F(DayTest, AnIdlePlayerGetsHintsAndAnAbsentPlayerGetsLivesAndNotifications) {
     const auto boot = container.Get<Velmora::Boot::BootstrapService>().InitializeAsync({});
     Pass(1min);
     ASSERT_TRUE(boot.IsDone());

@@ -8,7 +8,7 @@
 namespace Game::Session {
 namespace {
 
-TEST(LevelObservationTest, TheStartEventContainsThePayerStatusAndTheReward) {
+TEST(LevelObservationTest, TheStartEventContainsThePayerStatusAndTheRewardMultiplier) {
     Phone phone;
     phone.SavePlayerWithWonLevels(14, [](auto& save) { save.shopData.purchasedMade = true; });
     phone.level = 14;

@@ -27,7 +27,7 @@ struct SpinnerPresenter : Presenter<> {
     using Presenter::Presenter;
 };
 
-// The player presses "Retry" once and then closes the popup.
+// A popup in which the player presses "Retry" once and then closes it.
 struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     int shown = 0;
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
@@ -42,7 +42,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     Engine::Task<> ShowStillOfflineAsync(std::string) override { co_return; }
 };
 
-// The service with the shipped levels, which a worker thread loads.
+// Uses the shipped levels. A worker thread loads them, so `Change` has to wait for it.
 struct ChangeLocaleServiceTest : testing::Test {
     Engine::TemporaryFolder folder;
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
@@ -83,7 +83,7 @@ struct ChangeLocaleServiceTest : testing::Test {
     }
 };
 
-TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnceItsLevelsAreLoaded) {
+TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnlyIfItsLevelsCanBeLoaded) {
     int refreshed = 0;
     const auto heard =
         player.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<LayerCommunication::UpdatePlayButtonStateEvent>(
@@ -110,7 +110,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnceItsLevelsAreLoaded) {
     EXPECT_EQ(refreshed, 1);
     EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
 
-    // Spanish has no level with this number. So it is not applied, and the popup for a missing network opens.
+    // Spanish has no level with this number, so the language is not changed, and the popup for a missing network opens.
     player.Get<Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
     EXPECT_FALSE(Change("es"));
     EXPECT_EQ(noInternet.shown, 1);

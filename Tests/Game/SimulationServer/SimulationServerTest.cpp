@@ -112,6 +112,7 @@ TEST_F(SimulationServerTest, TheServerFindsADealWithTheRequestedNumberOfMoves) {
     const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
     Core::SimulationController controller(context);
+    // The simulation uses its two strategies in turn, and "Equality" is the second one.
     if (response.strategyType == "Equality") {
         controller.TryToWinLevel();
         controller.Reset();
@@ -131,7 +132,7 @@ TEST_F(SimulationServerTest, TheServerReturnsAnErrorIfNoDealFits) {
     EXPECT_EQ(response.error, "Failed to find suitable configuration after 100 attempts");
 }
 
-TEST_F(SimulationServerTest, TheServerAddsTheLockersOfTheLevel) {
+TEST_F(SimulationServerTest, TheLockerPatternComesFromTheRangeOrFromThePresetOfTheLevel) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = 1;
     request.movesLimitTo = 500;
@@ -163,6 +164,7 @@ TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
 
 TEST_F(SimulationServerTest, ALevelWithTheContentTypeOfAFormIsAccepted) {
     std::string body = Engine::ToJson(SampleRequest());
+    // The library itself would reject a form of this size.
     body.append(10'000, ' ');
     const auto response =
         Received(httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded"));

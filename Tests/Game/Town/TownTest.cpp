@@ -77,7 +77,7 @@ TEST(TownRulesTest, ARejectedActionHasAReasonAndChangesNothing) {
     EXPECT_EQ(ToString(rules.ClaimXpReward(state, "region_1", 2).rejection), "ClaimXpReward_AlreadyClaimed_region_1_2");
 }
 
-TEST_F(TownTest, EveryRegionCanBeFinishedInRandomOrderAndPaysItsRewardsOnce) {
+TEST_F(TownTest, TheObjectsOfARegionCanBeBoughtInAnyOrderAndItsRewardsArriveOnce) {
     auto& town = Get<IMetaService>();
     town.Initialize();
     const MetaBalance& balance = Get<MetaConfigStore>().Balance();

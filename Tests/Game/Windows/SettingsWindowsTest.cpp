@@ -14,7 +14,7 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(SettingsWindowsTest, SwitchesShowAndChangeTheSettings) {
+TEST(SettingsWindowsTest, TheSwitchesShowAndChangeTheSettings) {
     TestPlayer player;
     auto& settings = player.Get<Services::Saves::UserDataService>().Data().userSettings;
     settings.soundEnabled = false;
@@ -30,7 +30,7 @@ TEST(SettingsWindowsTest, SwitchesShowAndChangeTheSettings) {
     EXPECT_FALSE(player.IsOpen(WindowsNames::SettingsWindow));
 }
 
-TEST(SettingsWindowsTest, AnotherLanguageIsAppliedWhenItIsConfirmed) {
+TEST(SettingsWindowsTest, ANewLanguageIsAppliedOnlyAfterTheConfirmation) {
     TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     player.Press("Language");
@@ -46,7 +46,7 @@ TEST(SettingsWindowsTest, AnotherLanguageIsAppliedWhenItIsConfirmed) {
     EXPECT_EQ(player.Find("Language/Text").Get<Engine::Label>()->text, "Deutsch");
 }
 
-TEST(SettingsWindowsTest, ASecondRestoreShowsItsOwnResult) {
+TEST(SettingsWindowsTest, ASecondRestoreOfPurchasesShowsItsOwnResult) {
     using enum Services::Purchases::RestoreResult;
     TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
@@ -58,7 +58,7 @@ TEST(SettingsWindowsTest, ASecondRestoreShowsItsOwnResult) {
     }
 }
 
-TEST(SettingsWindowsTest, AQuestionIsAnsweredEvenIfItsWindowIsClosed) {
+TEST(SettingsWindowsTest, AQuestionIsAnsweredWithNoIfItsWindowClosesWithoutAPress) {
     TestPlayer player;
     const auto ask = [&](Engine::TaskSource<bool>& answer) {
         player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, Settings::ChangeLocaleQuestion{{answer}, "de"});

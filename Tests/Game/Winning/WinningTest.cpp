@@ -27,7 +27,7 @@ using namespace Winning;
 using Levels::GameplayState;
 using Levels::GameplayUIStateEvent;
 
-TEST(MovesToCoinsTest, EachMoveGivesItsCoinsEvenIfFewerCoinsAreShown) {
+TEST(MovesToCoinsTest, EachMoveGivesItsCoinsEvenIfFewerCoinsFly) {
     struct {
         int32_t start, moves, cost, most;
         std::vector<std::vector<int32_t>> steps;  // for each flying coin: the shown balance, the added coins, the moves left
@@ -100,7 +100,7 @@ TEST(WinScreenTest, TheRewardIsPaidOnceEvenIfTheChoiceOfBoostersIsOpenedRepeated
     }
 }
 
-TEST(WinScreenTest, TheRewardIsLeftToTheMainScreenIfThePlayerReturnsThere) {
+TEST(WinScreenTest, TheRewardStaysUnclaimedIfThePlayerReturnsToTheMainScreen) {
     Winner player(Winner::GoesOn::Home);
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);
@@ -110,7 +110,7 @@ TEST(WinScreenTest, TheRewardIsLeftToTheMainScreenIfThePlayerReturnsThere) {
     EXPECT_EQ(player.Get<RewardsBuffer::RewardsBufferService>().GetAllUnclaimed().size(), 1u);
 }
 
-TEST(WinScreenTest, TheNextButtonAppearsEvenAfterAnError) {
+TEST(WinScreenTest, TheNextButtonAppearsEvenIfTheAdFails) {
     struct Broken : Ads::IAdsFlowService {
         Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
         Engine::Task<> RequestInterstitialShowAsync(std::string) override { throw std::runtime_error("broken"); }

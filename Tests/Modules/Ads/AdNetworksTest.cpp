@@ -312,7 +312,7 @@ INSTANTIATE_TEST_SUITE_P(WithoutNefta, AnyTroubleTest,
 // ---- Parameters for the networks
 
 struct LoadedOnDemandTest : AdNetworksTest {
-    // Applies the configuration. Returns the ad units that the mediation must then not load by itself.
+    // Applies the configuration. Returns the ad units that the mediation SDK is told not to load by itself.
     std::string Places(bool isOptimized, FloorType interstitial, FloorType rewarded) {
         max.parameters.clear();
         container.Get<AdsInitializingService>().Init(AdsFloorLogicConfig{.activateFloorLogic = true,
@@ -370,7 +370,7 @@ TEST_F(AdNetworksTest, TheFirstFloorRequestSendsTheRevenueOfTheLastAd) {
     EXPECT_NE(std::ranges::find(max.parameters, "i1v.vF8Sy=0.05"), max.parameters.end());
 }
 
-// ---- Details
+// ---- Ad units, revenue and retries
 
 TEST_F(AdNetworksTest, TheBackendChoosesOnlyAmongShippedAdUnits) {
     Install(Adapter::Nefta);
@@ -418,7 +418,7 @@ struct Format : DisabledAd {
     AdElementInfo info;
 };
 
-TEST_F(AdNetworksTest, ARequestForARewardShowsTheAdThatPaysMore) {
+TEST_F(AdNetworksTest, AnInterstitialThatPaysMoreReplacesTheRewardedAd) {
     Format interstitial(AdElementType::Interstitial), rewarded(AdElementType::Rewarded);
     const struct {
         const char* name;
@@ -488,7 +488,7 @@ TEST_F(AdNetworksTest, EachRetryPolicyHasItsOwnDelays) {
     EXPECT_TRUE(first.Take());
 }
 
-TEST_F(AdNetworksTest, WithoutASignInAFloorRequestReturnsAFailure) {
+TEST_F(AdNetworksTest, WithoutASignInAFloorRequestFailsAfterThreeSeconds) {
     Install(Adapter::Nefta);
     Floor::DynamicFloorApiService& api = container.Get<TroubledFloors>();
     auto request = api.Floor::DynamicFloorApiService::RequestFloor({});

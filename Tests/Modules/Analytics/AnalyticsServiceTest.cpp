@@ -20,7 +20,7 @@ struct Listener : IAnalyticsElement {
     }
 };
 
-TEST(AnalyticsServiceTest, EventsReachTheirReceiversEvenIfOneOfThemFails) {
+TEST(AnalyticsServiceTest, EventsReachAllReceiversThatAreNotFilteredEvenIfOneFails) {
     Listener firebase(AnalyticsType::Firebase), appsflyer(AnalyticsType::Appsflyer), inHouse(AnalyticsType::InHouse);
     AnalyticsEventFilter filter;
     AnalyticsCoreSettings settings;
@@ -69,6 +69,7 @@ TEST(EventParamsTest, DecimalCommasBecomePoints) {
                                                         {"en, de", "en, de"},
                                                         {"{\"a\":1,\"b\":2}", "{\"a\":1,\"b\":2}"}};
     for (const auto& [value, expected] : cases) EXPECT_EQ(value.ToPlainText(), expected);
+    // Only the first x counts. Unknown values, which are negative or empty, are left out.
     EXPECT_EQ(EventParams("a").Add("x", 1).Add("x", 2).AddIfKnown("y", -1).AddIfKnown("z", "").params.size(), 1u);
 }
 

@@ -197,7 +197,7 @@ TEST_F(InHouseAnalyticsTest, EventsAreWrittenToTheDiskWhenTheGameLosesTheFocus) 
     EXPECT_GT(size, 0u);
 }
 
-TEST_F(InHouseAnalyticsTest, IfTheDiskIsFullOnlyTheNewestEventsStayInMemory) {
+TEST_F(InHouseAnalyticsTest, IfEventsCannotBeSavedOnlyTheNewestStayInMemory) {
     element.reset();
     std::filesystem::remove_all(phone.folder / "event_stream");
     std::ofstream(phone.folder / "event_stream") << "a file where the folder should be";

@@ -7,7 +7,7 @@
 namespace Velmora::AssetService {
 namespace {
 
-// One run of the game. Several runs can use the same folder.
+// One run of the game. A later run with the same folder finds the entries of the earlier ones.
 struct Session {
     explicit Session(const std::filesystem::path& folder, uint16_t version = 1,
                      std::chrono::days validFor = std::chrono::days(30)) {
@@ -29,7 +29,7 @@ struct Session {
     ImmutableFileCache cache{live.frame, worker, log};
 };
 
-// All these keys belong to the bucket "3a".
+// The cache stores the entries of all these keys in the folder "3a".
 CacheKey128 Key(uint64_t number) { return {number << 8 | 0x3a, 0}; }
 
 struct ImmutableFileCacheTest : testing::Test {
@@ -64,7 +64,7 @@ TEST_F(ImmutableFileCacheTest, EntriesThatAreTooOldOrHaveAnotherVersionAreDroppe
     EXPECT_EQ(Session(folder.Path(), 1, std::chrono::days(0)).Get(Key(1)), "-");
 }
 
-TEST_F(ImmutableFileCacheTest, FilesDamagedWhileTheGameRunsAffectNoOtherEntries) {
+TEST_F(ImmutableFileCacheTest, FilesThatAreDamagedWhileTheGameRunsDoNotAffectNewEntries) {
     Fill(1);
     {
         Session run(folder.Path());

@@ -202,7 +202,7 @@ TEST_F(LoginTest, ASignInOnAnotherDeviceEndsTheSession) {
     EXPECT_EQ(here.Finish(here.login.IsSessionAlive()), SessionAliveResult::Terminated);
 }
 
-TEST_F(LoginTest, ADeletedAccountIsGoneEverywhere) {
+TEST_F(LoginTest, AfterADeletionTheNextSignInCreatesANewAccount) {
     Phone phone(backend);
     const int32_t before = phone.SignIn().user->userId;
     backend.server.SimulateFault({.route = "gdpr", .status = 500});

@@ -59,7 +59,7 @@ TEST_F(GameControllerTest, AHandlerThatThrowsEndsTheController) {
     EXPECT_EQ(Logging::LoggedError(run.Error()).Text(), "below zero");
 }
 
-TEST_F(GameControllerTest, TheFirstBranchToEndEndsTheOthers) {
+TEST_F(GameControllerTest, TheFirstTaskThatEndsCancelsTheOthers) {
     Engine::CancellationSource source;
     const auto branch = [&](double seconds, int result) -> Engine::Task<int> {
         co_await frame.Seconds(seconds, source.Token());

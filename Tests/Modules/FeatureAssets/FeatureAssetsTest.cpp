@@ -192,7 +192,7 @@ TEST(FeatureAssetsTest, ADamagedBundleIsNeverUsed) {
     EXPECT_EQ(backend.Downloads(), 3);
 }
 
-TEST(FeatureAssetsTest, ANewVersionReplacesTheOldOne) {
+TEST(FeatureAssetsTest, ANewVersionOfABundleReplacesTheOldOne) {
     FeatureBackend backend;
     backend.OfferDig("deeper");
     EXPECT_EQ(Game(backend).Motto(), "deeper");

@@ -105,7 +105,7 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
         std::string temporary;
         const char* loaded;
     } cases[] = {
-        {Framed("new"), "new"},  // finished, but not in its place yet
+        {Framed("new"), "new"},  // complete, but has not replaced the old file yet
         {Framed(""), ""},
         {Framed("new").substr(0, 14), "old"},
         {Framed("new", FileHeader::FlagPending), "old"},
@@ -121,7 +121,7 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
     }
 }
 
-TEST_F(FileStorageTest, AnInterruptedSaveOfSeveralValuesKeepsAllOrNone) {
+TEST_F(FileStorageTest, AnInterruptedSaveOfSeveralValuesSavesAllOrNone) {
     const std::string other = (folder / "Data/b.bin").string();
     // `inPlace`: how many new values had already replaced the old ones. `isFinished`: whether all new values had been
     // written.

@@ -5,7 +5,7 @@
 namespace Velmora::Graphics {
 namespace {
 
-TEST_F(GraphicsTest, EqualRequestsGetTheSameMaterial) {
+TEST_F(GraphicsTest, EqualRequestsGetTheSameMaterialUntilItsTextureIsDestroyed) {
     MaterialStorage& storage = graphics.materials;
     const Material& plain = storage.DefaultTemplate();
     auto first = std::make_unique<Engine::Drawing::Texture>(Engine::Drawing::Image(8, 8));

@@ -52,6 +52,8 @@ TEST_F(SpriteGridAtlasTest, PartsOfAPictureAreDrawnAtTheirOriginalPositions) {
 }
 
 TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
+    // A picture with borders is stretched in bands. `source` is a band of the picture, `target` is the place where it
+    // is drawn, and `content` is the part of the picture that has pixels.
     const struct {
         Span content, source, target;
         std::optional<SliceBand> expected;
@@ -91,7 +93,7 @@ TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
     EXPECT_NEAR(sliced[0].upperRight.x, 10 / 64.0f, 1e-6f);
     EXPECT_NEAR(areaOf(sliced), 300 * 100 - 260 * 100 * 5 / 80.0f, 0.1f);
 
-    // If there is not enough room, both borders are reduced equally.
+    // If there is not enough room, the left and right borders are reduced equally.
     for (const PicturePart& part : Sliced(atlas, {0, 0, 10, 100}, 1)) {
         EXPECT_TRUE(part.target.width == 0 || part.target.width == 5) << part.target.width;
     }

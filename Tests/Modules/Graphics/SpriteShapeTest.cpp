@@ -94,7 +94,7 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthInBendsAndFaceTheCamera) {
     // This profile has a sprite only for edges that face up. Its fill sprite "none" does not exist.
     const SpriteShapeProfile roof{.fill = "none", .edges = {{-45, 45, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 0, 10 10, 0 10"), roof, *this).segments.size(), 1u);
-    // The angles of an edge can go beyond 180 degrees.
+    // The range of angles in which an edge is used can go beyond 180 degrees.
     const SpriteShapeProfile ground{.edges = {{135, 225, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 1, 10 10, 0 10"), ground, *this).segments.size(), 1u);
     EXPECT_EQ(GenerateShape(Read("0 1, 10 0, 10 10, 0 10"), ground, *this).segments.size(), 1u);

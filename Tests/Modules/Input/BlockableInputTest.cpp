@@ -49,7 +49,7 @@ TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlockOrP
     input.Unblock(forgotten);
 }
 
-TEST_F(BlockableInputTest, TouchesStayBlockedWhileThePlayerKeepsTappingButNotForever) {
+TEST_F(BlockableInputTest, WhenAWindowAppearsTappingKeepsTouchesBlockedButNotForever) {
     const auto tapsUntilItCounts = [&](int taps) {
         auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
         for (int i = 0; i < taps; ++i) {

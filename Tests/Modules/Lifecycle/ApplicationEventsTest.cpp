@@ -67,7 +67,7 @@ TEST_F(ApplicationEventsTest, ListenersThatFailOrAreRemovedDoNotDelayOthers) {
     EXPECT_TRUE(logger.Has("Error: Listener Listener failed handling Focus lifecycle event: disk full"));
 }
 
-TEST_F(ApplicationEventsTest, SessionsAreCountedAcrossStartsAndReturns) {
+TEST_F(ApplicationEventsTest, EachStartBeginsASessionAndEachReturnBeginsAFocusSession) {
     Sessions::SessionService first(events, preferences, clock);
     first.Initialize();
     EXPECT_EQ(first.SessionNumber(), 1);

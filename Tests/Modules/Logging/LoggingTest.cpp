@@ -67,7 +67,7 @@ TEST_F(LoggingTest, ModuleLoggersAreOffUnlessTheirSwitchIsOn) {
         << Written();
 }
 
-TEST_F(LoggingTest, SettingsTurnTheSharedLoggersOn) {
+TEST_F(LoggingTest, TheSettingsFileTurnsOnEachSharedLoggerSeparately) {
     folder.Write("Logging.json", R"({"globalLogger": {"isLogging": true}})");
     Engine::Container container;
     InstallLogging(container, folder.Path(), InTerminal::No, folder / "Logging.json");

@@ -71,7 +71,7 @@ TEST_F(ControllerServiceTest, ABehaviourOfTheWrongTypeIsRemoved) {
     EXPECT_TRUE(world.Root().Children().empty());
 }
 
-TEST_F(ControllerServiceTest, LogsControllersThatCannotBeCreated) {
+TEST_F(ControllerServiceTest, ControllersThatCannotBeCreatedAreLogged) {
     for (const std::string id : {"Unknown", "Broken", "Empty"}) EXPECT_EQ(Get(id), nullptr);
     controllers->ReleaseController("Broken");
     EXPECT_EQ("\n" + Log(), R"(

@@ -45,7 +45,7 @@ TEST_F(StoreCountryTest, AnExceptionOfTheStoreIsReturnedAsAFailure) {
     EXPECT_EQ(StoreCountryResolver(noStore, frame, logger).ResolveAsync().Take().status, CountrySourceStatus::Failed);
 }
 
-TEST_F(StoreCountryTest, SimultaneousCallsShareOneRequest) {
+TEST_F(StoreCountryTest, SimultaneousCallsShareOneRequestAndEndWithTheResolver) {
     store.isSlow = true;
     Engine::CancellationSource leaving;
     auto first = resolver->ResolveAsync(leaving.Token());

@@ -19,7 +19,7 @@ TEST_F(AnrWatchdogTest, EachHangIsReportedOnce) {
     EXPECT_EQ(Log(), line + line);
 }
 
-TEST_F(AnrWatchdogTest, APausedApplicationDoesNotHang) {
+TEST_F(AnrWatchdogTest, APausedApplicationIsNotReportedAsHanging) {
     windowEvent.Fire(Engine::Drawing::PauseEvent{true});
     ASSERT_TRUE(watchdog.Start(settings));
     std::this_thread::sleep_for(std::chrono::milliseconds(70));
@@ -27,7 +27,7 @@ TEST_F(AnrWatchdogTest, APausedApplicationDoesNotHang) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(AnrWatchdogTest, LogsAnErrorIfItCannotStart) {
+TEST_F(AnrWatchdogTest, CallsThatFailAreLogged) {
     watchdog.TriggerAnrTest();
     EXPECT_FALSE(watchdog.Start({.timeoutSeconds = 0}));
     watchdog.Stop();

@@ -5,15 +5,15 @@
 namespace Velmora::Windows {
 namespace {
 
-// The windows in the order in which they were opened. Each letter is the type of a window: full screen, popup, overlay or
-// modal.
+// Converts letters to the types of windows: F is a full screen, P a popup, O an overlay and M a modal window. The
+// oldest window comes first.
 std::vector<WindowType> Types(std::string_view letters) {
     std::vector<WindowType> types;
     for (const char letter : letters) types.push_back(static_cast<WindowType>(std::string_view("FPOM").find(letter)));
     return types;
 }
 
-TEST(WindowStackTest, TellsWhichWindowsANewWindowHides) {
+TEST(WindowStackTest, TheTypesOfWindowsDecideWhichOnesANewWindowHides) {
     const struct {
         const char* open;
         char opened;
@@ -27,7 +27,7 @@ TEST(WindowStackTest, TellsWhichWindowsANewWindowHides) {
     }
 }
 
-TEST(WindowStackTest, TellsWhichWindowsAreActivatedWhenOneCloses) {
+TEST(WindowStackTest, TheTypesOfWindowsDecideWhichOnesAreActivatedWhenOneCloses) {
     const struct {
         const char* left;
         char closed;

@@ -9,7 +9,7 @@
 namespace Platform::Backend {
 namespace {
 
-TEST(ServerTest, SimulatedFaultsNeedPermissionAndDoNotDelayOtherCalls) {
+TEST(ServerTest, ClientsNeedPermissionToCauseFaultsAndSlowCallsDelayNoOthers) {
     const Engine::TemporaryFolder folder;
     folder.Write("content/level.json", "a level");
     for (const bool allowsFaults : {false, true}) {
@@ -33,7 +33,7 @@ TEST(ServerTest, SimulatedFaultsNeedPermissionAndDoNotDelayOtherCalls) {
     }
 }
 
-TEST(ServerTest, ServesTheFilesOfItsFolderAndNoOthers) {
+TEST(ServerTest, TheServerOnlyServesTheFilesOfItsFolder) {
     const Engine::TemporaryFolder folder;
     folder.Write("secret", "secret");
     folder.Write("content/en/level.json", "a level");

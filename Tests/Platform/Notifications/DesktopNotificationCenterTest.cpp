@@ -42,7 +42,7 @@ struct DesktopNotificationCenterTest : testing::Test {
     }
 };
 
-TEST_F(DesktopNotificationCenterTest, ShowsDueNotificationsWhileTheWindowHasNoFocus) {
+TEST_F(DesktopNotificationCenterTest, DueNotificationsAppearOnlyWhileTheWindowHasNoFocus) {
     Schedule(0, 10min);
     EXPECT_EQ(Pass(11min), "") << "the player is in the game";
     Schedule(0, 10min);

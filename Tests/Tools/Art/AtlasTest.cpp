@@ -23,7 +23,7 @@ Picture Plain(int width, int height, std::uint8_t shade) {
 
 }
 
-TEST(AtlasPacker, KeepsEveryPictureApartFromItsNeighbours) {
+TEST(AtlasPacker, EveryPictureIsKeptApartFromItsNeighbours) {
     std::minstd_rand random;
     std::vector<Picture> pictures;
     for (int i = 0; i < 200; ++i) {

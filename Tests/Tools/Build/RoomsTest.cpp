@@ -24,7 +24,8 @@ std::map<std::string, int> ReadFloors() {
     return floors;
 }
 
-// The innermost folder around the file that is in the table, such as "Game/Board" or "Engine". Empty if there is none.
+// Returns the room of a file, such as "Game/Board" or "Engine": the innermost of its folders that is in the table.
+// Empty if none of them is.
 std::string RoomOf(std::string file, const std::map<std::string, int>& floors) {
     do {
         const size_t end = file.rfind('/');

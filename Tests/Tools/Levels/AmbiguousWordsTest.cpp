@@ -7,7 +7,7 @@
 namespace Tools::Levels {
 namespace {
 
-// Returns the faults on a board, checked with the notes of a shipped language.
+// Returns the faults that are found on a board with the LanguageNotes of a shipped language.
 std::vector<std::string> Find(const std::string& language, const std::string& board) {
     const Engine::TemporaryFolder folder;
     folder.Write("levels.txt", "Level 1\n" + board);

@@ -79,7 +79,8 @@ TEST_P(LevelLossesTest, PlayersLoseAsOftenAsTheDifficultyIntends) {
             EXPECT_NEAR(100.0 * usual.lost[i] / usual.played[i], LostAsDealt[i], 10)
                 << "difficulty " << i << " in the 100 levels after level " << first;
         }
-        EXPECT_LT(usual.extraMoves, Play(inARow, 1.1).extraMoves / 10) << "slower players get more moves";
+        EXPECT_LT(usual.extraMoves, Play(inARow, 1.1).extraMoves / 10)
+            << "slower players must get over ten times as many extra moves";
     }
 }
 

@@ -30,7 +30,7 @@ float LargestStep(const Samples& samples, std::size_t from, std::size_t to) {
 
 }
 
-TEST(Harmony, ReadsNotesAndChords) {
+TEST(Harmony, NotesAndChordsAreReadFromTheirNames) {
     EXPECT_EQ(ReadPitch("A4"), 69);
     EXPECT_EQ(ReadPitch("Bb3"), 58);
     EXPECT_EQ(ReadPitch("C#5"), 73);
@@ -59,6 +59,7 @@ TEST_F(RecipesTest, MusicLoopsWithoutAnAudibleSeam) {
     EXPECT_GT(Loudness({music.samples.end() - sampleRate / 10, music.samples.end()}), 0.01f);
 }
 
+// In a recipe, a number beside the sound's name makes the sound quieter.
 TEST_F(RecipesTest, EffectsAreEquallyLoudAndEndInSilence) {
     const auto sounds = recipes.PlayEffects(Write("effects.txt",
                                                   "sound Tap\n0 drum C5 0.1\nsound Tap 0.5\n0 drum 300 0.9\n"

@@ -35,7 +35,7 @@ void MoveCards(benchmark::State& state) {
 }
 BENCHMARK(MoveCards)->Arg(60)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
-// The same movements in one long sequence, with a callback for each card.
+// A frame of one long sequence. It moves the cards one after another, with a callback for each card.
 void RunSequence(benchmark::State& state) {
     Table table(state.range(0));
     Sequence sequence = table.tweens.NewSequence(table.world.Root());

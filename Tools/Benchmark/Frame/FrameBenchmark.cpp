@@ -1,4 +1,4 @@
-// ./run --benchmark: measures the processor time of a frame with a full screen.
+// ./run --benchmark: measures the processor time of a frame with many cards and widgets on the screen.
 
 #include <algorithm>
 #include <cstdio>
@@ -24,7 +24,7 @@ constexpr int Cards = 60;
 constexpr int WarmFrames = 120;
 constexpr int MeasuredFrames = 600;
 constexpr double FrameTime = 1.0 / 60;
-constexpr double Aim = 2;
+constexpr double Aim = 2;  // milliseconds for the update of a frame
 
 // Processor time so far, of a thread or of the whole process.
 double Milliseconds(clockid_t clock) {
@@ -33,7 +33,7 @@ double Milliseconds(clockid_t clock) {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-// A board with 60 cards, below the main screen with all its counters, widgets and buttons.
+// A board with 60 cards, behind the main screen's counters, widgets and buttons.
 class FullScreen {
 public:
     FullScreen() : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors) {
@@ -106,8 +106,8 @@ double Median(std::vector<double> times) {
     return times[times.size() / 2];
 }
 
-// The longest frame of the main thread when a region of the town appears for the first time. With `isCoveredFirst`, its
-// pictures are loaded behind the sky before it appears.
+// Returns the main thread's processor time in the longest frame while a region of the town first appears. With
+// `isCoveredFirst`, the sky covers the region until its pictures are loaded.
 double FirstSight(bool isCoveredFirst) {
     constexpr int MostFrames = 300, BehindSky = -30;
     ManualClock clock;
@@ -175,7 +175,7 @@ void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScr
 
 int main() {
     std::printf(
-        "Processor time of a frame with 60 cards on the board, below a full interface.\n"
+        "Processor time of a frame with 60 cards on the board, behind a full interface.\n"
         "  update  moves all objects; should take less than %.0f ms\n"
         "  draw    prepares the drawing\n"
         "  allocs  memory allocations in all measured frames; 0 unless something new appears\n"

@@ -63,8 +63,8 @@ double SecondsOf(Work work) {
     return now() - start;
 }
 
-// A frame in which none, one or all of 500 houses move. The counter "plain sorts" is its time, divided by the time of a
-// plain sort of the houses by height on the screen.
+// A frame in which none, one or all of 500 houses move. The counter "plain sorts" is the time of this frame, divided by
+// the time that std::ranges::sort needs to sort the houses by their y coordinates.
 void SortFrame(benchmark::State& state) {
     IsometricTown town(500);
     double frames = 0, sorts = 0;

@@ -40,7 +40,7 @@ struct DiggingStageHitCount : DiggingStageCell {
 };
 
 struct DiggingStageMole : DiggingStageCell {
-    std::string orientation;  // "horizontal" or "vertical": the row or column that it clears
+    std::string orientation;  // "horizontal": it digs along its row; "vertical": along its column
     std::string direction;    // "forward" or "backward": the direction in which it looks
     RECORD(DiggingStageMole);
 };
@@ -75,7 +75,8 @@ struct DiggingGoalLayoutEntry {
     std::vector<DiggingGoalSlot> slots;
     RECORD(DiggingGoalLayoutEntry);
 
-    // The slot for a hidden object. `number` is its index among the objects of the same shape. Null if there is none.
+    // The slot for a hidden object. `number` is its index among the objects of the same shape. Null if the layout has
+    // no slot for it.
     const DiggingGoalSlot* SlotOf(Services::Saves::DiggingShapeType shape, size_t number) const;
 };
 

@@ -47,7 +47,7 @@ void DiggingStageAwardController::Pay(std::vector<GameRewardEntry> rewards, cons
     const auto tokens =
         std::ranges::partition(rewards, [](auto type) { return type != RewardType::DiggingTokens; }, &GameRewardEntry::type);
     const std::span others(rewards.begin(), tokens.begin());
-    // The spades are given after the other rewards. If `Give` throws, the player has got nothing yet.
+    // Gives the spades last, so that the player gets no part of the rewards if `Give` throws.
     if (!others.empty()) Get<Services::Rewards::IRewardService>().Give(others, context);
     for (const auto& reward : tokens) {
         m_digging.AddTokens(reward.amount, context.placement, context.contentId, context.placement);

@@ -101,7 +101,8 @@ private:
         return static_cast<int32_t>(std::nearbyint(std::clamp<double>(amount, least, Most)));
     }
 
-    // Returns a random start position. Avoids the edge if there is enough room.
+    // Returns a random first column or row for an object. `size` is the number of its columns or rows. Avoids the edge
+    // if there is enough room.
     int32_t DrawStart(int32_t length, int32_t size) {
         const int32_t free = length - size;
         if (free < 1) return 0;

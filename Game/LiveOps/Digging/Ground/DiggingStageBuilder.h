@@ -17,8 +17,9 @@ enum class DiggingMoleDirection : uint8_t { Forward, Backward };
 // The random seed for the positions in a stage. It only depends on the arguments, and is never 0.
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex);
 
-// Creates the ground of a stage before the player digs. With the seed 0, everything is where the stage defines it. Other
-// seeds choose random positions. Objects that don't fit are left out. Returns nullopt if the stage is invalid.
+// Creates the ground of a stage before the player digs. With the seed 0, everything is where the stage defines it. With
+// other seeds, the stones stay there, but objects, bonuses and moles get random positions. Those that don't fit are
+// left out. Returns nullopt if the size of the grid is invalid.
 std::optional<DiggingStageState> BuildDiggingStage(const DiggingStage& stage, int32_t stageIndex, int32_t seed);
 
 }

@@ -16,7 +16,7 @@ public:
     // Fired when a stage is completed. Its award has not been given yet.
     Engine::Signal<> OnStageCompleted;
 
-    // Null if there is none.
+    // Null if the current stage has no ground yet.
     const DiggingStageState* CurrentState() const;
     int32_t CurrentStageNumber() const { return Event().currentStage; }
     // The number of loaded stages that have an award. If the configuration contains no awards, the number of all loaded

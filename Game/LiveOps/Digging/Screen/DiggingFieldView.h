@@ -11,7 +11,7 @@ class DiggingCellView : public BaseView {
 public:
     Signal<> Tapped;
 
-    // The look of the cell depends on `durability`, the number of taps that are left.
+    // `durability` is the number of taps until the cell opens. The look of the cell depends on it.
     void Setup(DiggingCellKind kind, int32_t durability, int32_t variant);
     void ShowOpened() { m_animator->Play("opened"); }
     void Open() { m_animator->Play("open"); }

@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// The distance between two stages in the row.
+// The width of a stage in the row, including the gap to the next stage.
 static constexpr float Step = 152;
 
 void DiggingRewardBarItemView::Bind(const DiggingStageAwardSummary& award, State state,
@@ -107,7 +107,7 @@ Task<> DiggingRewardBarView::MoveAsync(float from, float to, float seconds, Engi
 }
 
 void DiggingRewardBarView::ShowChestContents(const Object& chest, const DiggingStageAwardSummary& award) {
-    // The position relative to the middle of the screen, in units of the interface.
+    // The horizontal distance of the chest from the middle of the screen, in units of the interface.
     const auto* bubble = m_bubble->Owner().Parent();
     const float x = (bubble->WorldMatrix().Inverse() * chest.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f})).x;
     constexpr double Staying = 2.5;

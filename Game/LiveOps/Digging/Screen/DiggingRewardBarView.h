@@ -36,8 +36,8 @@ public:
     void OnEndDrag(const Engine::Pointer&) override { DragEnded.Fire(); }
 };
 
-// The stages of the event in a scrollable row. After a drag, the row stops at the beginning of a stage. The chest of the
-// last stage is beside the row.
+// Shows the awards of the stages in a scrollable row, which snaps to a stage after a drag. The chest of the last stage
+// stays beside the row.
 class DiggingRewardBarView : public BaseView {
 public:
     void Bind(std::vector<DiggingStageAwardSummary> awards, int32_t current,

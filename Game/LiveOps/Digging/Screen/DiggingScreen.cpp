@@ -167,7 +167,7 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
     const auto award = m_awards.Award(m_ground.CurrentStageNumber());
     m_analytics.SendPhaseFinish(Phase(), static_cast<int32_t>(Get<Engine::Frame>().Clock().Seconds() - m_phaseStart));
     EndTutorial();
-    // Wait until the animations of the last tap are over.
+    // The animations of the last tap have not begun yet. Wait until they have begun and ended.
     auto& frame = Get<Engine::Frame>();
     co_await frame.Next();
     co_await frame.Until([this] { return m_shown == 0; });
@@ -218,7 +218,8 @@ Task<> DiggingScreenPresenter::RunTutorialAsync() {
     for (int stroke = 0; stroke < 2; ++stroke) {
         const auto goal = m_ground.CurrentState() ? FindGoalToShow(*m_ground.CurrentState()) : std::nullopt;
         if (!goal) break;
-        // The second step also shows the part of the object that the first step has uncovered.
+        // In the second step, all cells of the object stay bright, so that the player sees the part that is already
+        // uncovered.
         const auto& object = m_ground.CurrentState()->hiddenObjects[goal->object];
         View().TutorialCellStep(goal->cell, stroke > 0 ? object.cellIndices : std::vector<int32_t>(),
                                 "Digging/TutorialText1");

@@ -32,7 +32,7 @@ struct IDiggingScreen : IContract {
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
     // The steps of the tutorial. During TutorialCellStep, only `cell` can be tapped, and all cells except `cell` and
-    // `others` are darkened. After a hint, a tap anywhere continues the tutorial.
+    // `others` are darkened. While a hint is shown, a tap anywhere fires TutorialContinueTapped.
     virtual void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) = 0;
     virtual void TutorialChargeHint(const std::string& text) = 0;
     virtual void TutorialRewardBarHint(const std::string& text) = 0;
@@ -75,7 +75,7 @@ private:
         return goals.useWideGoalArea ? *m_wideGoals : *m_narrowGoals;
     }
     void ShowGoals();
-    // Plays the crab's animation while the silhouettes are replaced.
+    // Replaces the silhouettes by those of the new stage, with an animation.
     Task<> ChangeGoalsAsync();
     // Darkens everything except `things`.
     void Highlight(std::initializer_list<Object*> things);

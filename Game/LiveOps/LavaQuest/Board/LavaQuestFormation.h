@@ -17,7 +17,7 @@ struct LavaQuestBotSlotAssignment {
     int32_t sortingOrder = 0;  // higher values are drawn in front; each value from 0 occurs once
 };
 // Returns a position for each of `count` rivals. If there are more places than rivals, the seed selects the places. If
-// there are fewer, several rivals share a place. Earlier places are drawn in front of later ones.
+// there are fewer, several rivals share a place. Rivals at earlier places are drawn in front of those at later ones.
 std::vector<LavaQuestBotSlotAssignment> GetBotPositions(std::vector<Vector2> places, int32_t count, int32_t seed);
 
 // A rotated rectangle of lava.
@@ -29,8 +29,8 @@ struct LavaQuestIconDropZone {
     Vector2 GetClosestPoint(Vector2 point) const;
     Vector2 GetRandomPoint(Core::Levels::EmbeddedRandom& random) const;
 };
-// Returns a random point in the nearest zone, or in another one that is at most `tieBreak` farther away. Returns `from`
-// if there are no zones.
+// Returns a random point in the zone nearest to `from`, or in another zone that is at most `tieBreak` farther away.
+// Returns `from` if there are no zones.
 Vector2 SelectDropPosition(std::span<const LavaQuestIconDropZone> zones, Core::Levels::EmbeddedRandom& random, Vector2 from,
                            float tieBreak);
 

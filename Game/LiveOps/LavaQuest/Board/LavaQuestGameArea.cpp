@@ -99,8 +99,8 @@ void LavaQuestGameArea::Sort(std::span<const Icon> icons, std::span<const LavaQu
     }
 }
 
-// Places the rocks by their distance from the players, who stand on the rock with the index `nearest`. This is a
-// fraction while the rocks move. Farther rocks alternate between left and right.
+// Places the rocks by their distance from the players, who stand on the rock with the index `nearest`. While the rocks
+// move, `nearest` is a fraction. Farther rocks alternate between left and right.
 void LavaQuestGameArea::PlaceRocks(float nearest) {
     struct View {
         float aside, height, scale;

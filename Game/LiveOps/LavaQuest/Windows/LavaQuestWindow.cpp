@@ -94,7 +94,7 @@ bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
 void LavaQuestWindowPresenter::Initialize() {
     const auto& payload = Payload();
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // no caller closes the window
+        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // no caller waits to close it
         Payload().closeCompletionSource.SetValue();
     });
     On(View().InfoPressed, [this] { return OnInfoPressed(); });
@@ -106,7 +106,7 @@ void LavaQuestWindowPresenter::Initialize() {
             if (m_quest.TimeLeft() > Ticks()) ShowTime(m_quest.TimeLeft());
         });
     }
-    // The window starts with the numbers from before the change. `m_quest` already contains the new ones.
+    // The counters start with the numbers from before the last level. `m_quest` already contains the new ones.
     const bool isPast = payload.shouldAnimateStageChange || payload.playerFail;
     View().SetProgress(isPast ? payload.fromStep : m_quest.PassedSteps(),
                        std::max(m_quest.CurrentEventMaxSteps(), payload.toStep));

@@ -23,7 +23,7 @@ struct ILavaQuestWindowView : IContract {
     // The button that opens the tutorial popup.
     virtual void SetInfoActive(bool isActive) = 0;
 
-    // Shows one bubble of the tutorial. `step` starts at 0. Returns false if there are no more.
+    // Shows one bubble of the tutorial. `step` starts at 0. Returns false after the last one.
     virtual bool ShowTutorial(int32_t step, int32_t participants) = 0;
     virtual void HideTutorial() = 0;
 };
@@ -87,8 +87,8 @@ private:
     Control<Button> m_next{this, "Next", TutorialPressed};
 };
 
-// The window in front of the lava lake. Its counters change together with the animation of the board.
-// LavaQuestMiniGameController opens and closes it.
+// The window in front of the lava lake, with counters for the player's steps and the participants. They change together
+// with the animation of the lake. LavaQuestMiniGameController opens and closes the window.
 class LavaQuestWindowPresenter : public Presenter<ILavaQuestWindowView, LavaQuestWindowPayload> {
 public:
     using Presenter::Presenter;

@@ -16,7 +16,7 @@ struct UserData;
 
 namespace Game::Services::Analytics {
 
-// The data for analytics events of a level.
+// The services and values that the board needs to send the analytics events of a level.
 struct GameplayAnalyticsProvider {
     ILevelAnalytics& levelAnalytics;
     IGameplayScreenAnalytics& gameplayScreenAnalytics;

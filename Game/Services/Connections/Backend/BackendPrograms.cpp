@@ -38,7 +38,7 @@ int ShowAccount(const Engine::Arguments& arguments) {
     Engine::Container logging;
     Logging::InstallLogging(logging, folder);
     const Engine::ErrorReporter errors([&](const std::exception_ptr& error) {
-        logging.Get<Logging::LogManager>().Logger().Error(error, "Something went wrong");
+        logging.Get<Logging::LogManager>().Logger().Error(error, "Unhandled exception");
     });
     const Engine::SystemClock clock;
     Engine::Frame frame(clock, errors);

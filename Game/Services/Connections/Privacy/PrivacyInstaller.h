@@ -4,7 +4,8 @@
 
 namespace Game::Services::Privacy {
 
-// Registers the services for the player's consent and for deleting their data.
+// Registers the services for the player's consent, the advertising id, the attribution of installs, and the deletion of
+// the player's data.
 void InstallPrivacy(Engine::Container& container);
 
 }

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Audio {
 
-// All sounds and music. The recipes in Assets/Sounds have the same names.
+// All sounds and music. The build generates their files from the recipes with the same names in Assets/Sounds.
 #define AUDIO_CLIP_TYPES                                                                                                  \
     CoinClip, CoinsWinScreenClip, HintClip, UndoClip, StartCardsClip, RestoreStockClip, WinScreenClip, LoseScreenClip,    \
         ButtonClip, HouseClip, FinishedCategoryClip, WrongMoveClip, CardMoveClip, WildJokerUse, WildJokerDestroy,         \

@@ -41,6 +41,7 @@ public:
     void PlayClip(AudioClipType type, float volumeMultiplier = 1);
     // Plays a random variant of the sound.
     void PlayRandomClip(AudioClipType type);
+    // Stops all sounds, but not the music.
     void StopClip();
 
     // Fades over to a track. Does nothing while music is off: the track does not start later.

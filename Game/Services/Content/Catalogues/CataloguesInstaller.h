@@ -4,8 +4,7 @@
 
 namespace Game::Services::Catalogues {
 
-// Registers the catalogues of pictures and templates for rewards, products and features. The container must already
-// provide the asset loader and the UI variant.
+// Registers the catalogues of pictures and templates for rewards, products and features.
 void InstallCatalogues(Engine::Container& container);
 
 }

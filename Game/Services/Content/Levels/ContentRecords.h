@@ -7,19 +7,20 @@
 #include <string_view>
 #include <vector>
 
-// Files that are stored with the levels of a language: the list of levels in the order of play, and lists of all files.
+// Files that are stored with the levels of a language: the list of levels in the order of play, and lists of the files
+// with their hashes.
 namespace Game::Services::Levels {
 
 // A level in the order of play, with settings that can be changed without changing the level's own file.
 struct LevelMapElement {
-    std::string id;    // also the name of the level's bundle
-    std::string type;  // its difficulty, as a number
-    int32_t accuracy = 0;
-    int32_t penalty = 0;
+    std::string id;          // also the name of the level's bundle
+    std::string type;        // its difficulty, as a number
+    int32_t accuracy = 0;    // percentage, see LevelGameplayConfig
+    int32_t penalty = 0;     // percentage added to the moves limit, see LevelGameplayConfig
     int32_t movesLimit = 0;  // above 0: replaces the level's own limit
     int32_t lockerPattern = 0;
     std::vector<int32_t> lockerSeeds;
-    bool forceUpdate = false;
+    bool forceUpdate = false;  // asks the server for a newer bundle even if one is stored
     std::vector<int32_t> paywallSeeds;
     RECORD(LevelMapElement);
 };

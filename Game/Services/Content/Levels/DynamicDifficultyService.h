@@ -26,7 +26,7 @@ public:
         : m_config(config), m_userData(userData), m_logger(logger) {}
 
     const Configuration::DynamicDifficultyConfig& Config() const { return m_config; }
-    // Change of the number of moves in percent. Negative: fewer moves.
+    // Change of the number of moves in percent. Negative: fewer moves. Only affects levels with `isStableMoves`.
     int32_t Penalty() const { return m_config.enable ? Saved().penalty : 0; }
 
     // Call this when a level begins. From the configured `minLevel` on, levels 2, 12, 22 and so on start a new

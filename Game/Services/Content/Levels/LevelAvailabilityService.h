@@ -24,7 +24,7 @@ public:
     virtual Engine::Task<> CloseAsync() = 0;
 };
 
-// The next level for the player.
+// The player's next level.
 struct LevelInfo {
     std::optional<LevelToPlay> level;  // nullopt if it could not be loaded
     bool isContinueGame = false;       // the player has already started the level

@@ -135,7 +135,7 @@ Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t
     if (!m_levels.map) {
         LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode,
                                                                   m_configuration.contentDownloadConfig.foregroundTimeout);
-        // The player may have changed the language in the meantime.
+        // Keep the current list if the player has changed the language in the meantime.
         if (!m_levels.map) m_levels = std::move(levels);
     }
     auto level = co_await LoadLevelOrNextAsync(m_levels, index);

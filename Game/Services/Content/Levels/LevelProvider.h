@@ -10,8 +10,8 @@ struct GameplayRemoteConfigs;
 
 namespace Game::Services::Levels {
 
-// Loads levels in the order of the newest available list. Takes them from the device if possible, and downloads the next
-// ones in the background.
+// Loads the levels in the order of the newest list of levels that is available. Takes them from the device if possible,
+// and downloads the next ones in the background.
 class LevelProvider : public ILevelProvider {
 public:
     LevelProvider(Content::BackendFilesLoader& loader, const Configuration::GameplayRemoteConfigs& configuration,
@@ -22,11 +22,12 @@ public:
     // again.
     Engine::Task<> InitAsync(std::string localeCode);
 
-    // Changes to another language. First loads its list of levels, and the level at `index` or one of the next two.
-    // Returns false and changes nothing if this fails or is cancelled.
+    // Changes to another language after loading its list of levels and the level at `index`. If that level is not
+    // available, one of the next two is loaded instead. Returns false and changes nothing if the loading fails or is
+    // cancelled.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
-    // Downloads the list of levels if the server has a newer one.
+    // Downloads the list of levels if the server has a newer one, and changes to it.
     Engine::Task<> DownloadLevelMapAsync();
     // Calls DownloadLevelMapAsync. Then downloads up to three levels that are missing or outdated on the device, starting
     // at `firstIndex`.

@@ -8,12 +8,12 @@
 namespace Game::Services::Levels {
 
 // Registers the services that find, download and store levels: ILevelProvider, and the services in Progress for the
-// level in play. Newer levels are downloaded from `backendUrl`, unless the settings or the configuration name another
-// host.
+// level in play. Newer levels are downloaded from `backendUrl`, unless Assets/Settings/ContentHosts.json or the
+// configuration names another host.
 //
-// The container must already provide the storage, the web client, the log, the configuration of the game, and the
-// reachability of the network and the server. A program that only plays the shipped levels can use NoNetwork for the
-// reachability.
+// From the container, the services also need the storage, the web client, the log, the configuration of the game, and
+// the reachability of the network and the server. A program that only plays the shipped levels can use NoNetwork for
+// the reachability.
 void InstallLevels(Engine::Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl);
 
 }

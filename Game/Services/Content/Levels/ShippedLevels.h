@@ -12,8 +12,8 @@
 
 namespace Game::Services::Levels {
 
-// Reads the levels that are built with the game, for tools and tests that do not need the rest of the game. All functions
-// throw an exception if a file is missing or invalid.
+// Reads the levels that are built with the game, for tools and tests that do not need the rest of the game. If a level
+// or a file is missing or invalid, the functions throw an exception.
 class ShippedLevels {
 public:
     // `language` is "en", "de" and so on.
@@ -24,7 +24,7 @@ public:
     const LevelMapElement& Find(std::string_view id) const;
 
     LevelToPlay Read(const LevelMapElement& entry) const;
-    // Prepares a level as a player first sees it, with its lockers.
+    // Prepares a level for play. If it has lockers, shuffles it and places them.
     Core::Levels::LevelDto Prepare(const Core::Levels::Level& level, const LevelMapElement& entry) const;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Levels {
 
-// The place in the game where the player triggered an action in a running level.
+// The window or feature in which the player triggered an action, such as a restart of the level.
 enum class TriggerSource : int32_t {
     WinStreak,
     PausePopup,

@@ -32,7 +32,6 @@ public:
 
     bool IsInitialized() const override { return m_isInitialized; }
     std::string SelectedLocaleCode() const override { return m_texts.Locale(); }
-    // The languages that are configured and have texts.
     const std::vector<Configuration::CodeData>& AvailableLocaleCodes() const { return m_available; }
 
     // Does nothing if the language is not available.
@@ -40,8 +39,8 @@ public:
 
     Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const override;
 
-    // These functions load fonts that are not shipped with the game. `WaitForRemoteFontAsync` waits for a download that
-    // is already running, and returns whether it succeeded.
+    // For languages whose font must be downloaded. `WaitForRemoteFontAsync` waits for a download that is already
+    // running, and returns whether it succeeded.
     Engine::Task<bool> CheckLocaleHasRemoteFont(std::string localeCode, Engine::CancellationToken token = {});
     Engine::Task<bool> TryApplyRemoteFont(std::string localeCode, Engine::CancellationToken token,
                                           FallbackToDefaultLocale fallback);

@@ -9,7 +9,7 @@ namespace Game::Services::Conditions {
 enum class ConditionType : int32_t { None, MinLevel, FeatureActive, LiveOpsFeatureActive, StarterBoosterAvailable };
 ENUM_NAMES(ConditionType, None, MinLevel, FeatureActive, LiveOpsFeatureActive, StarterBoosterAvailable)
 
-// A condition in the configuration. The player must meet it to see an offer or another item. For example:
+// A condition in the configuration of an offer or a pack. Only players who meet it get the content. For example:
 //
 //     {"type": "MinLevel", "level": 12}
 //     {"type": "StarterBoosterAvailable", "featureId": "Magnet"}

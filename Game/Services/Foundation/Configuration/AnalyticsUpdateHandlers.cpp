@@ -9,8 +9,8 @@ namespace Game::Services::Configuration {
 
 using Velmora::Analytics::AnalyticsType;
 
-// Reads one name, several names separated by commas, or the sum of the flags as a number. Returns None if any name is
-// unknown.
+// Reads a set of analytics types: their names, separated by commas, or the sum of their flags as a number. Returns None
+// if any name is unknown.
 static AnalyticsType ReadTypes(std::string_view text) {
     int32_t sum = 0;
     if (std::from_chars(text.data(), text.data() + text.size(), sum).ptr == text.data() + text.size()) {

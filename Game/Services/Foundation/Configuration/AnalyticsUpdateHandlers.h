@@ -9,7 +9,7 @@
 // analytics.
 namespace Game::Services::Configuration {
 
-// Sets which events are not sent to which analytics services.
+// Excludes events from some or all analytics services.
 class AnalyticsEventFilterUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     AnalyticsEventFilterUpdateHandler(const AnalyticsEventFilterConfig& config,
@@ -23,7 +23,7 @@ private:
     Velmora::Analytics::IAnalyticsEventFilter* m_filter;
 };
 
-// Sets the hash of the configuration, which is sent with the events.
+// Passes on the hash of the configuration, which the in-house analytics sends with its events.
 class InHouseConfigHashUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     InHouseConfigHashUpdateHandler(const RemoteConfiguration& configuration,

@@ -60,7 +60,7 @@ Engine::Task<> SegmentationUpdatePolicyRunner::LookForChanges() {
     const double end = m_frame.Time() + Window;
     for (size_t check = 0; m_frame.Time() < end; ++check) {
         if (co_await m_segmentation.IsUpdateRequired()) {
-            // The eCPM is only sent if it is known.
+            // Fetch would send an unknown eCPM as 0.
             co_await (m_ecpm.InterEcpm() > 0 ? Fetch() : Send({}));
             co_return;
         }

@@ -9,8 +9,9 @@
 
 namespace Game::Services::Configuration {
 
-// Fetches the configuration after each sign-in and again later. The backend needs a moment to choose a configuration for
-// a new player, and it may choose another one when the eCPM of the player's ads becomes known.
+// After each sign-in, fetches the configuration that the backend has chosen for this player. Fetches it again when the
+// eCPM of the player's ads becomes known, because the backend may then choose another one. For a new player, the choice
+// takes a moment, so the first session also checks for a change during the first minutes.
 class SegmentationUpdatePolicyRunner {
 public:
     SegmentationUpdatePolicyRunner(Velmora::Segmentation::RemoteSegmentationService& segmentation,
@@ -23,7 +24,7 @@ public:
     // configuration is fetched then.
     Engine::Task<> FollowSignIns();
 
-    // Fetches the configuration now and sends the eCPM. Returns false on failure.
+    // Fetches the configuration now and sends the eCPM, or 0 while it is unknown. Returns false on failure.
     Engine::Task<bool> Fetch();
 
 private:

@@ -29,7 +29,7 @@ Engine::Task<> UserDeletionService::Delete() {
     if (request.Error())
         logger.Error(request.Error(), "[UserDeletionService] Could not send the deletion request to the backend");
     if (failure) std::rethrow_exception(failure);
-    // The analytics events are deleted last, because the steps above send some.
+    // The analytics events are deleted only now, because the steps above send some.
     if (auto* events = Services().Try<Velmora::Analytics::IInHouseAnalyticsInitializer>()) events->ForgetPlayer();
     Get<Velmora::Privacy::IConsentService>().Reset();
     for (auto* account : Services().All<Velmora::Login::AuthAdapter>()) account->SignOut();

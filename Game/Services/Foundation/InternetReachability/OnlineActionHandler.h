@@ -38,8 +38,8 @@ public:
 
     // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that an
     // ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad is
-    // missing. Its "retry" button runs the action even if the condition still does not hold, and then shows a message.
-    // The token also cancels the wait.
+    // missing. If there is a network, its "retry" button runs the action even if the condition still does not hold, and
+    // then shows a message. The token also cancels the wait.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,

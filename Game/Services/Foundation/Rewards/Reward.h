@@ -7,11 +7,12 @@
 
 namespace Game::Services::Rewards {
 
-// The values are listed in RewardType.h, so that a new value only recompiles the files that include it.
+// The values are listed in RewardType.h. After a new value is added, only the files that include that header are
+// recompiled.
 enum class RewardType : int32_t;
 constexpr std::span<const Engine::EnumName> NamesOf(RewardType*);
 
-// A reward, and how much of it.
+// A type of reward and its amount.
 struct GameRewardEntry {
     RewardType type{};
     int32_t amount = 0;
@@ -21,7 +22,8 @@ struct GameRewardEntry {
 // In the configuration, the type is a name: {"type": "Coins", "amount": 50}.
 using ConfigRewardEntry = GameRewardEntry;
 
-// How much the player has of one type of reward. Some types only use `isActive`, others also have a time limit.
+// How much the player has of one type of reward. NoAds only uses `isActive`, InfiniteLives uses `isActive` and
+// `timeLeftSeconds`, and all other types use `count`.
 struct RewardBalance {
     int32_t count = 0;
     bool isActive = false;

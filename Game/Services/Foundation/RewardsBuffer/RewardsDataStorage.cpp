@@ -13,7 +13,7 @@ RewardsDataLoader::RewardsDataLoader(Storage::IStorageService& storage, Velmora:
                                                    storage, logger, std::move(crashNotes))),
       m_storage(storage) {}
 
-// Older versions saved the same members in another format.
+// Older versions saved the same members in another file and in another format.
 Engine::Task<std::optional<PendingRewardsData>> RewardsDataLoader::LoadFormer() {
     return Storage::LoadFormerRecord<PendingRewardsData>(m_storage, "pending_rewards");
 }

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Saves {
 
-// For services that store something about the current game. Called before the game creates a new save: at the first
-// start, or if the save was lost or damaged.
+// For services that remember something about the player's save, and must forget it when a new one is created. Called
+// before that: at the first start, or if the save was lost or damaged.
 class INewGameListener {
 public:
     virtual ~INewGameListener() = default;

@@ -19,8 +19,8 @@ public:
 
     using DataServiceBase::Data;
 
-    // The part of the save that belongs to one feature. Callers only need the header of this record, not UserData.h.
-    // Some records are defined in the folder of their feature. They declare their name in the save:
+    // The part of the save that belongs to one feature. Callers only need the header of `Part`, not UserData.h. Some
+    // parts are defined in the folder of their feature. They declare their name in the save:
     //
     //     static constexpr std::string_view NameInSave = "trialData";
     template <class Part>

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Saves {
 
-// Reads the save that a recorded test starts with. The JSON contains some parts of the player's save, and its names start
-// with a capital. Missing parts are as for a new player. Returns nullopt if the text is invalid.
+// Reads a save from the JSON of a recorded test, in which all names start with a capital. Missing parts get the default
+// values of UserData. Returns nullopt if the text is invalid. The testers' tools use PlayerSnapshot instead.
 std::optional<UserData> ReadSnapshot(std::string_view json);
 
 }

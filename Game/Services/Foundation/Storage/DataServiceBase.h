@@ -12,8 +12,8 @@ public:
     virtual Engine::Task<T> LoadAsync() = 0;
 };
 
-// A service that may have unsaved changes. SaveGuard saves them before the application ends. Register each such service
-// under this type.
+// A service that may have unsaved changes. SaveGuard saves them when the application loses the focus or ends. Register
+// each such service under this type.
 class IUnsavedChanges {
 public:
     virtual ~IUnsavedChanges() = default;
@@ -64,8 +64,8 @@ public:
         return m_saver.Stage(staged.get(), [this, staged] { *m_data = std::move(*staged); });
     }
 
-    // Replaces the record with a default one. Saves twice, because the storage keeps a backup of the previous save, and
-    // the old data must not be restored from it.
+    // Replaces the record with a default one. Saves twice, because the storage also keeps the previous save, and must
+    // not restore the old data from it.
     Engine::Task<> ResetSavedToDefault() {
         co_await SaveData(CreateDefault(), SaveOption::Immediately);
         co_await SaveData(SaveOption::Immediately);

@@ -7,8 +7,8 @@
 namespace Game::Services::Storage {
 
 // Loads a record that early versions of the game saved under `key`, or the backup they saved next to it. Returns
-// nullopt if neither exists. If they exist but cannot be read, throws the first error. A filesystem error is thrown at
-// once, because the file may be readable at the next start.
+// nullopt if neither exists. If there is a file, but none that can be read, throws the first error. A filesystem error
+// is thrown at once, because the file may be readable at the next start.
 //
 // T can have a function `bool IsIntact() const`. If it returns false, the file contains null or another record, and
 // counts as missing.

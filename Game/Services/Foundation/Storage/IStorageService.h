@@ -90,11 +90,12 @@ public:
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;
 
     // Replaces an unreadable record with its backup copy, or with the previous save if there is no copy. The unreadable
-    // file is kept under another name. `data` is false if there was nothing to restore. The restored record may be
-    // unreadable, too.
+    // file is kept under another name. `data` is false if there was nothing to restore. If the restored record is
+    // unreadable, too, call this again.
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
-    // The functions below work with a record of any type. For Read, `data` tells whether there is a record.
+    // The functions below get a record as a pointer and a description of its type. For Read, `data` is false if the
+    // record was saved as null.
     virtual Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type,
                                                    void* record, Engine::CancellationToken token, LoadOptions options) = 0;
     virtual Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,

@@ -62,8 +62,7 @@ RecordSaver::~RecordSaver() {
     for (const auto& [other, change] : m_bonds) other->m_bonds.erase(this);
 }
 
-// Replaces infinity and NaN with 0. The file format does not support them, so one such number would make every save
-// fail.
+// Replaces infinity and NaN with 0. JSON cannot store them, so a single one would make every save fail.
 void RecordSaver::RepairNumbers() {
     for (const std::string& place : Engine::ReplaceNonFinite(m_type, m_record)) {
         const std::string text = "'" + m_settings.storageKey + "' had an invalid number at " + place + ", replaced with 0";

@@ -97,7 +97,8 @@ private:
     uint64_t m_lastChange = 0;
     uint64_t m_savedChange = 0;
 
-    // Other records that must be written together with this one, each until `m_savedChange` reaches its number.
+    // Other records that must be written together with this one. The number is the last change of this record for which
+    // that is necessary.
     std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;

@@ -12,13 +12,14 @@ namespace Game::Services::Time {
 // Reads a weekday with three letters, such as "MON" or "mon". Returns nullopt for any other text.
 std::optional<std::chrono::weekday> ParseWeekday(std::string_view text);
 
-// A time of day: "09:30" or "9:30".
+// Reads a time of day: "09:30" or "9:30". Returns nullopt for any other text.
 std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text);
 
 // Throws std::invalid_argument for an invalid text: "Invalid weekday: XYZ".
 std::chrono::weekday ParseWeekdayOrThrow(std::string_view text);
 
-// Reads a duration: "9:30", "1.09:30:15.5" (one day, 9 hours, 30 minutes, 15.5 seconds), or a number of days.
+// Reads a duration: "9:30" (9 hours, 30 minutes), "1.09:30:15.5" (one day, 9 hours, 30 minutes, 15.5 seconds), or a
+// number of days.
 std::optional<Engine::Ticks> TryParseTime(std::string_view text);
 
 // Reads a time of day. `format` is "hh\\:mm" for two-digit hours ("09:30") or "h\\:mm" for hours without a leading zero

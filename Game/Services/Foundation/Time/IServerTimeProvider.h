@@ -13,7 +13,7 @@ class IServerTimeProvider {
 public:
     virtual ~IServerTimeProvider() = default;
 
-    // Empty until the backend has responded once, in this session or an earlier one.
+    // Empty until the backend has responded. The last response is kept for later sessions, until the device restarts.
     virtual std::optional<Engine::UtcTime> SyncedUtcTime() const = 0;
 
     // SyncedUtcTime in the time zone of the device.
@@ -26,8 +26,8 @@ public:
     // device.
     Engine::Signal<> OnTimeSynced;
 
-    // Requests the time unless the backend has responded in this session. Returns whether it has responded. `Force...`
-    // always sends a request. Both do nothing while the device is offline.
+    // Requests the time, unless the last request of this session succeeded. Returns whether the last request has
+    // succeeded. `Force...` always sends a request. Both send nothing while the device is offline.
     virtual Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token = {}) = 0;
     virtual Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token = {}) = 0;
 };

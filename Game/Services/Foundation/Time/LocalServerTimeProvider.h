@@ -15,14 +15,14 @@ public:
                             const InternetReachability::IInternetReachabilityProvider& internet)
         : m_serverTime(serverTime), m_internet(internet) {}
 
-    // Empty until the backend has responded.
+    // Empty until the backend has responded. The last response is kept for later sessions, until the device restarts.
     std::optional<Engine::LocalTime> LocalServerTime() const {
         const auto time = m_serverTime.Time();
         return time ? std::optional(Engine::LocalTime(*time)) : std::nullopt;
     }
 
-    // Requests the time unless the backend has responded in this session. `Force...` always sends a request. Both do
-    // nothing while the device is offline.
+    // Requests the time, unless the last request of this session succeeded. `Force...` always sends a request. Both
+    // send nothing while the device is offline.
     Engine::Task<> UpdateLocalServerTimeOrReturnAsync(Engine::CancellationToken token = {}) {
         if (m_serverTime.Status() != Velmora::ServerTime::ServerTimeStatus::Synced) {
             co_await ForceUpdateLocalServerTimeAsync(std::move(token));

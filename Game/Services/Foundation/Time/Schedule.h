@@ -25,8 +25,8 @@ struct Period {
     Engine::LocalTime LocalStart() const { return ToLocal(start); }
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
     // Whether this period begins after `other` has ended. Compares local times, so that a player who travels neither
-    // gets an event twice nor misses one. Tolerates an overlap of one hour, because some records save the offset in
-    // whole hours.
+    // gets an event twice nor misses one. Tolerates an overlap of up to one hour, because some records save the offset
+    // in whole hours.
     bool IsAfter(const Period& other) const {
         return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
     }

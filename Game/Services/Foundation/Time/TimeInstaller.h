@@ -5,8 +5,8 @@
 namespace Game::Services::Time {
 
 // Registers the server time, the checks for network and server, the OnlineActionHandler, timers and the
-// InactivityService. The container must already have the services of InstallFramework, the backend, the device, and the
-// popup that OnlineActionHandler shows.
+// InactivityService. The container also needs the services of InstallFramework, the backend, the device, and the popup
+// that OnlineActionHandler shows.
 void InstallTime(Engine::Container& container);
 
 }

@@ -63,8 +63,8 @@ struct CascadeEventRewardsTriggeredEvent {
 };
 struct CascadeEventUnlockBarEvent {};
 
-// A tutorial window has closed, and the joker tutorial continues. With `ResumeGame`: the player continues a lost level
-// with a joker.
+// A tutorial window has closed, and the next step of the joker tutorial follows. `ResumeGame` has another meaning: the
+// player continues a lost level with a joker.
 struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
@@ -87,7 +87,7 @@ struct GameplayStartupStepCompletedEvent {
 };
 struct GameplayStartupFlowCompletedEvent {};
 
-// The level session requests the window of the level.
+// The sender needs the window of the level. The window's presenter calls `gameplayWindowView` with it at once.
 struct GameWindowView {
     std::function<void(Windows::IGameWindowView&)> gameplayWindowView;
 };

@@ -17,7 +17,7 @@ enum class CascadeEventFlowDecision : int32_t {
     ScheduleNewEvent = 8
 };
 
-// Runs the cascade events one after another. Each level earns tokens for the current event.
+// Runs the cascade events one after another. Levels give tokens for the current event.
 class ICascadeEventService {
 public:
     virtual ~ICascadeEventService() = default;
@@ -29,7 +29,7 @@ public:
     // starts the next event if it is due. If an event is running after that, calls `onScheduled` and returns true.
     virtual Engine::Task<bool> TryScheduleNextEventOnCurrentEventEndWithRewards(Engine::TaskSource<> rewardsApplied,
                                                                                 std::function<void()> onScheduled) = 0;
-    // Returns false if there is no event to show.
+    // Ends when the popup is open. `decision` receives the player's choice. Returns false if there is nothing to show.
     virtual Engine::Task<bool> ShowCurrentEventPopup(Engine::TaskSource<Windows::CascadePopupUserDecision> decision) = 0;
 };
 

@@ -23,8 +23,8 @@ public:
     virtual bool CanShowPopup(std::string_view placement) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowDailyRewardsPopupAsync(std::string placement) = 0;
-    // Call this when the main screen has shown its rewards and popups, or when it skips them. Analytics distinguish
-    // popups that open before and after this call.
+    // Call this when the main screen has shown its rewards and popups, or when it skips them. Analytics record
+    // whether the daily rewards popup opens before or after this call.
     virtual void MarkMainEntryProcessed() {}
     virtual DailyRewardsAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

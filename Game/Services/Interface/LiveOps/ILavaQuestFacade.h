@@ -13,7 +13,8 @@ enum class LavaQuestEventState : int32_t {
     TimeExpired
 };
 
-// The lava quest: the player crosses a river of lava, with one step for each level won at the first attempt.
+// The lava quest: the player crosses a river of lava. Each won level is one step, and a lost or restarted level ends
+// the run.
 class ILavaQuestFacade {
 public:
     virtual ~ILavaQuestFacade() = default;

@@ -14,8 +14,8 @@ public:
     // Id in the configuration.
     virtual std::string_view Id() const = 0;
 
-    // Called before the feature is first enabled. If it fails, it is called again before the next attempt to enable the
-    // feature.
+    // Called when the game starts, even if the feature is switched off. If it fails, it is called again before the next
+    // attempt to enable the feature.
     virtual Engine::Task<> InitializeAsync() = 0;
     virtual Engine::Task<> EnableAsync() = 0;
     virtual Engine::Task<> DisableAsync() = 0;

@@ -11,12 +11,15 @@ class IPuzzleEventFeatureService {
 public:
     virtual ~IPuzzleEventFeatureService() = default;
     virtual Engine::Task<bool> NeedShowMainFlowAsync() = 0;
-    // Ends when the player has left the event.
+    // Opens the announcement of the event or the event itself, whichever is due. Ends when the player has left it.
     virtual Engine::Task<> ShowMainFlowAsync() = 0;
 
-    // Whether won levels give puzzle pieces: the player has seen the event and not finished it.
+    // Whether won levels give puzzle pieces. They do so after the player has accepted the event's first gift, until all
+    // pictures are revealed.
     virtual bool IsRewardPerLevelAvailable() const = 0;
     virtual int32_t RewardPerLevel() const = 0;
+    // Adds puzzle pieces, or removes them if `amount` is negative. `levelOrderDelta` is only for analytics. It is added
+    // to the number of the last won level.
     virtual void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) = 0;
 };
 

@@ -12,13 +12,13 @@ namespace Game::Services::LiveOps {
 
 struct WeekendRaceInfo {
     std::string raceId;
-    std::string calendarRunId;   // derived from the start date
+    std::string calendarRunId;   // the same for all races of a weekend
     int32_t playerProgress = 0;  // number of levels won in the race
     int32_t playerPlace = 0;     // 1 is the first place
     int32_t levelsGoal = 0;
 };
 
-// The weekend race. Each won level is one step. The dates are in the configuration.
+// A race against bots at the weekend. Each won level is one step. There can be several races in one weekend.
 class IWeekendRaceSystem {
 public:
     virtual ~IWeekendRaceSystem() = default;
@@ -35,9 +35,9 @@ public:
     virtual Engine::UtcTime EndDate() const { return {}; }
     virtual std::optional<Services::LiveOps::WeekendRaceInfo> WeekendRaceInfo() const { return {}; }
 
-    // Whether the race has something to show on the main screen.
+    // Whether a popup of the race is due on the main screen.
     virtual bool ShouldExitToMain() const = 0;
-    // Shows the popups of the race that are due on the main screen. Ends when the player has closed them.
+    // Shows the popup that is due. Ends when the player has closed it.
     virtual Engine::Task<> RunMainMenuFlow() = 0;
 };
 

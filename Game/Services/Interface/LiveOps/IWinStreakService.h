@@ -44,6 +44,7 @@ public:
     // The first stage whose reward has not been claimed.
     virtual StageProgressInfo FirstUnclaimedStageProgressInfo() const = 0;
     virtual void LoseStreak() = 0;
+    // If set to true, the player loses the streak on the next return to the main screen.
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
     // Number of keys for a won level.
     virtual int32_t GetResourceRewardAmountForWin() const { return 0; }

@@ -51,7 +51,7 @@ private:
     struct Entry {
         ILiveOps& liveOps;
         Configuration::LiveOpsConfigEntry config;
-        bool isDue = true;  // the configuration has changed and was not applied yet
+        bool isDue = true;  // the current value of `config.enable` has not been applied yet
         LiveOpsState state = LiveOpsState::Registered;
         bool isInitialized = false;
         const Entry* waitsFor = nullptr;  // the dependency that must be enabled first; null if there is none

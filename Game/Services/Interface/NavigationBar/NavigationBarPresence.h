@@ -9,13 +9,13 @@ namespace Game::Services::NavigationBar {
 struct NavigationBarLook {
     bool isShown = true;
     bool isInteractable = false;
-    // Draws the bar above other parts of the interface.
+    // If set, replaces the bar's usual sorting, for example to draw it in front of a window.
     std::optional<Ui::SortingLayerAndOrder> sortingOverride;
     RECORD(NavigationBarLook);
     bool operator==(const NavigationBarLook&) const = default;
 };
 
-// Visibility and sorting of the navigation bar, as set by the topmost screen.
+// How the navigation bar is drawn, and whether it reacts to taps. The topmost screen decides this.
 class NavigationBarPresence {
 public:
     Engine::Signal<> Changed;

@@ -31,6 +31,7 @@ public:
     // Passes the id of the tab. It is empty if no page is open.
     Engine::Signal<std::string> OpenTabChanged;
 
+    // Whether the menu is open and has a navigation bar.
     bool IsBarActive() const { return m_isBarActive; }
     void SetBarActive(bool isActive) { m_isBarActive = isActive; }
 

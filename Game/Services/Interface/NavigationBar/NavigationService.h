@@ -74,8 +74,8 @@ public:
     // Loads the configuration of the bar for the next activity.
     Engine::Task<> InitializeAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token = {});
 
-    // Call BeginActivity and EndActivity alternately. Calls in the wrong order throw std::logic_error. The feature flag
-    // may change between the two calls.
+    // Call BeginActivity and EndActivity alternately. While the feature flag is on, calls in the wrong order throw
+    // std::logic_error. The flag may change between the two calls.
     std::shared_ptr<NavigationActivity> BeginActivity();
     void EndActivity();
     // Null if there is no activity.

@@ -15,6 +15,7 @@ struct GameplayOfferNotifier {
     Engine::Signal<bool> StoreStatusChanged;
     // Passes the price as shown to the player, and the price with the ISO code of the currency.
     Engine::Signal<const std::string&, const std::string&> PriceLoaded;
+    // TimerStart and TimerTick pass the time left.
     Engine::Signal<Engine::Ticks> TimerStart;
     Engine::Signal<Engine::Ticks> TimerTick;
     Engine::Signal<> TimerEnd;

@@ -31,7 +31,7 @@ public:
     virtual bool IsEnabled() const = 0;
     // Enables the feature if it is available. Returns whether it is enabled.
     virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;
-    // These two functions tell the same: whether there is a bank that was not bought yet.
+    // Both functions return whether there is a bank that has not been bought yet.
     virtual bool HasActiveOfferShow() const = 0;
     virtual bool IsOfferValidAndActive() const = 0;
     virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;
@@ -43,7 +43,7 @@ public:
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full the bank is. 1 is full. Can be greater if the maximum has been lowered.
+    // How full the bank is, from 0 to 1. Greater than 1 if the maximum has been lowered.
     virtual float GetCoinsProgress() const = 0;
     // The value of GetCoinsProgress from which the next animation of the bank starts.
     virtual float PreviousCoinsProgress() const = 0;

@@ -12,9 +12,9 @@ namespace Game::Services::Offers {
 class IOfferOnRevive {
 public:
     virtual ~IOfferOnRevive() = default;
-    // Whether the offer was running when it was last checked, for example before its popup opened. HasActiveOfferShow
-    // checks it now.
+    // Whether the offer was active at the last check, for example before its popup opened.
     virtual bool IsOfferActive() const = 0;
+    // Checks whether the offer is active now.
     virtual bool HasActiveOfferShow() const = 0;
     // `reviveCoins` is the price of continuing the level.
     virtual bool IsAvailableOnRevive(int32_t reviveCoins) const = 0;

@@ -25,7 +25,7 @@ public:
 
     void CreateCounter(HoodCounterId counter);
     void DestroyCounter(HoodCounterId counter);
-    // In ShowCounter and HideCounter, omitted parameters keep their previous values.
+    // Delays are in seconds. In ShowCounter and HideCounter, omitted parameters keep their previous values.
     void ShowCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void HideCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting);

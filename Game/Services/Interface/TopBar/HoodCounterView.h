@@ -6,8 +6,8 @@
 
 namespace Game::Services::TopBar {
 
-// View of a counter in the top bar: a number beside an icon, and optionally a button. Its template uses TopBar/Counter,
-// whose clips animate how it appears and disappears.
+// View of a counter in the top bar: a button with an icon and a number. Its template uses the template TopBar/Counter,
+// whose clips show and hide the counter.
 class HoodCounterView : public Velmora::Windows::BaseView {
 public:
     Engine::Signal<> ButtonPressed;

@@ -44,7 +44,7 @@ struct HoodAccessCounterEntry {
     RECORD(HoodAccessCounterEntry);
 };
 
-// Every window or action with one of these ids makes these requests.
+// The requests that a window or an action with one of these ids makes to the top bar.
 struct HoodAccessEntry {
     std::vector<std::string> ids;
     std::vector<HoodAccessCounterEntry> counters;
@@ -54,7 +54,7 @@ struct HoodAccessEntry {
 
 struct HoodAccessConfig {
     std::vector<HoodAccessEntry> windows;
-    std::vector<HoodAccessEntry> accesses;
+    std::vector<HoodAccessEntry> accesses;  // for actions without a window
     RECORD(HoodAccessConfig);
 };
 

@@ -9,7 +9,7 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 
 // Animation settings for the bar of a cascade event on the main screen: the bar fills, the reward flies to its target,
-// and the next reward appears.
+// and the next reward appears. All times are in seconds.
 namespace Game::Services::Ui {
 
 struct CascadeEventMenuBarAnimationSettings {

@@ -30,7 +30,7 @@ void DarkGround::Remove(Shade& shade) {
     Fade(shade, 0, 0.15f).Delayed(0.3f).OnComplete([&shade] { shade.Owner().Destroy(); });
 }
 
-// Returns the nearest shade below `window`. Null if there is none, or if a visible window in between still needs it.
+// Returns the nearest shade behind `window`. Null if there is none, or if a visible window in between still needs it.
 Shade* DarkGround::FindUnused(const Object& window) const {
     for (size_t place = window.SiblingIndex(); place-- > 0;) {
         const Object& below = *Owner().Children()[place];

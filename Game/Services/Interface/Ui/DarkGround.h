@@ -6,7 +6,7 @@
 
 namespace Game::Services::Ui {
 
-// The dark layer right behind a window. Touches pass through it.
+// A dark image right behind a window. Touches pass through it.
 class Shade : public Engine::AreaPart {
 public:
     // How dark everything behind the window is, from 0 to 1.
@@ -15,15 +15,15 @@ public:
     RECORD(Shade);
 };
 
-// Darkens everything behind the newest window of a layer, including older windows. It is a component of the layer.
-// Several open windows darken the screen no more than one does. If a window opens soon after the last one has closed,
-// the screen stays dark in between.
+// Add this to an object whose children are windows. It darkens everything behind the newest window, including older
+// windows. Several open windows darken the screen no more than one does. If a window opens soon after the last one has
+// closed, the screen stays dark in between.
 class DarkGround : public Engine::AreaPart {
 public:
     DarkGround(Engine::Tweens& tweens, Engine::Templates& templates) : m_tweens(tweens), m_templates(templates) {}
     RECORD(DarkGround);
 
-    // `window` is a child of the layer.
+    // `window` is a child of this component's object.
     Shade& AddBehind(const Engine::Object& window);
     void Remove(Shade& shade);
 
@@ -36,7 +36,7 @@ private:
     Engine::Templates& m_templates;
 };
 
-// Part of a window. Darkens everything behind the window while it is active. The template Common/Dim has one.
+// A part of a window. While it is active, everything behind the window is dark. The template Common/Dim contains one.
 class Darkens : public Engine::AreaPart {
 public:
     RECORD(Darkens);

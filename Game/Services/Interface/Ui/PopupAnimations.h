@@ -36,7 +36,7 @@ public:
     explicit ButtonsArriveInTurn(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     float after = 0.15f;  // seconds until the first button appears
-    float apart = 0.05f;
+    float apart = 0.05f;  // seconds between two buttons
     RECORD(ButtonsArriveInTurn);
 
 protected:

@@ -34,7 +34,7 @@ class CanvasSortingOrderComponent : public Engine::AreaPart {
 public:
     RECORD(CanvasSortingOrderComponent);
 
-    // Passes each new sorting of the canvas.
+    // Fires with each new sorting of the canvas.
     Engine::Signal<SortingLayerAndOrder> SortingChanged;
 
     // The sorting while there is no override.

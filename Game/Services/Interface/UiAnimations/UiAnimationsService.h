@@ -21,13 +21,13 @@ public:
     virtual void Release() = 0;
 };
 
-// The animations while the menu is open. Screens register theirs with `AddForPlay`; none does so yet. Invalid calls throw
-// std::logic_error, and so do all calls after `Dispose`.
+// The animations that can be played while the menu is open. Screens register theirs with `AddForPlay`; none does so
+// yet. Invalid calls throw std::logic_error, and so do all calls after `Dispose`.
 class UiAnimationsActivity {
 public:
     void AddForPlay(const std::string& placement, const std::vector<UiAnimation*>& animations);
     void Remove(std::string_view placement);
-    // Ends when all animations have ended.
+    // Plays all animations of this type that are ready. Ends when all of them have ended.
     Engine::Task<> PlayAsync(std::string_view placement, std::string_view animationType, Engine::CancellationToken token);
     // Releases all animations.
     void Dispose();

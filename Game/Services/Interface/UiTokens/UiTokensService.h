@@ -44,7 +44,8 @@ private:
     bool m_isDisposed = false;
 };
 
-// A class that adds a token to the current activity must remove it later, unless that activity has ended by then.
+// Owns the current activity, which begins when the game starts. A class that adds a token to it must remove the token
+// later, unless the activity has ended by then.
 class UiTokensService {
 public:
     ~UiTokensService();

@@ -22,7 +22,7 @@ using TimeLeft = std::chrono::duration<double>;
 class IMainWidgetStatePublisher {
 public:
     virtual ~IMainWidgetStatePublisher() = default;
-    // Publishes the state that the button has once all rewards have arrived.
+    // Publishes the last state again, so that the button still shows the progress before the new rewards.
     virtual void SetLastState() = 0;
 };
 
@@ -62,7 +62,8 @@ public:
 };
 
 // Callbacks during the animation of rewards that fly to the button, for sounds or new states of the button.
-// `ProcessFinish` is also called if the animation was cancelled. It must not throw.
+// `ProcessFinish` is also called if the animation was cancelled. It must not throw. The current animations never call
+// `ProcessTokenUpdate`.
 class IFeatureWidgetAnimationCallbackProcess : public virtual IFeatureWidgetPart {
 public:
     virtual void ProcessStart(FeatureWidgetViewBase& widget, const std::any& payload) {}

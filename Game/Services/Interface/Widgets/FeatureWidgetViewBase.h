@@ -7,7 +7,8 @@
 
 namespace Game::Services::Widgets {
 
-// Callbacks while rewards fly to a button. Each of them can be empty.
+// Callbacks while rewards fly to a button. Each of them can be empty. The current animations never call
+// `onTokenArrived`.
 struct FeatureWidgetResolveContext {
     using OnWidget = std::function<void(FeatureWidgetViewBase&)>;
 
@@ -52,8 +53,8 @@ protected:
     }
 };
 
-// The usual view, for the template Common/Widget: an image, a text or the remaining time, and a dot if there is something
-// new.
+// The view of most buttons, for the template Common/Widget. It shows a title or the remaining time, a progress bar, and
+// a dot if there is something new.
 class FeatureWidgetView : public FeatureWidgetViewBase {
 public:
     void Render(const Catalogues::FeatureWidgetState& state) override;

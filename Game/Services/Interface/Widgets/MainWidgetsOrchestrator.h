@@ -24,7 +24,8 @@ public:
 
     // Asks all features to publish the current state of their buttons.
     void RefreshAll();
-    // Asks all features to publish the state that their buttons have once all rewards have arrived.
+    // Asks all features to publish the last state of their buttons again, so that they still show the progress before
+    // the new rewards.
     void SetLastStateAll();
 
     // Returns all buttons, sorted by row. In each row, the left button comes first.

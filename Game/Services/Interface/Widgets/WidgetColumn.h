@@ -19,8 +19,8 @@ class WidgetColumn : Engine::ServiceUser {
 public:
     WidgetColumn(Engine::Container& services, WidgetKind kind);
 
-    // Creates the buttons below `place` and updates them until `Detach`. `place` may have a WidgetColumnView. All buttons
-    // play their start animation.
+    // Creates the buttons as children of `place`, or of `content` if `place` has a WidgetColumnView. Updates them until
+    // `Detach`. All buttons play their start animation.
     void Attach(Engine::Object& place);
     void Detach();
 

@@ -125,7 +125,7 @@ Task<> DiggingTokensWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& 
     if (context.onTokenFinished) context.onTokenFinished(view);
 }
 
-// With at least one coin, the bar shows at least this much.
+// A bar that is not empty shows at least this much, so that it is visible.
 static constexpr float MinProgressThreshold = 0.13f;
 static float GetVisualProgress(float progress) {
     return progress <= 0 ? 0 : std::clamp(progress, MinProgressThreshold, 1.0f);

@@ -11,8 +11,8 @@
 // view.
 namespace Game::Services::Widgets {
 
-// Data for the animations: the number of tokens, and the progress of the button's bar from 0 to 1. WinStreakKeysPayload
-// is also used by other events.
+// Data for the animations: the number of tokens, and the progress of the button's bar before and after, from 0 to 1.
+// WinStreakKeysPayload is also used by other events.
 struct WinStreakKeysPayload {
     int32_t keysCount = 0;
     float toProgress = 0;
@@ -25,7 +25,7 @@ struct PiggyBankCoinsPayload {
     bool isFull = false;
 };
 
-// Tokens appear beside the button, scatter and fly to it in an arc. Then the button bounces, and its bar fills.
+// Tokens appear beside the button, scatter and fly to it in an arc. The derived classes decide how the button reacts.
 class WidgetFlyResolveAnimationBase : public Engine::Component, public IFeatureWidgetResolveAnimation {
 public:
     static constexpr bool NeedsPlace = true;
@@ -47,7 +47,7 @@ public:
     float randomArcOffset = 0;
     float minTokenScale = 0.8f;
     float maxTokenScale = 1;
-    Engine::Reference<Engine::Object> fxParticle;  // glow that is active after the tokens have arrived
+    Engine::Reference<Engine::Object> fxParticle;  // glow, from the arrival of the tokens to the end
     RECORD(WidgetFlyResolveAnimationBase);
 
 protected:
@@ -67,6 +67,7 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
+// The button bounces, and its bar fills.
 class WinStreakKeysWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
@@ -74,7 +75,7 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// Does not fill the bar, because the bar does not show the number of digging tokens.
+// The button bounces. It has no progress bar.
 class DiggingTokensWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
@@ -82,7 +83,7 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// Also animates the pig, and shows a speech bubble when the bank is full.
+// The pig moves, and the bar fills. A speech bubble appears when the bank is full.
 class PiggyBankCoinsWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;

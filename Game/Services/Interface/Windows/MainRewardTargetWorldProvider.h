@@ -5,7 +5,7 @@
 
 namespace Game::Services::Windows {
 
-// Tells windows where on the main screen their rewards must fly. Without a main screen, the position is (0, 0).
+// Finds the place on the main screen to which the rewards of a window fly. Without a main screen, it is (0, 0).
 class MainRewardTargetWorldProvider {
 public:
     using Resolver = std::function<Engine::Vector2(RewardTargetId)>;

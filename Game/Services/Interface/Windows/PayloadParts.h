@@ -51,8 +51,8 @@ struct CascadeBarStageData {
     CascadeEventRewardData stageReward;
 };
 
-// Data for the bar of a cascade event on the main screen. `stagesData` starts with the stages whose new
-// progress the bar has not shown yet, and ends with the current stage.
+// Data for the bar of a cascade event on the main screen. `stagesData` starts with the stages whose new progress the
+// bar has not shown yet, and ends with the stage that the player is working on.
 struct CascadeEventsBarPayload {
     bool isActive = false;
     bool isVisible = false;

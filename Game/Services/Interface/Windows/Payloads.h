@@ -17,7 +17,7 @@
 #include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Modules/Windows/Answer.h"
 
-// Parameters of windows, and their results. Set the members that you need. All others have useful defaults:
+// Parameters of windows, and their results. Set only the members that you need, because all have useful defaults:
 //
 //     TaskSource<> closed;
 //     co_await Windows().ShowAsync(id, PiggyBankInfoPopupPayload{.awaiter = closed, .placement = "main"});
@@ -205,14 +205,14 @@ struct NeedMoreLivesPopupPayload {
     bool allowMultiplePurchase = false;
     bool transferOnMainMenuAfterCloseClicked = false;
     bool calledInGame = false;
-    // Only used if the player wanted to start a level: true if they got a life here and continue.
+    // Set by a caller that wants to start a level. The answer is true if the player got a life here and pressed "Play".
     Answer<bool> wantsToPlay;
 };
 
 using InternetReachability::NoInternetPopupPayload;
 
 struct PaymentChoicePopupPayload {
-    // The player's choice. Cancelled if the window is closed without a choice.
+    // `Cancelled` if the window closes without a choice.
     Answer<PaymentChoiceResult> awaiter;
     std::string productId;
     std::string offerId;

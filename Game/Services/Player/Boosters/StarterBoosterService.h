@@ -59,7 +59,8 @@ private:
     Core::StarterBoosterLevelRuntimeData m_level;
 };
 
-// Gives the player the initial magnets and hammers. Each type is given once, as soon as it is enabled.
+// Gives the player the initial magnets and hammers. Each type is given only once, in the first call after it has been
+// enabled.
 class StarterBoosterProvisionService {
 public:
     StarterBoosterProvisionService(const StarterBoosterService& boosters, Saves::UserDataService& userData)

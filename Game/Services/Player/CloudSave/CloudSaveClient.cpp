@@ -71,7 +71,8 @@ void CloudSaveClient::DropParkedResolve(bool runs) {
 Task<CloudSaveUserChoice> CloudSaveClient::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} GetUserChoiceAsync Cancelled - IsEnabled FALSE", ClientTag);
-        // No account is chosen: the merge would delete the save of the other one, and the player cannot be asked.
+        // Choose neither account. The player cannot be asked, and the merge after a choice would delete the save of the
+        // other account.
         co_return CloudSaveUserChoice();
     }
     try {

@@ -18,8 +18,10 @@ public:
     // After a sign-in, decides whether to keep the save of the device or that of the cloud. Waits until cloud save is
     // enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
+    // Decides which of two accounts to keep if the player's sign-in belongs to both. Asks the player if necessary.
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                                  Engine::CancellationToken token) = 0;
+    // Like ResolveLocalOrAccountAsync, but always takes the save of the account, because the player has chosen it.
     virtual Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
     // Uploads changes that are still waiting for their delayed upload.
     virtual void FlushSync() = 0;

@@ -113,7 +113,8 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
         if (!orders.Contains(order.id)) {
             unknown.push_back(order);
         } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
-            // These orders are older than a known one. The full list has already dropped them, so they are not new.
+            // The orders in `unknown` are older than this known one. The full list has already dropped them, so they
+            // are not new.
             unknown.clear();
         }
     }

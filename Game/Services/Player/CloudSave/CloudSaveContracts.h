@@ -12,7 +12,7 @@ inline constexpr std::string_view LogTag = "[CloudSave]";
 
 struct MergeStateProgress {
     int32_t level = 0;
-    int32_t coins = 0;  // including those that are still flying to the counter
+    int32_t coins = 0;  // including pending ones, which are not in the balance yet
 };
 
 // The result of replacing the save on this device with a downloaded one.

@@ -45,19 +45,19 @@ struct AccountSaveInfo {
     bool HasSave() const { return mergeState && timestamp > 0; }
 };
 
-// The index of the account that holds the save of this device, 0 or 1. Throws a CloudSaveUnexpectedStateException if
-// that is unclear.
+// The index of the account that belongs to this device, 0 or 1. Throws a CloudSaveUnexpectedStateException if that is
+// unclear.
 int32_t FindLocalSide(const AccountSaveInfo& first, const AccountSaveInfo& second, const CloudSavePoint& local);
 
 // Returns whether both ids are equal and not empty.
 inline bool IsSame(const std::string& one, const std::string& other) { return !one.empty() && one == other; }
 
-// The base of all errors that end a step of the cloud save.
+// Base class for the errors of the cloud save.
 class CloudSaveException : public std::runtime_error {
 public:
     using runtime_error::runtime_error;
 };
-// Another device has taken over the account.
+// The session is no longer valid, for example because another device has taken over the account.
 class CloudSaveSessionException : public CloudSaveException {
 public:
     explicit CloudSaveSessionException(const std::string& operation)

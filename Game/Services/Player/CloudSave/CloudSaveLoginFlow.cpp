@@ -198,7 +198,7 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     auto state = m_operations.ReadCloudState(cloud.mergeState);
     // Another phone with a newer version may have uploaded since the player was asked.
     if (m_operations.NeedsNewerApp(state)) co_return ApplyResult::TooNew;
-    if (!state) {  // the download contains no merge state: use the one from the sign-in
+    if (!state) {  // the download has no readable merge state: use the one from the sign-in
         const auto& account = Get<Velmora::User::UserService>().Account();
         if (account) state = m_operations.ReadCloudState(account->Progress().mergeState);
     }
@@ -266,8 +266,8 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // It may be unknown whether an account has a save. Such an account must be kept, because the merge deletes the one
-    // that is not chosen. This is only safe if the deleted account belongs to this device, which still has its save.
+    // The merge deletes the account that is not chosen. This is safe for the account of this device, which still has
+    // its save. If it is unknown whether another account has a save, that account must be chosen.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;

@@ -33,7 +33,8 @@ public:
     Engine::Task<LoginResolution> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     // Downloads the save of the account that the player has chosen.
     Engine::Task<LoginResolution> ResolveAccountAsync(Engine::CancellationToken token);
-    // Asks the player which of two accounts to keep. The other one is deleted afterwards.
+    // Decides which of two accounts to keep. Asks the player if both have a save. The other account is deleted
+    // afterwards.
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
 private:

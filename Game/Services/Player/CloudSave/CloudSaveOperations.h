@@ -89,7 +89,7 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger;
     int64_t m_syncPoint = 0;
     std::string m_uploadId;
-    int32_t m_userId = 0;  // the account of the sync point and the upload id; 0 if an older version of the game saved them
+    int32_t m_userId = 0;  // the account of the sync point and the upload id; 0 if unknown, as in older saves
     std::string m_saveIdentifier;
 };
 

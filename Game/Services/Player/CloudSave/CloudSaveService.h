@@ -50,15 +50,15 @@ public:
     explicit CloudSaveService(Engine::Container& services);
 
     // Called after a sign-in, with its account. ResolveLocalOrAccountAsync decides which save to keep.
-    // ResolveAccountAsync always downloads the save of the account, because the player has chosen it. Both throw
-    // errors.
+    // ResolveAccountAsync always downloads the save of the account, because the player has chosen it. CloudSaveClient
+    // catches and reports their errors.
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
     void FlushSync();
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
-    // Called when cloud save is switched off.
+    // Ends the session. Called when cloud save is switched off.
     void Suspend();
 
     // Whether changes of the progress are uploaded automatically. Also true while there is nothing to upload.

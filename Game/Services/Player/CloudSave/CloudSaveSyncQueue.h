@@ -33,7 +33,7 @@ private:
     Engine::Task<> RunSyncRoundAsync();
     Engine::Task<bool> RunRoundAsync(bool skipDebounce);
     Engine::Task<> WaitOutDebounceAsync();
-    // Empty if the upload failed.
+    // Returns nullopt if the upload failed or was cancelled.
     Engine::Task<std::optional<PushOutcome>> RunSyncAsync();
     void DropImmediatePush();
 
@@ -44,7 +44,7 @@ private:
 
     bool m_started = false;
     std::vector<Engine::Subscription> m_changes;
-    // A source that has fired is ignored until the queue is idle.
+    // Whether a `Source` can request an upload. After its first request, a source is ignored until the queue is idle.
     std::array<bool, 2> m_listensTo{};
     int m_triggers = 0;
     bool m_isFlushed = false;

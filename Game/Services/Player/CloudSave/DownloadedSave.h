@@ -17,7 +17,7 @@ class DownloadedSave : public Saves::INewGameListener {
 public:
     DownloadedSave(Storage::IStorageService& storage, Engine::Frame& frame);
 
-    // For RecordSaver::ReplaceTogether.
+    // For RecordSaver::ReplaceTogether, which writes the save and this id in one step.
     Storage::RecordSaver& Saver() { return m_saver; }
     Engine::Task<bool> IsFromUpload(std::string uploadId);
     Engine::Task<> OnNewGameAsync() override;

@@ -14,7 +14,7 @@ ENUM_NAMES(InventoryType, SoftCurrency, HardCurrency, Booster, StarterBooster, E
 
 // Identifies something that the inventory counts, for example coins.
 struct InventoryElementId {
-    std::string_view key;           // usually also the name of its RewardType; DiggingToken is an exception
+    std::string_view key;           // also the name of its RewardType, except for DiggingToken and Lives
     std::string_view analyticsKey;  // two elements may share it
     InventoryType type = InventoryType::SoftCurrency;
 

@@ -13,8 +13,8 @@
 
 namespace Game::Services::Inventory {
 
-// How much of an element the player has. Lives can be infinite for a while. A booster count below 0 means that the player
-// has not received the initial boosters yet.
+// How much of an element the player has. Lives can be infinite for a while. A booster count below 0 means that the
+// player has not received the initial boosters yet.
 struct InventoryElementValue {
     int32_t count = 0;
     bool isInfinite = false;

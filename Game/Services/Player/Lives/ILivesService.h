@@ -31,8 +31,8 @@ public:
     virtual bool LifeRestoreByCurrencyEnable() const = 0;
     // The price of the next life. Returns 0 if lives are not sold for coins.
     virtual int32_t GetPurchaseByCurrencyPrice() const = 0;
-    // Returns false if lives are full or not sold for coins, or if the player cannot pay. `inGame` tells whether the
-    // player is in a level.
+    // Returns false if lives are full or not sold for coins, or if the player cannot pay. `inGame` is for analytics: it
+    // tells whether the player is in a level.
     virtual bool TryPurchaseLife(bool inGame) = 0;
 
     virtual bool LifeRestoreByAdsEnable() const = 0;
@@ -44,7 +44,8 @@ public:
     virtual int32_t CurrentAdsUsedInDayAmount() = 0;
     int32_t AdsLeftInDayAmount() { return MaxAdsPurchasingLimit() - CurrentAdsUsedInDayAmount(); }
 
-    // The banner at the bottom of the lives windows. It contains an offer or an ad.
+    // Whether the windows about lives may show an offer at the bottom. In a level, this offer takes the place of the ad
+    // banner, which is then not allowed.
     virtual bool OfferBannersAvailable() const = 0;
     bool IsAdsBannerAllowed() const { return m_isAdsBannerAllowed; }
     void SetAdsBannerAllowed(bool isAllowed) { m_isAdsBannerAllowed = isAllowed; }

@@ -24,7 +24,7 @@ public:
     // Call when the player returns to the game.
     void SyncState();
 
-    // For testers.
+    // For testers. Subtract shortens the period, and End ends it at once.
     void Subtract(int64_t seconds);
     void End() { m_timer.Finish(); }
 
@@ -37,8 +37,8 @@ private:
     LivesTimer m_timer;
 };
 
-// Infinite lives that first fly to their counter are in the save at once. Their time starts when they have landed, when
-// the game is paused, or at the next start.
+// Scheduled infinite lives are saved at once. Their period starts when they have flown to their counter, when the game
+// is paused, or at the next start of the game.
 class InfiniteLivesAwardService : public IInfiniteLivesAwardService, public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     InfiniteLivesAwardService(Saves::UserDataService& userData, InfiniteLivesModule& lives,

@@ -38,7 +38,8 @@ bool LifePurchaser::SyncState() {
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
     CurrentAdsLimit();
-    // Also restarts a running timer. It may still end at the last midnight, and would then reset the limits again.
+    // A running timer must be restarted as well. It may still be set to the midnight that has just passed, and would
+    // then reset the limits again.
     WaitForNextDay();
     return isNewDay;
 }

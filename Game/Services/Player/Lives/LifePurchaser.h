@@ -16,8 +16,8 @@ namespace Game::Services::Lives {
 int32_t GetLifePurchaseCost(int32_t currencyCost, int32_t purchasesInDay, int32_t floorValueOfPurchasesInDay,
                             float currencyCostCoefficient);
 
-// Sells lives for coins and for watching ads. The price rises with each purchase, and ads have a daily limit. Both are
-// reset at midnight UTC.
+// Sells lives for coins and for watching ads. The price in coins rises with each purchase, and the number of ads per
+// day can be limited. Both start again at midnight UTC.
 class LifePurchaser : Engine::ServiceUser {
 public:
     explicit LifePurchaser(Engine::Container& services);
@@ -25,7 +25,7 @@ public:
     Engine::Signal<> OnLimitsReset;
 
     void Initialize();
-    // Call it when the player returns to the game. True if a new day has begun.
+    // Call when the player returns to the game. Returns whether a new day has begun.
     bool SyncState();
 
     bool LifeRestoreByCurrencyEnable() const;

@@ -31,7 +31,7 @@ public:
     bool TrySpendLife();
     void AddLives(int32_t amount);
 
-    // For testers. Call RefreshState after changing the count in the save.
+    // For testers. Call RefreshState after changing the count in the save, so that the timer starts or stops.
     void RefreshState();
     void RestoreNextLifeIn(int64_t seconds) { m_timer.StartUntil(m_clock.Now() + seconds); }
 

@@ -46,8 +46,8 @@ public:
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
-    // Call when the level has changed. The player gets lives after the configured `minLevel`, and keeps them even if
-    // `minLevel` is raised later.
+    // Call when the player's level has changed. Lost levels cost lives after the configured `minLevel`, and continue to
+    // do so even if `minLevel` is raised later.
     void OnLevelValueChanged();
 
 private:
@@ -79,7 +79,7 @@ private:
     const LivesClock& m_clock;
 };
 
-// Adds information about the lives to the analytics events of levels and of the window for missing lives.
+// Adds information about the lives to the analytics events of levels and of the window that offers new lives.
 class LivesAnalyticsParamsContributor : public Analytics::ILevelAnalyticsContributor,
                                         public Analytics::IScreenAnalyticsContributor,
                                         Engine::ServiceUser {

@@ -149,7 +149,7 @@ std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     if (m_cloudSave.IsDeletionPending()) return std::nullopt;
     for (const AuthAdapterId& way : GetSignInMethods()) {
         const auto state = m_login.StatusBy(way);
-        // While offline, the last sign-in counts.
+        // While the game is not signed in to the backend, for example offline, the last known account counts.
         if (state == Authorized || (state == Authenticated && !m_login.IsSignedIn())) return way;
     }
     return std::nullopt;
@@ -201,7 +201,8 @@ Task<bool> LoginFlowService::PushProgressWithinTimeoutAsync(CancellationToken to
     // The upload continues after the timeout.
     m_work.Run(
         [this](Engine::TaskSource<bool>& pushed, CancellationToken& cancelled) -> Task<> {
-            // Nothing is uploaded while a deletion is pending. The automatic sign-in repeats the deletion.
+            // While a deletion is pending, nothing is uploaded. The automatic sign-in repeats the deletion, so it runs
+            // first.
             if (m_cloudSave.IsDeletionPending()) co_await ExecuteDefaultFlowAsync(cancelled);
             pushed.SetValue(co_await m_cloudSave.PushNowAsync(cancelled));
         },

@@ -15,7 +15,8 @@ struct CloudSaveCloseReport {
     RECORD(CloudSaveCloseReport);
 };
 
-// Reports the results of checks, downloads and uploads of the progress. Successful uploads during play are not reported.
+// Reports the results of checks, downloads and uploads of the progress. Successes of the
+// periodic synchronization, and of the one when the game goes to the background, are not reported.
 class SocialLoginAnalytics : public CloudSave::ICloudSaveAnalytics, Analytics::AnalyticsSender {
 public:
     static constexpr const char* SaveSyncEvent = "auth_save_sync_result";
@@ -62,7 +63,7 @@ private:
     int32_t m_cloudLevelOrder = 0;  // 0 if unknown
 };
 
-// Adds the connection state to the events of the window that announces a restart.
+// Adds the connection state to the events of the popup that announces a restart with the save from the cloud.
 class SocialLoginPopupAnalyticsContributor : public Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -65,6 +65,7 @@ public:
 
     void Unlock();
     void Evaluate();
+    // Starts a repeatable quest again. Marks any other quest as claimed.
     void ResetProgress();
     void Deactivate();
     void Activate();

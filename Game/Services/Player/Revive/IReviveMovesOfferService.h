@@ -7,7 +7,7 @@
 
 namespace Game::Services::Revive {
 
-// Moves that the player has bought, but that no level has received yet.
+// Moves that the player has paid for with an ad, coins or money, but that no level has received yet.
 struct PendingReviveMovesResult {
     bool hasPendingReviveMoves = false;
     int32_t pendingReviveMovesCount = 0;
@@ -30,7 +30,7 @@ public:
     virtual bool IsOfferForRewardedAd() const = 0;
     virtual ReviveOfferType CurrentOfferType() const = 0;
 
-    // If this returns true, it also reports the offer as shown to analytics.
+    // If the offer can be shown, this also sends the analytics event for showing it.
     virtual bool CanShow(int32_t remainingCards, const std::string& placementName) = 0;
     // Depends on the number of cards in the last call of CanShow.
     virtual int32_t CalculateMovesToOffer() const = 0;
@@ -41,8 +41,8 @@ public:
     // ContinueGameRequested when the moves are paid for.
     virtual void RequestPurchase(const std::string& placement, int32_t movesToAdd) = 0;
 
-    // For a restored level: returns the moves that were bought after the level was left. Save the level with these moves,
-    // and then call TryResetPendingReviveMoves, so that they are not added again.
+    // Call when restoring a saved level, and add the returned moves to it. When the level is saved with these moves,
+    // call TryResetPendingReviveMoves, so that they are not added again.
     virtual PendingReviveMovesResult TryGetPendingReviveMoves() = 0;
     virtual void TryResetPendingReviveMoves() = 0;
 };

@@ -10,10 +10,11 @@
 #include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Game/Services/Player/Revive/ReviveOfferType.h"
 
-// Boxes with offers. They are shown at the bottom of the windows for lost levels and for missing lives.
+// Boxes with offers. They are shown at the bottom of the windows that open when the player loses a level or wants to
+// give it up, and in the window for missing lives.
 namespace Game::Services::Revive {
 
-// The window that shows the box.
+// The window that shows the box. For the "Are you sure?" windows, this is the window from which they were opened.
 enum class ReviveBoxCallingSource : int32_t { PausePopup, NoMovesPopup, OutOfMovesPopup, LivesPopup };
 
 constexpr ReviveBoxCallingSource ToReviveBoxCallingSource(Windows::AreYouSureCallingSource source) {
@@ -68,7 +69,7 @@ struct PiggyBankFooterPayload : ReviveFooterBoxData {
 
 struct ReviveMovesOfferFooterPayload : ReviveFooterBoxData {
     ReviveOfferType offerType = ReviveOfferType::RewardedVideoMoves;
-    int32_t rewardAmount = 0;  // moves, or coins
+    int32_t rewardAmount = 0;  // moves, or coins for InAppCoins
     int32_t coinsCost = 0;
 };
 

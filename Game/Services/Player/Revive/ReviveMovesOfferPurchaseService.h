@@ -16,7 +16,7 @@ class ReviveMovesOfferPurchaseService : Engine::ServiceUser {
 public:
     explicit ReviveMovesOfferPurchaseService(Engine::Container& services);
 
-    // Also fires for an order that is completed late.
+    // Also fires for an order that the store delivers later, for example after a restart of the game.
     Engine::Signal<> PurchaseSucceeded;
 
     bool IsStoreInitialized() const { return m_store.IsInitialized(); }

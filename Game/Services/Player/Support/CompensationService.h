@@ -9,8 +9,8 @@
 
 namespace Game::Services::Support {
 
-// There is at most one gift for each version. The player sees the popup once, and gets the gift even if the game ends
-// while the popup is open.
+// There is at most one gift for each version. The player sees the popup once. If the game ends while the popup is open,
+// the player gets the gift at the next start.
 class CompensationService : public ICompensationService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

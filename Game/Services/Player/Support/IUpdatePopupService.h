@@ -4,12 +4,13 @@
 
 namespace Game::Services::Support {
 
-// Decides whether the player must be told about a newer version.
+// Decides whether a popup tells the player about a newer version of the game.
 class IUpdatePopupService {
 public:
     virtual ~IUpdatePopupService() = default;
     // Whether the player must update before the game can continue. `noContent` is true if there is no level left to play.
     virtual Engine::Task<bool> CanShowHardUpdate(bool noContent) = 0;
+    // Whether to recommend an update that the player can skip.
     virtual bool CanShowSoftUpdate() = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Support {
 
-// Addresses for players: the support, the store page and the legal documents.
+// Addresses for players: the support team, the store page and the legal documents.
 struct SupportSettings {
     std::string emailAddress;
     std::string storePage;  // page with the newest version of the game

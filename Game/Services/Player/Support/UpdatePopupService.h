@@ -51,7 +51,7 @@ public:
     bool CanShowSoftUpdate() override;
 
 private:
-    // Returns false if a version cannot be parsed.
+    // Whether the running game is older than `version`. False if one of the versions cannot be parsed.
     bool IsOlderThan(const std::string& version);
 
     const Configuration::UpdatePopupConfig& m_config = Get<Configuration::UpdatePopupConfig>();

@@ -15,11 +15,12 @@ struct AdSettingsSnapshot {
     GeneralInterPolicy inter;
     int32_t ingameInterCooldown = 0;
     AdLimits ingameInterLimits;
-    // Only one of these is set: the usual limits, or those for players who have recently bought something.
+    // Daily limits for rewarded ads. Only one of these is set: `rvPlacementLimits` for players who have recently bought
+    // something, or `rvLimits` for all others.
     std::optional<AdLimits> rvLimits;
     std::optional<AdLimits> rvPlacementLimits;
 
-    // Equal settings have equal fingerprints.
+    // The settings as a text, which is saved to find out later whether they have changed.
     std::string ToFingerprint() const;
 };
 
@@ -44,7 +45,8 @@ public:
     void SendUpdateEvent(const AdSettingsSnapshot& settings, const std::string& updateReason);
 };
 
-// Sends the settings when they have changed since the last event. The player's save keeps the last fingerprint.
+// Sends the ad settings to analytics once, and again when they or their feature flags have changed. The player's save
+// keeps the last fingerprint.
 class AdSettingsConfigUpdateHandler : public Configuration::IRemoteConfigUpdateHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

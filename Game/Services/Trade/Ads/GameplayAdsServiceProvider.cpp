@@ -64,7 +64,7 @@ bool GameplayAdsServiceProvider::IsInterHasAnyBlockers(const AdsShowPayload& pay
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayload payload) {
-    // A request counts as the welcome ad even if no ad is shown.
+    // The first request from the main screen is the welcome ad, even if no ad is shown.
     const bool isWelcome = m_welcome.IsWelcomeAd(payload.placement);
     if (isWelcome) m_welcome.SetWelcomeAdRequested();
     if (IsInterHasAnyBlockers(payload, isWelcome)) {

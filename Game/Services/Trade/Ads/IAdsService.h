@@ -40,7 +40,7 @@ class IAdsServiceProvider : public IAdsService {};
 class IAdsAvailabilityService {
 public:
     virtual ~IAdsAvailabilityService() = default;
-    // Whether an interstitial cannot be shown now. Reports the reason to analytics.
+    // Returns whether something prevents an interstitial now, and reports the reason to analytics.
     virtual bool IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) = 0;
 };
 
@@ -50,7 +50,7 @@ public:
     virtual void SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type, const std::string& reason) = 0;
 };
 
-// For testers. While rewarded ads are off, rewards are given without an ad.
+// Lets testers switch ads off. While rewarded ads are off, the player gets the rewards without an ad.
 class IAdsDebugService {
 public:
     virtual ~IAdsDebugService() = default;

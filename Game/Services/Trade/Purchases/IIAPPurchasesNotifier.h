@@ -12,7 +12,7 @@ enum class RestoreResult : int32_t {
     RestoreFailedUnknown
 };
 
-// A paid order whose product must be given to the player now.
+// A paid order from the platform's store. Its product must be given to the player now, unless `alreadyGranted` is set.
 struct OpenedStoreItem {
     const StoreProduct& product;
     std::string transactionId;          // order id for analytics

@@ -7,7 +7,7 @@
 
 namespace Game::Services::ShopAnalytics {
 
-// Ensures that each purchase event is sent once, even if the store reports the purchase again, also after a restart.
+// Ensures that each purchase event is sent once, even if the store reports the purchase again after a restart.
 class PurchaseEventDeduplicator : public Velmora::Lifecycle::IApplicationEventsListener, Engine::ServiceUser {
 public:
     static constexpr const char* ReportedTransactionsKey = "analytics_reported_purchase_tx";
@@ -16,7 +16,7 @@ public:
     using ServiceUser::ServiceUser;
     void Initialize();
 
-    // Returns whether the event may be sent. Events without a transaction id are always sent.
+    // Returns whether the event may be sent, and remembers it as sent. Events without a transaction id are always sent.
     bool TryRegister(const std::string& eventName, const std::string& transactionId);
 
     Engine::Task<> OnPause(bool isPaused) override;

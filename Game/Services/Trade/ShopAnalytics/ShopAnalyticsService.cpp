@@ -80,7 +80,7 @@ void StoreAnalytics::SendAfPurchase(const AfPurchase& purchase) {
     Send(event, AnalyticsType::Appsflyer | AnalyticsType::InHouse);
 }
 
-// Deduplicated under a name of its own, because the same transaction also sends "iap_buy_complete".
+// "fb_purchase" only identifies the event in the saved list of sent events. The event itself has another name.
 void StoreAnalytics::SendFbPurchase(const StoreProduct& product, const std::string& transactionId) {
     if (!m_sent.TryRegister("fb_purchase", transactionId)) return;
     Send(EventParams("fb_mobile_purchase", {{"fb_num_items", 1},

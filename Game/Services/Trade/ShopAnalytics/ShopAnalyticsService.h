@@ -37,12 +37,12 @@ struct AfPurchase {
     std::string verificationStatus;
 };
 
-// Sends the analytics events about the shop and about purchases from all sellers.
+// Sends the analytics events about the shop, and about purchases in the platform's store and in the web shop.
 class StoreAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
 
-    // Leaves the currency and the revenue empty. The caller adds those of the seller.
+    // Leaves the currency and the revenue empty. The caller sets them, because they depend on the store.
     ProductAnalyticsProperties Describe(const std::string& productId) const;
 
     void SendStoreOpen(const std::string& placement);

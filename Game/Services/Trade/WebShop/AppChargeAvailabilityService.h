@@ -6,8 +6,8 @@
 
 namespace Game::Services::WebShop {
 
-// Whether the web shop may sell to this player. That depends on the country of the player's store account, which is only
-// known some time after the start.
+// Whether the web shop may sell to this player. That depends on the country of the player's store account, which is
+// only known some time after the start.
 class AppChargeAvailabilityService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -12,8 +12,8 @@ namespace Game::Services::Configuration {
 struct AppChargeProductConfig;
 }
 
-// The interfaces of the web shop. Players can pay there instead of in the platform's store. Product ids may be short or
-// full ones. In the web shop, each product has an offer id.
+// The interfaces of the web shop, where players can pay instead of in the platform's store. The web shop has its own id
+// for each product, the offer id. A `productId` may be the short or the full id.
 namespace Game::Services::WebShop {
 
 // Maps products to the offers of the web shop.
@@ -34,8 +34,8 @@ struct AppChargeOfferPrice {
 class IAppChargeOfferPriceLoader {
 public:
     virtual ~IAppChargeOfferPriceLoader() = default;
-    // If the web shop does not answer, waits some seconds and retries once. Returns nullopt if that fails too, or if the
-    // shop does not sell the offer.
+    // If the web shop does not answer, waits some seconds and retries once. Returns nullopt if that fails too, or if
+    // the shop does not sell the offer.
     virtual Engine::Task<std::optional<AppChargeOfferPrice>> LoadAsync(std::string offerId,
                                                                        Engine::CancellationToken token = {}) = 0;
 };
@@ -47,7 +47,7 @@ public:
     virtual int32_t CalculateBonusAmount(std::string_view productId) const = 0;
 };
 
-// Connects the web shop. It can sell only after the player has signed in, some time after the start.
+// Connects the game to the web shop, which can only sell after that. The player must have signed in before.
 class IAppChargeInitializationService {
 public:
     virtual ~IAppChargeInitializationService() = default;
@@ -69,8 +69,8 @@ public:
 class IAppChargeCheckout {
 public:
     virtual ~IAppChargeCheckout() = default;
-    // Opens the checkout page in the browser. Returns whether it was opened. IPurchaseOrchestrator reports the result of
-    // the payment, possibly much later.
+    // Opens the checkout page in the browser. Returns whether it was opened. IPurchaseOrchestrator reports the result
+    // of the payment, possibly much later.
     virtual Engine::Task<bool> PurchaseAsync(std::string offerId, std::string placement,
                                              Engine::CancellationToken token = {}) = 0;
 };

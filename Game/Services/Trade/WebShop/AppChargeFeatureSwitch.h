@@ -9,15 +9,15 @@
 
 namespace Game::Services::WebShop {
 
-// Whether the web shop is enabled. The value does not change after the start of the game, so that the shop does not
+// Whether the web shop is enabled. AppChargeStartup fixes the value at the start of the game, so that the shop does not
 // disappear while the player is paying.
 class AppChargeFeatureSwitch : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     bool IsEnabled();
-    // Fixes the value of IsEnabled until the game ends. If the feature flags are not loaded yet, the value is fixed
-    // when they are loaded.
+    // Fixes the value of IsEnabled until the game ends. If the feature flags are not loaded yet, the first call of
+    // IsEnabled after they have loaded fixes it.
     void RequestLatch();
 
 private:

@@ -29,7 +29,7 @@ private:
     Engine::TaskScope m_running;
 };
 
-// Starts the web shop at the end of the game's start, and again after each sign-in until it is connected.
+// Connects the web shop when the game has started. If that is not possible yet, tries again after each sign-in.
 class AppChargeStartup : Engine::ServiceUser {
 public:
     explicit AppChargeStartup(Engine::Container& services)
@@ -41,8 +41,8 @@ private:
     void OnInitialized();
     void OnLoggedIn();
 
-    // The tasks may use these services until the game ends. Getting the services here creates them before this object, so
-    // they are destroyed after it.
+    // The tasks may use these services until the game ends. Getting the services here creates them before this object,
+    // so they are destroyed after it.
     IAppChargeInitializationService& m_initialization = Get();
     AppChargeAvailabilityService& m_availability = Get();
     IAppChargeCatalog& m_catalog = Get();

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double CheckoutHandoffTimeoutSeconds = 5;
 
-// Fires when another app, such as the browser, covers the game.
+// `Wait` ends when another app, such as the browser, covers the game.
 class AppCoveredSignal : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     Task<> Wait() { co_await m_covered.Wait(); }

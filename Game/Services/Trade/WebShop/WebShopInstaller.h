@@ -4,7 +4,7 @@
 
 namespace Game::Services::WebShop {
 
-// Registers the web shop: its payment provider, its reconciliation of paid orders, and AppChargeStartup, which starts it.
+// Registers the services of the web shop, and the step that connects it when the game has started.
 void InstallWebShop(Engine::Container& container);
 
 }

@@ -32,8 +32,8 @@ struct HtmlReporterStepData {
     std::string screenshotName = {};
 };
 
-// Writes an HTML page with the results of all tests that this program has played. Problems come first, with screenshots.
-// The page is rewritten after each test.
+// Writes an HTML page with the results of all tests that this program has played. Problems come first, with
+// screenshots. The page is rewritten after each test.
 class HtmlReportService {
 public:
     explicit HtmlReportService(std::filesystem::path folder) : m_folder(std::move(folder)) {}
@@ -45,7 +45,8 @@ public:
     void FinishTest(const TestResult& result);
     const std::vector<HtmlReporterStepData>& Steps() const { return m_steps; }
 
-    // Saves a screenshot of the game next to the page. Returns the file's name without its extension.
+    // Saves a screenshot of the game next to the page. Returns the file's name without its extension, or an empty text
+    // if no test has started.
     std::string TryCaptureTestScreenshot(Engine::Application& application, Engine::Worker& worker, Engine::TaskScope& work);
 
 private:

@@ -56,7 +56,8 @@ private:
     EndToEndLogStatusType m_status = EndToEndLogStatusType::Normal;
 };
 
-// Messages for all kinds of problems. `played` is the event that the game sent now, `recorded` the one in the recording.
+// Messages for all kinds of problems. `played` is the event that the game sent now, `recorded` the one in the
+// recording.
 namespace IssueSummaryGenerator {
 
 IssueSummaryResult GenerateNotAwaitedEvent(const AnalyticsEntry& played);

@@ -16,7 +16,7 @@ BackendFloorLogic::BackendFloorLogic(const FullscreenAdContext& context)
                                               : Floor::DynamicListRetry(m_config.exponentialDelays)),
       m_work(Get<Engine::Frame>().Errors()) {}
 
-// All floor logics of an ad format share this number.
+// The key under which the number of shown ads is saved. All floor logics of an ad format use the same key.
 static const char* ImpressionNumberKey(AdElementType type) {
     return type == AdElementType::Rewarded ? "Applovin_Dynamic_Rewarded_ImpressionNumber"
                                            : "Applovin_Dynamic_ImpressionNumber";

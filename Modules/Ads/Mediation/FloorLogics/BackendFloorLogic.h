@@ -40,10 +40,10 @@ protected:
     // False for networks that report a wrong revenue.
     bool IsSupportNetwork(const std::string& network) const;
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
-    // The floor price for a thousand ads, used if the backend sends none.
+    // The floor price per thousand ads, calculated from the revenue of one ad. Used if the backend sends none.
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
-    // Creates the request for a floor price, from attempt `impTryThreshold` on after a wait. Returns nullopt if another
-    // request is waiting already.
+    // Creates the request for a floor price. From attempt `impTryThreshold` on, it waits first. Returns nullopt if
+    // another request is already waiting.
     Engine::Task<std::optional<Floor::DynamicFloorRequest>> PrepareRequest(double revenue, std::string networkName,
                                                                            std::string adUnitId);
 

@@ -51,7 +51,7 @@ private:
     const std::vector<std::string> m_levelKeys;
     const std::vector<int32_t> m_retryDelayMs;
     int32_t m_currentFloorIndex = 0;
-    std::string m_loadedUnitId;  // empty during a load
+    std::string m_loadedUnitId;  // empty until the current load has succeeded
     size_t m_retryNum = 0;
     Engine::TaskScope m_retries;
 };

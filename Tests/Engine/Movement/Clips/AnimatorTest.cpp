@@ -108,7 +108,7 @@ TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndThenTheNextClip) {
     EXPECT_EQ(root->Rotation(), Vector3(0, 0, 30));
 }
 
-TEST_F(AnimatorTest, ClipsWithARateAreOnlyUpdatedInSomeFrames) {
+TEST_F(AnimatorTest, TheRateOfAClipLimitsItsUpdatesPerSecond) {
     Create(R"(<clips>
         <clip name="Drift" loops="true" rate="2"><move object="Root" position.x="0: 0; 10: 10 Linear"/></clip>
     </clips>)");

@@ -57,7 +57,7 @@ TEST_P(StarterBoosterViewSystemTest, ABoosterCanBeUndoneDuringItsAnimation) {
             table.Run(seconds);
             table.Undo();
             table.Run(SecondsAtWork);
-            table.ExpectMatchesRules("undone after " + std::to_string(seconds) + " of " + position.layout);
+            table.ExpectMatchesRules("undone after " + std::to_string(seconds) + " seconds, in " + position.layout);
         }
     }
 }
@@ -74,7 +74,7 @@ TEST_P(StarterBoosterViewSystemTest, ACardStaysInItsPlaceUntilTheMagnetPullsIt) 
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }
 
-TEST_P(StarterBoosterViewSystemTest, TheCardUnderneathTurnsOverWhenTheHammerHits) {
+TEST_P(StarterBoosterViewSystemTest, ACardTurnsOverWhenTheHammerHitsTheCardOnTopOfIt) {
     BoardTable table = Deal("stock A | waste % | home | stack ?b1 a1 | stack b2");
     table.Run(SecondsToDeal);
     table.Board().Table().LayOut(table.World().cardEntities[table.Find("a1")].containerID);

@@ -10,7 +10,7 @@ struct GoldenCardViewSystemTest : testing::Test {
     BoardTable table{"stock A b3 b4 b5 b6 b7 | home B | stack a1$ | stack b1 a2 | stack b2", {.hasGoldenCards = true}};
 };
 
-TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndThenItsFrame) {
+TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndFinallyItsFrame) {
     const float room = table.Show("a2").word->size.x;
     for (const char* frame : {"GoldenCardWord4", "GoldenCardWord3", "GoldenCardWord2", "GoldenCardWord1", ""}) {
         EXPECT_EQ(Frame(), frame);

@@ -5,7 +5,7 @@ namespace {
 
 using enum Platform::VibrationType;
 
-TEST(HapticViewSystemTest, EachKindOfMoveHasItsVibration) {
+TEST(HapticViewSystemTest, TheVibrationDependsOnTheResultOfTheMove) {
     SingleLevel::LevelExtras extras;
     extras.configuration.inGameStreakConfig.enable = false;  // a streak would vibrate, too
     BoardTable table("stock b3 | home A | home | stack a1 | stack b1 a2 | stack a3", extras);

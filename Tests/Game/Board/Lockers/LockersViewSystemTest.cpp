@@ -58,7 +58,7 @@ TEST_P(LockersViewSystemTest, UndoReturnsAFlyingKey) {
     EXPECT_EQ(Keys(), "1/2");
 }
 
-TEST_P(LockersViewSystemTest, AHammerOnALockKnocksAKeyOutOfItsCardAndUndoPutsItBack) {
+TEST_P(LockersViewSystemTest, AHammerOnALockKnocksAKeyOutOfAnotherCardAndUndoPutsItBack) {
     BoardTable hammered("stock A | waste % | home | stack a1!Y2 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4",
                         {.boosters = {Core::BoosterType::Hammer}}, 100, GetParam());
     hammered.Run(1.5);

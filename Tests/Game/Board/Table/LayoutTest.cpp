@@ -27,7 +27,7 @@ struct Shape {
 };
 struct BoardFittingTest : testing::TestWithParam<Shape> {};
 
-TEST_P(BoardFittingTest, TheWholeBoardIsVisibleBetweenHeaderAndBoosters) {
+TEST_P(BoardFittingTest, TheWholeBoardIsVisibleBetweenTheHeaderAndTheBoosters) {
     struct Case {
         std::string_view layout;
         Look look;

@@ -115,7 +115,7 @@ TEST(PossibleMovesTest, OnlyUsefulMovesAreListed) {
         const char* moves;
     };
     const Case cases[] = {
-        {"the waste first, home before stacks, the stock last",
+        {"moves from the waste come first, a card's move home comes before its move to a stack, the stock comes last",
          "stock b1 | waste b2 a1 | home | home A=3 | stack a2 | stack B", "a1>home1 a1>stack0 a2>home1 B>home0 b1deal"},
         {"only the lowest movable card of a stack is listed",
          "stock A | waste | home | stack ?b1 b2 a1 a2 | stack a3 | stack B", "a1>stack1 a3>stack0 B>home0 Adeal"},

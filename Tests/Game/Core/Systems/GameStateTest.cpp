@@ -4,6 +4,7 @@
 
 namespace Game::Core {
 
+// Two stacks that always allow another move. Without them the level would be lost.
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
 TEST(GameStateTest, TheLastCategoryWinsTheLevelEvenWithTheLastMove) {
@@ -42,7 +43,8 @@ TEST(GameStateTest, ALevelThatRanOutOfMovesContinuesAfterAnUndoOrWithMoreMoves) 
     EXPECT_EQ(table.RunFrame(), "");
     EXPECT_EQ(table.World().gameState.currentState, GameplayState::Game);
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 5);
-    EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress) << "bought moves are saved at once";
+    EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress)
+        << "the level is saved as soon as moves are bought";
 
     // The undo does not take away the bought moves.
     EXPECT_EQ(table.Play("undo"), "undone");
@@ -57,7 +59,7 @@ TEST(GameStateTest, ALevelWithoutAMovesLimitNeverRunsOutOfMoves) {
     EXPECT_EQ(table.Controller().GetStepsLimit(), -1);
 }
 
-TEST(GameStateTest, ALossIsReportedOnceAndAgainAfterAnUndo) {
+TEST(GameStateTest, EachLossIsReportedOnceEvenIfTheFirstWasUndone) {
     TestTable table("stock | waste | home B=2 b1 | stack ?A a1 | stack ?C a2");
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
     EXPECT_EQ(table.RunFrame(), "");
@@ -66,7 +68,7 @@ TEST(GameStateTest, ALossIsReportedOnceAndAgainAfterAnUndo) {
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
 }
 
-TEST(GameStateTest, ALevelSavedWithoutMovesIsLostWhenItOpens) {
+TEST(GameStateTest, ALevelWithoutMovesIsLostAsSoonAsItOpens) {
     struct Case {
         const char* layout;
         int movesLimit;

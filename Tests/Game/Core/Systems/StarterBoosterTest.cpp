@@ -8,6 +8,7 @@ namespace Game::Core {
 class MagnetTest : public testing::TestWithParam<Position> {};
 class HammerTest : public testing::TestWithParam<Position> {};
 
+// Two stacks that always allow another move. Without them the level would be lost.
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
 static void Check(const Position& position, BoosterType booster) {
@@ -36,8 +37,9 @@ static constexpr Position Magnets[] = {
      "placed +, pulled a2, completed A", "stock | waste | home | stack b1 | stack b2"},
     {"an ordered category gets the next word", "stock a1=1 a2=3 a3=2 | waste + | home A | stack b1", "+ > home0",
      "placed +, pulled a1, pulled a1", "stock a2 a3 | waste | home A a1 | stack b1"},
-    {"cards of the run on top of the same stack are not pulled", "stock A | waste + | home | stack a1 b1 a2 a3 | stack",
-     "+ > stack0", "placed +, pulled a1", "stock A | waste | home | stack b1 a2 a3 a1 | stack"},
+    {"a card that already forms a run with the top card is not pulled",
+     "stock A | waste + | home | stack a1 b1 a2 a3 | stack", "+ > stack0", "placed +, pulled a1",
+     "stock A | waste | home | stack b1 a2 a3 a1 | stack"},
     {"half a puzzle gets the other half, and they join", "stock A a_ | waste + | home | stack a^ | stack", "+ > stack0",
      "placed +, pulled a_, pulled a_, joined a*", "stock A | waste | home | stack a* | stack"},
     {"a word gets both halves of a puzzle at once", "stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2",

@@ -71,7 +71,7 @@ struct DecoyOfferTest : testing::Test {
 TEST_F(DecoyOfferTest, TheOfferIsShownDuringTheWholeEventAndAtMostTwice) {
     EXPECT_EQ(VisitAt(Saturday - 1s), NotActive);
     data.userProgress.currentLevel = 23;
-    EXPECT_EQ(VisitAt(Saturday), NotActive) << "the offer needs level 24";
+    EXPECT_EQ(VisitAt(Saturday), NotActive) << "the offer starts after level 24";
     data.userProgress.currentLevel = 24;
     EXPECT_EQ(VisitAt(Saturday), NewShow);
     // A running offer continues even if the player buys something else meanwhile.
@@ -174,7 +174,7 @@ TEST_F(DecoyOfferTest, ALateOrderOfAnotherEventLeavesThePacksOnSale) {
     EXPECT_TRUE(Column(0).Find("Buy")->Get<Engine::Button>()->interactable);
 }
 
-TEST_F(DecoyOfferTest, TheTallestPackIsMarkedAsBest) {
+TEST_F(DecoyOfferTest, OnlyTheTallestPackShowsItsTag) {
     auto& packs = config.events[0].offerTypes;
     packs = {Pack("decoypack1", {{"NoAds", 1}}), Pack("invalid", {}),
              Pack("decoypack2", {{"Coins", 1}, {"Hint", 2}, {"Hint", 3}}, {{2, 0}}),

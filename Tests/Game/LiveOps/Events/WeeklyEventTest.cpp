@@ -113,7 +113,8 @@ TEST(WeeklyEventTest, EachEventRunsOncePerPeriodAndEndsInTime) {
     }
     TravelTo("UTC");
     const auto weeks = (now - sys_days(2026y / 1 / 5)) / std::chrono::weeks(1);
-    // There are two crown events a week. Events that begin with a won level miss a period now and then.
+    // There are two cascade events a week. Events that begin with a won level sometimes miss a period, so 90 % of the
+    // periods are enough.
     for (const auto& [id, had] : runs) EXPECT_GE(10 * had.size(), 9 * weeks * (id == "cascade-events" ? 2 : 1)) << id;
 }
 
@@ -168,7 +169,7 @@ TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsOwnGame) {
     }
 }
 
-// One crown event ends exactly when the next one begins.
+// Uses the cascade events, because each of them ends exactly when the next one begins.
 TEST(WeeklyEventTest, TheButtonContinuesWithTheCountdownOfTheNextRun) {
     struct CrownsButton : EventWidget {
         explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<CascadeEvents::CascadeEventsService>()) {}

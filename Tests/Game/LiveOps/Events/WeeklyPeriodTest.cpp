@@ -13,7 +13,7 @@ using Services::Time::Schedule;
 
 constexpr Engine::UtcTime Monday = sys_days(2026y / 1 / 5);
 
-TEST(WeeklyPeriodTest, APeriodIsRecognizedInEveryTimeZone) {
+TEST(WeeklyPeriodTest, APeriodCountsAsTheSameInEveryTimeZone) {
     const Services::Configuration::WeeklyTime start{"MON", "10:00"};
     const auto tokyo = *start.For(72h).FindPeriod(Monday + 12h, 9);
     const auto sanFrancisco = *start.For(72h).FindPeriod(Monday + 48h, -8);
@@ -51,7 +51,7 @@ TEST(WeeklyPeriodTest, PeriodsRepeatAtAnyInterval) {
     EXPECT_EQ((Schedule{first, 60min}.FindPeriod(Monday + 100h, 0)->start), Monday + 10h);
 }
 
-TEST(WeeklyPeriodTest, EachSectionOfTheConfigurationHasItsSchedule) {
+TEST(WeeklyPeriodTest, TheConfigurationOfEachEventIsReadAsASchedule) {
     using namespace Services::Configuration;
     const struct {
         const char* name;
@@ -62,7 +62,7 @@ TEST(WeeklyPeriodTest, EachSectionOfTheConfigurationHasItsSchedule) {
          Monday - 62h, Monday + 9h + 30min},
         {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.ToSchedule(),
          Monday, Monday - 62h, Monday + 106h},
-        {"the day of the next start", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
+        {"an hour before a start", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
         {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.ToSchedule(), Monday, Monday + 24h,
          Monday + 25h},
         {"puzzle", PuzzleEventSchedule{{"SUN", "20:00"}, 7200}.ToSchedule(), Monday, Monday + 140h + 24h, Monday + 166h},

@@ -25,8 +25,7 @@ std::vector<int32_t> Counts(const std::vector<LavaQuestBotsDataAtStep>& bots) {
     return counts;
 }
 
-// After an update of the game, players must be able to continue a run that they have begun. So these results must not
-// change.
+// Testers repeat a run with the seed from its analytics events. So these results must not change.
 TEST(LavaQuestBotsTest, ASeedAlwaysGivesTheSameRun) {
     const auto event = Event(5, 99, 4, 9, {{0.2f, 0.35f}, {0.25f, 0.4f}, {0.25f, 0.45f}, {0.3f, 0.5f}});
     struct Run {

@@ -25,6 +25,7 @@ using Services::Time::TestServerTime;
 
 constexpr UtcTime Wednesday = sys_days(January / 7 / 2026) + hours(12);
 
+// A base class of QuestPlayer, so that it exists before TestPlayer creates the services that read it.
 struct Surroundings {
     bool isTimeKnown = true;
 };
@@ -145,7 +146,7 @@ TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     EXPECT_FALSE(quest.HasPendingAnimationData());
 }
 
-TEST(LavaQuestTest, ThePlayerSeesThatTheTimeIsUpBeforeTheEventEnds) {
+TEST(LavaQuestTest, TheEventEndsAfterThePlayerHasSeenThatTheTimeIsUp) {
     QuestPlayer player;
     player.ComeHome();
     auto& quest = player.Quest();
@@ -199,8 +200,8 @@ TEST(LavaQuestTest, ARunContinuesWhileTheTimeIsNotKnown) {
     EXPECT_EQ(player.Quest().EventState(), NotStarted);
 }
 
-// Simulates months of random steps. The save is always written as a whole. So no prize is lost or paid twice if its
-// coins arrive in the same step in which it is claimed.
+// Simulates months of random steps, with restarts from older saves. A prize must disappear in the same step in which
+// its coins are added. Then no save can lose the prize or pay it twice.
 TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
     std::mt19937 random(5);
     QuestPlayer player;

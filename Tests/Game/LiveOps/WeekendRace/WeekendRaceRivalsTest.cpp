@@ -74,7 +74,7 @@ TEST(WeekendRaceRivalsTest, TheTimesOfABotsLevelsAddUpToItsFinishTime) {
     EXPECT_TRUE(GetBotIntervals(20, 1, 10, random).empty());
 }
 
-TEST(WeekendRaceRivalsTest, InvalidSettingsStillGiveARace) {
+TEST(WeekendRaceRivalsTest, InvalidSettingsOfRivalsAreCorrectedAndMissingOnesGiveNoRivals) {
     EmbeddedRandom random(1);
     EXPECT_TRUE(GenerateBots(4, {.levelsGoal = 3}, {}, Start, random).empty());
     const auto bots = GenerateBots(4, {.levelsGoal = 3, .botParams = {{60, 10, 0}}}, {"Mia"}, Start, random);

@@ -129,7 +129,7 @@ TEST(WeekendRaceTest, ASavedRaceWithoutRivalsIsDropped) {
     EXPECT_TRUE(later.Race().IsRunning());
 }
 
-TEST(WeekendRaceTest, TheButtonInvitesToTheRaceAndThenShowsThePlace) {
+TEST(WeekendRaceTest, TheButtonInvitesToTheRaceAndThenShowsThePlayersPlace) {
     Racer player;
     const auto button = [&] { return *player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("weekend_race"); };
     player.Get<WeekendRaceWidget>().RefreshWidget();
@@ -157,7 +157,7 @@ TEST(WeekendRaceTest, RemindersArePlannedForEachDay) {
 }
 
 // Simulates weeks with changing time zones, restarts at random moments, and starts without the server time.
-TEST(WeekendRaceTest, EachWeekendRunsOnceAndEachPrizeIsPaidOnce) {
+TEST(WeekendRaceTest, TheEventRunsOnceEachWeekendAndEachPrizeIsPaidOnce) {
     Engine::Ticks shift{};
     bool isTimeKnown = true;
     Racer player(Friday, {}, [&](Engine::Container& container) {

@@ -80,7 +80,7 @@ TEST_F(NineSliceTest, TheSidesEndWhereTheCornersBegin) {
     EXPECT_NEAR(acrossOf(0, false).second, right, 1e-4);
     EXPECT_NEAR(acrossOf(0, true).first, 0.2f, 1e-4);
     EXPECT_NEAR(acrossOf(0.1f, true).first, 0.2f + inset, 1e-4) << "a positive inset leaves a gap";
-    EXPECT_NEAR(acrossOf(-0.1f, true).first, 0.2f - inset, 1e-4) << "the side continues below the corner";
+    EXPECT_NEAR(acrossOf(-0.1f, true).first, 0.2f - inset, 1e-4) << "a negative inset puts the side under the corner";
     EXPECT_NEAR(acrossOf(0.1f, true).second, right - inset, 1e-4);
 }
 
@@ -95,7 +95,7 @@ TEST_F(NineSliceTest, TheSeedChoosesTheFirstVariant) {
     }
 }
 
-TEST_F(NineSliceTest, SpritesOfDifferentTexturesAreSeparateParts) {
+TEST_F(NineSliceTest, SpritesOfDifferentTexturesAreSeparatePartsOfTheMesh) {
     const Engine::Drawing::Texture other = MakePage();
     const auto edge = Picture(30, 10), corner = Picture(20, 20);
     auto tile = Picture(60, 40);

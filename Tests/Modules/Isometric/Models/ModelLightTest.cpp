@@ -50,7 +50,7 @@ TEST_F(ModelLightTest, EdgesAndTheRimAreLighter) {
     EXPECT_NEAR(rimAt(110), 0, 1e-3);
 }
 
-TEST_F(ModelLightTest, AModelIsLitByTheNearestLightAndPaintedByItsPalette) {
+TEST_F(ModelLightTest, AModelHasTheLightOfItsParentAndTheColoursOfItsPalette) {
     Engine::Object& place = world.Root().AddChild("Place");
     Engine::Object& object = place.AddChild("Model");
     auto& mesh = object.Add<IsoModelMesh>(scene);

@@ -118,7 +118,7 @@ TEST_F(IsoChildrenSorterTest, ADepthChangedDuringTheSortIsCorrected) {
     EXPECT_EQ(WorldSpaceOf(cart.Owner()).position.z, 0);
 }
 
-TEST_F(IsoChildrenSorterTest, DepthAddsUpFromTheBackToTheFront) {
+TEST_F(IsoChildrenSorterTest, DepthOffsetsAddUpFromTheBackToTheFront) {
     IsoSortable* all[] = {&Put("back", {3, 3}), &Put("middle", {2, 2}), &Put("front", {1, 1})};
     for (int i = 0; i < 3; ++i) all[i]->SetZOffset(static_cast<float>(i + 1));
     Run();
@@ -190,7 +190,8 @@ TEST_F(IsoChildrenSorterTest, ACycleOfPlatformsCausesOnlyOneWarning) {
     EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': footprint containment cycle through 'platform'"));
 }
 
-// After random changes in any order, the result must be the same as that of a new sorter.
+// After random changes, the floors are switched off and on, so that all objects are sorted anew. The order must stay
+// the same.
 TEST_F(IsoChildrenSorterTest, ManyChangesGiveTheSameOrderAsSortingFromScratch) {
     std::mt19937 random(3);
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };

@@ -60,13 +60,13 @@ TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
         std::vector<int32_t> order;
     } cases[] = {
         {"nothing", {}, {}},
-        {"the one further back", {{{0, 0}, small}, {{1, 1}, small}}, {1, 0}},
+        {"one object further back than the other", {{{0, 0}, small}, {{1, 1}, small}}, {1, 0}},
         {"a long wall whose middle is further back than the object behind it",
          {{{0, 3}, {0.2f, 4}, {0, 2}}, {{1, 0}, small, {0, 2}}},
          {1, 0}},
         {"a cup on a table, though the cup is further back", {{{0.3f, 0.3f}, {}, {1, 0}}, {{0, 0}, {1, 1}, {0, 1}}}, {1, 0}},
-        {"both in the same place: in the order of their indices", {{{1, 1}, small}, {{1, 1}, small}}, {0, 1}},
-        {"points", {{{0, 0}}, {{0, 1}}, {{2, 0}}}, {2, 1, 0}},
+        {"objects in the same place keep the order of their indices", {{{1, 1}, small}, {{1, 1}, small}}, {0, 1}},
+        {"objects without a size", {{{0, 0}}, {{0, 1}}, {{2, 0}}}, {2, 1, 0}},
         {"a long object turned by 90 degrees lies along the other axis",
          {{{0, 3}, {4, 0.2f}, {0, 2}, 90}, {{1, 0}, small, {0, 2}}},
          {1, 0}},

@@ -51,16 +51,16 @@ TEST(StacksTest, ObjectsStandOnTheHighestPlatformBelowThem) {
         std::vector<FloorShape> shapes;
         std::vector<float> elevations;
     } cases[] = {
-        {"on the floor", {Box({}, {1, 1}), Box({5, 0}, {1, 1}, 2)}, {0, 0}},
+        {"on the floor, beside a platform", {Box({}, {1, 1}), Box({5, 0}, {1, 1}, 2)}, {0, 0}},
         {"a cup on a table on a stage",
          {Point({0.2f, 0.2f}), Box({}, {1, 1}, 0.75f), Box({0.4f, 0}, {4, 4}, 0.5f)},
          {1.25f, 0.5f, 0}},
-        {"half over the edge", {Box({2, 0}, {1, 1}), Box({}, {3.5f, 1}, 2)}, {2, 0}},
-        {"across, with no corner inside the other", {Box({1, 1}, {6, 0.5f}), Box({}, {1, 6}, 2)}, {2, 0}},
-        {"on the highest of two", {Point({}), Box({}, {2, 2}, 1), Box({5, 0}, {12, 12}, 3)}, {4, 3, 0}},
+        {"half over the edge of a platform", {Box({2, 0}, {1, 1}), Box({}, {3.5f, 1}, 2)}, {2, 0}},
+        {"across a platform, with all corners beyond its edges", {Box({1, 1}, {6, 0.5f}), Box({}, {1, 6}, 2)}, {2, 0}},
+        {"on the higher of two platforms", {Point({}), Box({}, {2, 2}, 1), Box({5, 0}, {12, 12}, 3)}, {4, 3, 0}},
         {"nothing stands on flat ground or on a point", {Box({}, {1, 1}), Box({}, {3, 3}), Point({})}, {0, 0, 0}},
         {"equal platforms do not stand on each other", {Box({}, {2, 2}, 1), Box({1, 0}, {2, 2}, 1)}, {0, 0}},
-        {"neighbours that touch", {Box({}, {1, 1}, 1), Box({1, 0}, {1, 1}, 1), Box({0, 1}, {1, 1}, 1)}, {0, 0, 0}},
+        {"platforms side by side", {Box({}, {1, 1}, 1), Box({1, 0}, {1, 1}, 1), Box({0, 1}, {1, 1}, 1)}, {0, 0, 0}},
         {"a platform that stays on the ground still carries others",
          {Box({}, {2, 2}, 1, true), Box({}, {9, 9}, 4), Box({3, 3}, {1, 1}, 0), Box({}, {1, 1}, 0.5f)},
          {0, 0, 4, 4}},

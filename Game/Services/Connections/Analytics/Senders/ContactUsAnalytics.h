@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Reports that the player has sent a message to the support team.
+// Reports that the player's mail application has opened with a message to the support team.
 class ContactUsAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

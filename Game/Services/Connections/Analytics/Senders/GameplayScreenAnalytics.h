@@ -19,7 +19,7 @@ struct PopupAction {
     std::string placement;
     std::string screenName;
     std::string action;
-    std::optional<std::string> actionType;  // how the player pays: "coins", "rewarded" or "iap"
+    std::optional<std::string> actionType;  // for example how the player pays: "coins", "rewarded" or "iap"
     int32_t rewardedAmount = -1;
     int32_t cardsLeftAmount = -1;
     std::string context;  // JSON for the parameter "context"

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// From where the player started the level.
+// Where the player started the level.
 enum class LevelAnalyticsPlacement : int32_t { Main, Win, Restart, WinStreak, PaidRestoreStock, Cascade };
 
 enum class LevelResult : int32_t { Win, Fail };

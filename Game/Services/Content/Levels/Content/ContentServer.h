@@ -32,8 +32,8 @@ struct AssetDownload {
     std::string_view errorType;  // empty, "no_response_error", "server_error" or "data_corruption_error"
 };
 
-// The server with the newest levels. For each language it has a manifest that lists all files and their hashes. Once per
-// run, the game checks whether the manifest has changed. An unchanged manifest is not downloaded again.
+// The server with the newest levels. For each language it has a manifest that lists all files and their hashes. Once
+// per run, the game checks whether the manifest has changed. An unchanged manifest is not downloaded again.
 //
 // All timeouts are in seconds.
 class ContentServer {

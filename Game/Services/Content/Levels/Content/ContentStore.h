@@ -12,7 +12,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// The result of loading a file: its content, or nullopt if there is no valid copy, and its hash.
+// The content of a loaded file and its hash. `data` is nullopt if there is no valid copy of the file.
 template <class T>
 struct LoadDataResult {
     std::optional<T> data;

@@ -20,7 +20,7 @@ struct LevelProgressData {
     Core::Levels::InGameStreakProgress inGameStreakProgress;
     int32_t attemptCount = 0;
 
-    // Counters for analytics. An undo decreases some of them.
+    // Counters for analytics, prices and rewards. An undo decreases some of them.
     int32_t streakStageCompleted = 0;
     int32_t lockersUnlocked = 0;
     int32_t keysCollected = 0;
@@ -28,12 +28,12 @@ struct LevelProgressData {
     int32_t jokerUsed = 0;
     int32_t hintUsed = 0;
     int32_t undoUsed = 0;
-    int32_t adsMovesUsed = 0;  // times that the player got extra moves, for an ad or for a payment
+    int32_t adsMovesUsed = 0;  // times that the player got extra moves for an ad, coins or money
     int32_t streakActionsSuccess = 0;
     int32_t streakActionsFail = 0;
     int32_t orderedCategoryCompleted = 0;
     int32_t movesForCoinsUsed = 0;  // times that the player bought moves for coins in the out-of-moves window
-    int32_t movesAddedAmount = 0;   // total of moves from ads and purchases
+    int32_t movesAddedAmount = 0;   // total of the extra moves for ads, coins and money
     bool wasHammerSelected = false;
     bool wasMagnetSelected = false;
 

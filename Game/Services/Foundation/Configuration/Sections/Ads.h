@@ -75,8 +75,8 @@ struct LevelBucketRvLimitConfig {
     RECORD(LevelBucketRvLimitConfig);
 };
 
-// Cooldowns and limits of ads for ranges of levels. While the feature flag `AdaptiveAds` is on, they replace the
-// values for all levels.
+// Cooldowns and limits of ads that depend on the level. While the feature flag `AdaptiveAds` is on, they are used
+// instead of the general ones.
 struct AdaptiveAdsConfig {
     bool recomputeRvLimitOnLevelChange = false;
     std::vector<LevelBucketInterConfig> generalInterBuckets;
@@ -91,9 +91,9 @@ struct AdsConfigs {
     int32_t interCooldown = 0;  // since the last ad, or since the start of the game
     int32_t bannerStart = 0;    // first level with a banner
     bool onWinScreenAds = false;
-    bool inGameBannerEnabled = false;
-    int32_t interWelcomeCooldown = 0;  // replaces `interCooldown` for the first interstitial that the main screen requests
-    bool reviveBannerOff = false;
+    bool inGameBannerEnabled = false;   // shows the banner only in levels, not on the main screen
+    int32_t interWelcomeCooldown = 0;   // replaces `interCooldown` for the main screen's first request for an ad
+    bool reviveBannerOff = false;       // hides the banner while a window for a lost level shows an offer
     int32_t interRewardedCooldown = 0;  // since the last rewarded ad
     bool reviveCounterEnable = false;   // shows how many more times an ad can continue the level
     AdaptiveAdsConfig adaptiveAds;
@@ -104,8 +104,8 @@ struct AdsConfigs {
 struct AdsBreakConfigs {
     bool enable = false;
     int32_t minLevel = 0;
-    int32_t timeOutSec = 0;  // seconds since the last interstitial within a level
-    // Events that can trigger an ad: the stock is restored, a number of moves is made, a category is completed.
+    int32_t timeOutSec = 0;  // minimum time between two interstitials within levels
+    // Events that can trigger an ad: the stock is restored, a card is placed, a category is completed.
     bool triggerRestartStock = false;
     bool triggerMove = false;
     bool triggerCategory = false;
@@ -140,7 +140,8 @@ struct PayerRvLimitPlacementConfig {
     RECORD(PayerRvLimitPlacementConfig);
 };
 
-// Daily limits of rewarded ads for players who have bought something in the last `payerWindowDays` days.
+// Daily limits of rewarded ads for players who have bought something in the last `payerWindowDays` days. See
+// RecentPayerDetector.
 struct PayerRvLimitConfig {
     int32_t payerWindowDays = 0;  // 0: no limits
     std::vector<PayerRvLimitPlacementConfig> placementLimits;

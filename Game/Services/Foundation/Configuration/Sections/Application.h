@@ -22,23 +22,24 @@ struct ApplicationConfig {
 // The window that asks the player to rate the game.
 struct RateUsConfig {
     bool enable = false;
-    std::vector<int32_t> levelsShow;  // numbers of won levels after which it is shown
-    bool contactUs = false;           // offers a contact form to players who do not give the best rating
-    bool rateUsStars = false;
+    std::vector<int32_t> levelsShow;      // numbers of won levels after which it is shown
+    bool contactUs = false;               // offers a contact form to players who do not give the best rating
+    bool rateUsStars = false;             // uses the window in which the player chooses a number of stars
     std::vector<int32_t> starEqualClose;  // ratings after which the contact form is not offered
     std::vector<int32_t> starNoRepeat;    // ratings after which the window is never shown again
     RECORD(RateUsConfig);
 };
 
-// Minimum versions of the application. Players with an older version are asked (soft) or forced to update.
+// Minimum versions of the application. Players with an older version are forced to update. In a soft update, they are
+// only asked to.
 struct UpdatePopupConfig {
     std::string forcedUpdateIOS;
     std::string forcedUpdateAndroid;
     // These versions are used once the player has won all levels of the installed version.
     std::string forcedUpdateNoContentIOS;
     std::string forcedUpdateNoContentAndroid;
-    bool enableNative = false;  // a forced update also requires that the store has an update
-    std::string softUpdateEnable;
+    bool enableNative = false;       // players are only forced to update if the store has an update
+    std::string softUpdateEnable;    // minimum version for the soft update
     int32_t softUpdateCooldown = 0;  // minimum seconds between two popups for soft updates
     RECORD(UpdatePopupConfig);
 };
@@ -49,8 +50,8 @@ struct Compensation {
     RECORD(Compensation);
 };
 
-// A gift after an update that caused trouble for the players. The player gets only one: the last in the list whose
-// version is not newer than the application.
+// Gifts after updates that caused trouble for the players. A player gets the last gift in the list whose version is not
+// newer than the application, and none of the gifts before it.
 struct CompensationConfig {
     bool enable = false;
     std::vector<Compensation> updateVersions;
@@ -131,7 +132,7 @@ struct AnrWatchdogConfig {
     bool operator==(const AnrWatchdogConfig&) const = default;
 };
 
-// A downloadable asset of a feature.
+// One variant of the assets that a feature downloads.
 struct DynamicFeatureAsset {
     std::string featureName;
     std::string variantName;

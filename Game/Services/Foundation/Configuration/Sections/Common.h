@@ -51,10 +51,11 @@ struct NamedReward {
     std::optional<Rewards::RewardType> Type() const;
 };
 
-// The last part of a store id, which the configuration uses: "com.velmoragames.quillbrook.big_pack" becomes "big_pack".
+// Returns the last part of a store id. "com.velmoragames.quillbrook.big_pack" becomes "big_pack", the id in the
+// configuration.
 std::string_view GetShortProductId(std::string_view fullId);
 
-// Content of a pack or an offer. Only for players who meet the conditions.
+// One possible content of a pack or an offer, for players who meet the conditions.
 struct PackContentItemWithCondition {
     std::string contentId;
     int32_t priority = 0;  // the highest is tried first

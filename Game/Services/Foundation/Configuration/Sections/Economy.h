@@ -93,7 +93,9 @@ struct CoinsPack {
 
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
-    std::vector<SpecialPack> replacementPacks;  // replace a special pack if it is disabled or ads have been removed
+    // Shown instead of disabled special packs. Once the player has removed the ads, all special packs are replaced for
+    // which there is a replacement.
+    std::vector<SpecialPack> replacementPacks;
     bool noAdsEnable = false;
     bool noAdsBottom = false;
     std::vector<CoinsPack> coinPacks;
@@ -106,7 +108,7 @@ struct ShopBlocks {
 struct ShopConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    bool paginator = false;  // shows special packs on pages
+    bool paginator = false;  // shows each special pack on its own page
     ShopBlocks shopBlocks;
     RECORD(ShopConfig);
 
@@ -172,11 +174,13 @@ struct AppChargePaymentConfig {
     RECORD(AppChargePaymentConfig);
 };
 
-// How often, and for how long, the game asks the web shop whether a payment is confirmed.
+// How often, and for how long, the game asks the web shop whether a payment is confirmed. AppChargePolicy replaces
+// invalid values.
 struct AlternativePaymentTuningConfig {
     int32_t maxReconcilePasses = 0;
     std::vector<int32_t> confirmationDelaysSeconds;
     float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of the delay
+    // How long the game remembers a payment that is not confirmed, before and after the server has acknowledged it.
     int32_t unacknowledgedMarkerTtlMinutes = 0;
     int32_t acknowledgedMarkerTtlMinutes = 0;
     // Minimum time between two checks when the player returns to the game. The second value applies once the server has

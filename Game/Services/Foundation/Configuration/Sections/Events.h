@@ -55,7 +55,7 @@ struct LavaQuestEventScheduleConfig {
     Time::Schedule ToSchedule() const;
 };
 
-// If the total number of dropouts is in this range, `iconDropsAmount` of them are rivals with a picture.
+// If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` of them have a picture.
 struct BotsDropVisualMap {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;
@@ -70,7 +70,7 @@ struct BotsSettings {
     RECORD(BotsSettings);
 };
 
-// Range of the number of rivals that are left at the end.
+// Range of the number of rivals who finish with the player.
 struct BotsAtFinalSettings {
     int32_t minAmount = 0;
     int32_t maxAmount = 0;
@@ -97,7 +97,7 @@ struct LavaQuestEventConfig {
     LavaQuestEventScheduleConfig schedule;
     int32_t delayBetweenLosses = 0;  // seconds until the player can try again after a loss
     BotsSettings botsSettings;
-    std::vector<StageSettings> stageSettings;
+    std::vector<StageSettings> stageSettings;  // each claimed prize switches to the next entry
     RECORD(LavaQuestEventConfig);
 };
 
@@ -108,7 +108,7 @@ struct LavaQuestSystemConfig {
     RECORD(LavaQuestSystemConfig);
 };
 
-// Images for an event. If no entry has the date of the event, the entries are used in turn.
+// Images for the puzzle event. If no entry has the date on which the event starts, the entries are used in turn.
 struct PuzzleEventDynamicAssetConfig {
     std::string date;  // start of the event: "03.14.2026"
     std::string variant;

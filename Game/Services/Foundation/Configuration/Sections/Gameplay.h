@@ -120,8 +120,8 @@ struct PaywallConfig {
 struct PaidRestoreConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    bool restartBubbleEnable = false;
-    float restartBubbleDelaySec = 0;  // unused
+    bool restartBubbleEnable = false;  // see RestartBubbleController
+    float restartBubbleDelaySec = 0;   // unused
     RECORD(PaidRestoreConfig);
 };
 

@@ -62,7 +62,7 @@ struct PopupItem {
 // Popups that open by themselves on the main screen.
 struct PopupsConfig {
     std::vector<PopupItem> popupItems;
-    int32_t maxPopupsPerSession = 0;  // each time the player comes to the main screen
+    int32_t maxPopupsPerSession = 0;  // maximum number for each visit to the main screen
     RECORD(PopupsConfig);
 
     // Returns 0 for a feature that is not listed.

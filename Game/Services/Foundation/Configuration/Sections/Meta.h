@@ -66,7 +66,8 @@ struct MetaRegionBalanceConfigTable {
     RECORD(MetaRegionBalanceConfigTable);
 };
 
-// The records below belong to the older town. Their members start with capitals, as in the configuration file.
+// The records below belong to the old town (Game/OldTown), which is switched off by default. Their members start with
+// capitals, as in the configuration file.
 struct RewardConfigEntry {
     std::string Type;
     int32_t Amount = 0;

@@ -98,7 +98,7 @@ struct DecoyOfferConfig_EventEntry {
 struct DecoyOfferConfig {
     std::string id;
     bool notPaid = false;
-    int32_t minLevel = 0;
+    int32_t minLevel = 0;     // the offer starts after this level
     bool repeatable = false;  // can return after a purchase
     int32_t totalShows = 0;
     std::vector<DecoyOfferConfig_EventEntry> events;

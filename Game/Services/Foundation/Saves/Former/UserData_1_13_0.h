@@ -2,8 +2,8 @@
 
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
-// The player's save in the binary format of version 1.13.0. The members are in the order of the file. They are copied to
-// the current records by name. Members without a counterpart there are dropped.
+// The player's save in the binary format of version 1.13.0. The members are in the order of the file. They are copied
+// to the current records by name. Members without a counterpart there are dropped.
 namespace Game::Services::Saves::_1_13_0 {
 
 struct UserProgressData {

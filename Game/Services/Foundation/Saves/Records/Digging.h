@@ -14,7 +14,7 @@ namespace Game::Services::Saves {
 struct DiggingFrozenConfig {
     int32_t tokenAmountTutorial = 0;  // at the start, for players who have not seen the tutorial
     int32_t tokenAmountStart = 0;     // at the start, for all other players
-    int32_t tokenAmountWin = 0;
+    int32_t tokenAmountWin = 0;       // for each won level
     int32_t tokenOfferAmount = 0;
     std::optional<std::string> offerId;
 
@@ -97,7 +97,7 @@ struct DiggingEventData {
     std::optional<DiggingFrozenConfig> frozenConfig;
     std::optional<DiggingStageState> currentStageState;  // empty until the player reaches the stage
     bool isFirstShowDone = false;  // the screen has opened by itself; this happens only once, not in every event
-    int32_t eventLaunchCount = 0;  // from the second event on, the positions in the stages are random
+    int32_t eventLaunchCount = 0;  // events so far; from the second one on, the positions in the stages are random
     int32_t owedTokens = 0;        // spades received while the player could not dig; added in the next event
 
     RECORD(DiggingEventData);

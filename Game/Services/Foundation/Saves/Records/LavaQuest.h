@@ -78,7 +78,7 @@ struct LavaQuestBotsDropRangeSaveData {
     RECORD(LavaQuestBotsDropRangeSaveData);
 };
 
-// How the rivals of a stage drop out.
+// How the rivals drop out during the run of one stage. Each won run leads to the next stage.
 struct LavaQuestStageSettingsSaveData {
     std::optional<LavaQuestBotsAtFinalSaveData> botsAtFinal;
     // One entry for each step except the final one. Steps without an entry use the last entry.
@@ -101,7 +101,7 @@ struct LavaQuestEventDomainSaveData {
     RECORD(LavaQuestEventDomainSaveData);
 };
 
-// The player's event and the current run. Times are in seconds since 1970 (UTC); 0 means none.
+// The current event and the player's run in it. Times are in seconds since 1970 (UTC); 0 means none.
 struct LavaQuestProfile {
     std::string currentEventId;
     int64_t runCooldownFinishTime = 0;
@@ -117,7 +117,7 @@ struct LavaQuestProfile {
     RECORD(LavaQuestProfile);
 };
 
-// The lava quest.
+// The lava quest: the player and many rivals cross a lake of lava. Each won level is one step of this run.
 struct LavaQuestsProfile {
     bool isTutorialPassed = false;
     LavaQuestProfile profile;

@@ -45,7 +45,7 @@ struct PuzzleEventData {
     double utcOffsetHours = 0;  // offset of the player's clock at the start of the event, used until its end
     int32_t currencyAmount = 0;
     std::optional<std::vector<PuzzleEventArtworkData>> puzzleArtworkDatas;  // empty before the first event
-    bool isUnderLevelPopupShown = false;  // for players whose level is too low for the event
+    bool isUnderLevelPopupShown = false;  // the popup for players whose level is too low for the event
     bool isForcedSheduled = false;        // only used by older versions
     bool isStarted = false;
     bool isFinished = false;

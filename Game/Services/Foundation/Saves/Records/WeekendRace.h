@@ -40,7 +40,7 @@ struct WeekendActiveRaceData {
     bool isFinished = false;
     std::optional<std::vector<WeekendRaceParticipantData>> participantDatas;
     Engine::StoredTime progressSetDate;  // when the player last won a level
-    int32_t playerFinishLevel = 0;       // 0 while the race is running
+    int32_t playerFinishLevel = 0;       // the player's level when the race ended; 0 while it is running
 
     RECORD(WeekendActiveRaceData);
 };
@@ -51,8 +51,8 @@ struct WeekendRaceEventData {
     Engine::StoredTime startDateTicks;
     Engine::StoredTime endDateTicks;
     std::optional<WeekendActiveRaceData> activeRaceData;
-    int32_t currentStage = 1;
-    bool isForced = false;  // started by a tester outside of the schedule
+    int32_t currentStage = 1;  // difficulty of the next race; 1 again after a race that was not won
+    bool isForced = false;     // started by a tester outside of the schedule
     bool isTutorialShown = false;
     bool isWelcomePopupShown = false;  // in this event
     int32_t lastRacePosition = 0;

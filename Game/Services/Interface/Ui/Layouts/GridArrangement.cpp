@@ -59,6 +59,8 @@ float SlotOf(int32_t index, int32_t length, int32_t cells, const CenteredRows& r
     return rows.singleElementAlignment == SingleElementInRowAlignment::End ? last : last / 2;
 }
 
+// The line that is incomplete if the elements do not fill all lines. `First` only has an effect on rows with
+// OverflowRowDirection::Above.
 enum class ShortLine { Last, First };
 
 // Fills the grid line by line. A line is a row or, with StartAxis::Vertical, a column.
@@ -102,8 +104,8 @@ Arrangement ArrangeLines(const GridSettings& grid, const CenteredRows& rows, int
     return arrangement;
 }
 
-// The largest scale, within the limits of `rows`, at which all rows fit into the group. `longest` is the number of
-// elements in the longest row.
+// The largest scale at which all rows fit into the group, limited by `minScaleFactor` and `maxScaleFactor`. `longest`
+// is the number of elements in the longest row.
 float FittingScale(const GridSettings& grid, const CenteredRows& rows, int32_t longest, int32_t rowCount) {
     if (!rows.useScaleByCount) return 1;
     const auto fit = [&](float room, float spacing, int32_t number, float cell) {

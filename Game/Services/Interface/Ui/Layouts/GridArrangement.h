@@ -5,8 +5,8 @@
 #include "Engine/Math/Rect.h"
 #include "Engine/Records/Record.h"
 
-// Computes the positions of the elements in a grid. Positions are measured from the upper left corner of the group, to
-// the right and down.
+// Computes the positions of the elements in a layout group (GridGroups.h). Positions are measured from the upper left
+// corner of the group, to the right and down.
 namespace Game::Services::Ui {
 
 enum class StartCorner : int32_t { UpperLeft, UpperRight, LowerLeft, LowerRight };
@@ -28,23 +28,28 @@ struct GridSettings {
     int32_t constraintCount = 2;
 };
 
-// Position of an element that is alone in its row.
+// Position of an element that is alone in a row with room for more.
 enum class SingleElementInRowAlignment : int32_t { Start, Middle, End };
 ENUM_NAMES(SingleElementInRowAlignment, Start, Middle, End)
 enum class OverflowRowDirection : int32_t { Below, Above };
 ENUM_NAMES(OverflowRowDirection, Below, Above)
 
 struct CenteredRows {
-    bool useCenteredRowDistribution = false;  // shifts an incomplete row by half a cell
+    // Shifts an incomplete row by half a cell. If it has only one element, `singleElementAlignment` applies instead.
+    bool useCenteredRowDistribution = false;
     SingleElementInRowAlignment singleElementAlignment = SingleElementInRowAlignment::Middle;
     OverflowRowDirection overflowDirection = OverflowRowDirection::Below;
-    bool useScaleByCount = false;  // enlarges the elements if there are few
+    bool useScaleByCount = false;  // enlarges the elements if there are fewer than four
     float maxScaleFactor = 1.5f;
-    float minScaleFactor = 1;
-    bool usePerRowScaling = false;  // one or two rows, each aligned on its own, with the largest scale that fits
-    int32_t oneRowMaxCount = 2;
+    float minScaleFactor = 1;  // only used with `usePerRowScaling`
+    // Arranges the elements in one or two rows, each aligned on its own. With `useScaleByCount`, the elements get the
+    // largest allowed scale at which they fit. Only works with StartAxis::Horizontal.
+    bool usePerRowScaling = false;
+    int32_t oneRowMaxCount = 2;  // with `usePerRowScaling`, more elements than this are split into two rows
 };
 
+// The scale depends on the number of elements: `oneElementScaleFactor` for one, `maxScaleFactor` for up to
+// `scaleUpMinElementsCount`, `minScaleFactor` for `scaleDownMinElementsCount` or more, and 1 for all other numbers.
 struct AdaptivePack {
     int32_t scaleDownMinElementsCount = 7;
     float minScaleFactor = 0.75f;
@@ -59,8 +64,9 @@ struct Arrangement {
 };
 
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// Like ArrangeCenteredRows, but `useCenteredRowDistribution` has two more effects: The elements are not scaled. With
-// OverflowRowDirection::Above, the incomplete row contains the first elements, not the last ones.
+// Like ArrangeCenteredRows, but with two differences if `useCenteredRowDistribution` is true: The elements are never
+// scaled, and `usePerRowScaling` is ignored. With OverflowRowDirection::Above, the incomplete row contains the first
+// elements instead of the last ones.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

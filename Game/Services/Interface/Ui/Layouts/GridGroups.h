@@ -6,7 +6,7 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Interface/Ui/Layouts/GridArrangement.h"
 
-// Grid layouts for rewards and packs, whose number varies.
+// Grid layouts for a varying number of elements, such as the rewards on the win screen.
 namespace Game::Services::Ui {
 
 class GridGroup : public Engine::Layout {

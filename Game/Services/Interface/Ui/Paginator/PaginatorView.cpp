@@ -15,7 +15,7 @@ RECORD_MEMBERS(PaginatorView, "Paginator", dotsContainer, dotPrefab, activeDotCo
 
 namespace {
 
-// At a smaller distance, the page counts as reached.
+// The view has reached a page when it is this close to it. A fraction of the scroll range.
 constexpr float Arrived = 0.001f;
 
 }

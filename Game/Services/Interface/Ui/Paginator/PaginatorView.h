@@ -15,8 +15,8 @@ namespace Game::Services::Ui {
 // must be a row. The template of a dot is an image with a button.
 //
 // With `loop`, the first page follows the last one. For this, the content has copies of two pages before the first page
-// and after the last one. When the view stops at a copy, it jumps to the original page. Tapping a page at the side
-// scrolls to it.
+// and after the last one. When the view stops at a copy on the left, it jumps to the last page. At a copy on the
+// right, it jumps to the first page. Tapping a page at the side scrolls to it.
 class PaginatorView : public Engine::AreaPart, public Engine::IPointerDrag {
 public:
     PaginatorView(Engine::Frame& frame, Engine::Templates& templates, Engine::Interface& interface, Engine::Tweens& tweens)
@@ -32,19 +32,20 @@ public:
     bool loop = false;
     RECORD(PaginatorView);
 
-    // Creates `pageCount` pages and opens the first one. `make` must create the object of a page below `content`. With
-    // `loop`, it is called several times for some pages.
+    // Creates `pageCount` pages and opens the first one. `make` must create the object of a page as a child of
+    // `content`. With `loop`, it is called several times for some pages.
     void Initialize(int32_t pageCount, std::function<Engine::Object&(Engine::Object& content, int32_t page)> make);
     // Uses the active objects that are already in the content as pages. Not supported with `loop`.
     void InitializeFromContent();
 
-    // While disabled, or with a single page, the player cannot swipe, and there are no dots.
+    // The view is disabled at first. While it is disabled or has a single page, the player cannot swipe, and there are
+    // no dots.
     void SetEnabled(bool isEnabled);
     void SetDotsVisible(bool isVisible);
 
     void NextPage() { GoToPage(m_pages.CurrentPage() + 1); }
     void PreviousPage() { GoToPage(m_pages.CurrentPage() - 1); }
-    // Change the page without an animation.
+    // Like NextPage and PreviousPage, but without an animation.
     void JumpToNextPage() { JumpToPage(m_pages.CurrentPage() + 1); }
     void JumpToPreviousPage() { JumpToPage(m_pages.CurrentPage() - 1); }
 

@@ -17,7 +17,7 @@ struct GivenOrder {
     RECORD(GivenOrder);
 };
 
-// The latest orders, oldest first.
+// The latest orders that were given, and the latest purchases that the player has started. The oldest ones come first.
 struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
@@ -32,7 +32,7 @@ struct GivenOrdersData {
     void Add(GivenOrder order);
 };
 
-// Loads the record. Earlier versions stored only the order ids, in PlayerPrefsStorage.
+// Loads GivenOrdersData. Earlier versions stored only the order ids, in PlayerPrefsStorage.
 class GivenOrdersLoader : public Storage::MigratingDataLoader<GivenOrdersData>, Engine::ServiceUser {
 public:
     explicit GivenOrdersLoader(Engine::Container& services);

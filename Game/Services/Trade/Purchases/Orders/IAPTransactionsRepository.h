@@ -22,9 +22,9 @@ public:
     bool IsProductBought(std::string_view productId) const { return IsSet(productId); }
     void SetProductBought(const std::string& productId);
 
-    // The latest orders of the store and the web shop whose rewards were given. To give an order, mark it and change the
-    // save without a wait in between. Then every save contains both or neither. Unmark the order if giving its rewards
-    // fails.
+    // An order of the store or the web shop is marked as granted when the player gets its rewards. Mark the order and
+    // add the rewards to the player's data without a `co_await` in between, so that every save contains both or
+    // neither. Unmark the order if giving its rewards fails. Only the latest orders are kept.
     bool IsTransactionGranted(std::string_view transactionId) const;
     void MarkTransactionGranted(const std::string& transactionId, std::vector<Rewards::GameRewardEntry> rewards = {});
     void UnmarkTransaction(const std::string& transactionId);

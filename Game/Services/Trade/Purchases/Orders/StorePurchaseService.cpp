@@ -279,7 +279,7 @@ bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {
     const auto* product = GetProduct(productId);
     if (!product || product->type != Catalogues::IAPItemType::NonConsumable) return false;
     return std::ranges::any_of(m_store.GetPurchases(), [&](const StoreOrder& order) {
-        // Pending orders do not count: the player gets the product when they are delivered.
+        // An order that was not delivered yet does not count: the player gets the product on delivery.
         const bool isDelivered =
             order.state == StoreOrderState::Confirmed || m_transactions.IsTransactionGranted(GrantId(order, productId));
         return isDelivered && !order.receipt.empty() && Contains(order.products, productId);

@@ -16,7 +16,8 @@ struct IAPTransactionsData {
     RECORD(IAPTransactionsData);
 };
 
-// Loads the record. The record of version 1.13.0 had no purchases outside the store, so it is replaced with an empty one.
+// Loads IAPTransactionsData. The record of version 1.13.0 had no purchases outside the store, so it is replaced with an
+// empty one.
 class IAPTransactionsDataLoader : public Storage::MigratingDataLoader<IAPTransactionsData> {
 public:
     static constexpr const char* StorageKey = "transactionsData2";

@@ -7,7 +7,7 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// The placement of all purchases in the web shop.
+// The placement that analytics events name for purchases in the web shop.
 inline constexpr const char* GrantPlacement = "appcharge_web";
 
 // Reports the results of web shop payments to analytics and to the rest of the game.
@@ -19,7 +19,7 @@ public:
     // If `rewards` is empty, no reward screen is shown. `offer` may be null.
     void ReportCompleted(const std::string& productId, const std::string& transactionId, const std::string& orderId,
                          const ProductData* offer, std::vector<Rewards::GameRewardEntry> rewards);
-    // If `offer` has no id, the checkout that was opened last is reported.
+    // If `offer` has no id, reports the offer of the pending checkout instead.
     void ReportFailed(ProductData offer);
 
 private:

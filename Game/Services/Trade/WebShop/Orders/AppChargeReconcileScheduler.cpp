@@ -37,8 +37,8 @@ Engine::Task<> AppChargeReconcileScheduler::OnFocus(bool hasFocus) {
           hasPaid ? AppChargeReconciler::NoConfirmationAttemptLimit : SingleConfirmationAttempt);
 }
 
-// Identifies a payment, to detect repeated callbacks. Uses the order id, because several checkout pages can be open.
-// Without an order id, uses the checkout that was opened last.
+// Returns an id of the payment, to detect repeated callbacks. This is the order id, because several checkout pages can
+// be open. If it is missing, the id of the pending checkout is used. Empty if there is none either.
 std::string AppChargeReconcileScheduler::Identify(const ProductData& product) {
     const auto* pending = m_pendingCheckout.Pending();
     return product.orderId.empty() && pending ? std::to_string(pending->checkoutId) : product.orderId;

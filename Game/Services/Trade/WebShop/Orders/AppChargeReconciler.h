@@ -19,30 +19,33 @@ ENUM_NAMES(AppChargeReconcileMode, WithRewardScreens, Silent, SilentAtStartup)
 enum class AppChargeReconcileOutcome : int32_t { Granted, NoChanges, PendingOnServer, Rejected, RequestFailed };
 ENUM_NAMES(AppChargeReconcileOutcome, Granted, NoChanges, PendingOnServer, Rejected, RequestFailed)
 
-// Whether the order belongs to the checkout that was opened last. Allows a clock difference of five minutes.
+// Whether the order belongs to the pending checkout `marker`: it is for the same offer, and was not created before the
+// checkout page was opened. Allows a clock difference of five minutes.
 bool IsPendingOrder(const AppChargePendingCheckoutSnapshot* marker, const OrderData& order);
 
-// IsPendingOnServer: the payment is still being processed. IsFinalNegative: it has failed for good.
+// IsPendingOnServer: the payment is still being processed. IsFinalNegative: it has failed, was cancelled or was
+// refunded.
 bool IsPendingOnServer(PaymentStatus status);
 bool IsFinalNegative(PaymentStatus status);
 
 // Delay before the next request for the state of a payment. `random`, from 0 to 1, spreads the requests of many players.
 int32_t GetConfirmationDelaySeconds(const AppChargePolicy& policy, int32_t attempt, float random);
 
-// Requests the paid orders from the web shop and gives their rewards. While a checkout is pending, repeats the request
-// several times until the result of the payment is known.
+// Requests the paid orders from the web shop and gives their rewards. If the result of the pending checkout is not
+// known yet, repeats the request a few times.
 class AppChargeReconciler : Engine::ServiceUser {
 public:
     static constexpr int32_t NoConfirmationAttemptLimit = 0;
 
     using ServiceUser::ServiceUser;
 
-    // Only one request runs at a time. A call during a request makes it repeat afterwards, and returns at once.
+    // Only one call runs at a time. Another call meanwhile returns at once, and the running one repeats its request if
+    // necessary.
     Engine::Task<> ReconcileAsync(AppChargeReconcileMode mode, int32_t maxConfirmationAttempts = NoConfirmationAttemptLimit,
                                   Engine::CancellationToken token = {});
     // Allows another series of repeated requests for the pending checkout.
     void AllowConfirmationCascade() { m_isCascadeSpent = false; }
-    // The last request has failed, so there may be paid orders.
+    // The last request has failed, so there may be paid orders that the game does not know.
     bool HasMissedAnswer() const { return m_hasMissedAnswer; }
 
 private:

@@ -9,7 +9,7 @@ struct SupportTest : Velmora::FrameworkTest {
     Platform::Device device{.applicationVersion = "1.2"};
 };
 
-TEST_F(SupportTest, ErrorsInALevelAreReported) {
+TEST_F(SupportTest, MessagesOfALevelAreLoggedAndExceptionsAreReported) {
     Platform::CrashReporter reporter(folder / "reports");
     LevelDiagnostics diagnostics(logger, reporter);
     diagnostics.log.Error("broken {0}");
@@ -21,7 +21,7 @@ TEST_F(SupportTest, ErrorsInALevelAreReported) {
     EXPECT_EQ(folder.Read("reports"), "error: broken\nuser: \nlast_failed_system: UndoSystem\n- in a level\n\n");
 }
 
-TEST_F(SupportTest, VersionsCanBeCompared) {
+TEST_F(SupportTest, VersionsAreParsedAndCanBeCompared) {
     const ClientVersionProvider versions(device, logger);
     const std::pair<const char*, std::optional<ClientVersion>> cases[] = {
         {"2.15", {{2, 15, 0}}},

@@ -20,7 +20,7 @@ struct Feature : INotificationsDataProvider {
 
 constexpr int32_t Hour = 3600;
 
-// The test begins on a Monday, 10:00. The title of each notification is its type, such as "Race".
+// Each test begins on a Monday at 10:00. The title of each notification contains its type, such as "Race".
 struct LocalNotificationsTest : Velmora::FrameworkTest {
     Configuration::LocalNotificationsConfig config{.localEnable = true, .timeIntervals = {9, 21}};
     Configuration::ShopConfig shopConfig;
@@ -48,7 +48,7 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
         Run(0.1);
     }
 
-    // The notifications that are scheduled, such as "0 Lives Mon 12:00".
+    // The scheduled notifications, one per line: id, type and time, such as "0 Lives Mon 12:00".
     std::string Scheduled() {
         std::string all;
         for (const auto& [id, notification] : device.scheduled) {

@@ -19,7 +19,8 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
     }
 }
 
-// The packed files end with padding, which must be cut off. Otherwise the last samples would all be the same.
+// The packed files end with padding, which would be heard as a pause. All its samples are equal, so the last samples
+// must differ.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");

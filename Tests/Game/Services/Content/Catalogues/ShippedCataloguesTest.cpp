@@ -46,7 +46,7 @@ std::vector<RewardType> AllRewards() {
     return types;
 }
 
-TEST_F(ShippedCataloguesTest, EveryRewardHasATemplateAndAPictureInBothUiVariants) {
+TEST_F(ShippedCataloguesTest, EveryBoughtRewardHasATemplateAndAPictureInBothUiVariants) {
     for (const bool newUi : {false, true}) {
         isNewUi = newUi;
         RewardPrefabCatalogProvider bought("RewardPrefabCatalog", container.Get<Velmora::Assets::AssetsLoaderService>(),
@@ -101,7 +101,7 @@ TEST_F(ShippedCataloguesTest, EveryWidgetOfTheMainScreenHasATemplate) {
     EXPECT_EQ(widgets.LoadPrefabAssetAsync("a new feature", true, memory).Take()->Address(), "Common/Widget");
 }
 
-TEST(RewardsViewLibraryTest, TheLastGeneralTemplateIsUsedButTheFirstOfAFeature) {
+TEST(RewardsViewLibraryTest, OfSeveralTemplatesTheLastGeneralOneOrTheFirstOfTheFeatureIsUsed) {
     const RewardsViewLibrary library{
         .definitions = {{RewardType::Coins, "old"}, {RewardType::Coins, "new"}, {RewardType::Coins, ""}},
         .featureDefinitions = {

@@ -71,7 +71,7 @@ TEST_F(LocalizationManagerTest, TheGameUsesTheChosenLanguageOrElseThatOfTheDevic
     }
 }
 
-TEST_F(LocalizationManagerTest, OnlyAChangeToAnotherAvailableLanguageIsReported) {
+TEST_F(LocalizationManagerTest, OnlyAChangeToAnotherAvailableLanguageIsReportedAndSaved) {
     const auto manager = Start();
     announced.clear();
     for (const char* code : {"DE", "de", "fr", ""}) manager->ChangeLocale(code, SaveToPrefs::Yes);
@@ -89,7 +89,7 @@ TEST_F(LocalizationManagerTest, OnlyAChangeToAnotherAvailableLanguageIsReported)
     EXPECT_EQ(Saved(), "");
 }
 
-TEST_F(LocalizationManagerTest, IfTheFontOfALanguageIsMissingTheGameUsesEnglishAndKeepsTheChoice) {
+TEST_F(LocalizationManagerTest, IfTheDownloadOfAFontFailsTheGameUsesEnglishAndKeepsTheSavedLanguage) {
     letters.remote = "de";
     const std::function<void()> endings[] = {
         [this] { letters.download.SetValue(false); },

@@ -17,7 +17,7 @@ struct OnlyTheMagnet : Core::IStarterBoosterService {
     bool ShouldSpendMoveOnBooster() const override { return true; }
 };
 
-TEST(ConditionsCheckerTest, AllConditionsMustBeMet) {
+TEST(ConditionsCheckerTest, AllConditionsMustBeMetAndInvalidOnesAreLogged) {
     Velmora::Logging::LogRecorder logger;
     const OnlyTheMagnet boosters;
     Saves::UserProgressData progress{.currentLevel = 4};

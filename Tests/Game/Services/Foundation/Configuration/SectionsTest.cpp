@@ -97,13 +97,13 @@ TEST(SectionsTest, FailuresOfInterstitialsAreReportedUnlessTheirReasonIsDisabled
     EXPECT_FALSE(analytics.IsInterstitialFailReasonEnabled("cooldown"));
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("Cooldown"));
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled(""));
-    // A later list has no effect until the game is restarted.
+    // The first list that is not empty is used until the game is restarted.
     analytics.disabledInterstitialFailReasons = {"no_fill"};
     EXPECT_FALSE(analytics.IsInterstitialFailReasonEnabled("cooldown"));
     EXPECT_TRUE(analytics.IsInterstitialFailReasonEnabled("no_fill"));
 }
 
-TEST(SectionsTest, ARangeIncludesItsFirstAndLastLevel) {
+TEST(SectionsTest, ARangeOfLevelsIncludesItsFirstAndLastLevel) {
     for (const auto& [range, level, isIn] : {std::tuple(LevelBucketRange{10, 0}, 9, false),
                                              {{10, 0}, 10, true},
                                              {{10, 0}, 999, true},
@@ -123,7 +123,7 @@ TEST(SectionsTest, APackOfTheShopIsFoundByAPartOfItsId) {
     EXPECT_EQ(ShopBlocks().TryGetRewardedPack(), nullptr);
 }
 
-TEST(SectionsTest, UnknownModesOfTheWebShopAreLogged) {
+TEST(SectionsTest, AnUnknownPriceModeOfAProductIsLoggedAndReplaced) {
     Velmora::Logging::LogRecorder logger;
     const std::tuple<const char*, AppChargePriceMode> modes[] = {{"", AppChargePriceMode::Bonus},
                                                                  {"priceoverride", AppChargePriceMode::PriceOverride},
@@ -164,7 +164,7 @@ TEST(SectionsTest, AnIncompleteOfferIsInvalid) {
     }
 }
 
-TEST(SectionsTest, AWeekOfRewardsHasSevenDays) {
+TEST(SectionsTest, AWeekOfRewardsGetsSevenDaysAndMonthlyRewardsAreSorted) {
     const auto daysOf = [](int count) {
         std::string days;
         for (int day = 1; day <= count; ++day) {
@@ -232,7 +232,7 @@ TEST(SectionsTest, InvalidTimesAreReportedWithTheirPath) {
                                                   R"(diggingConfig.schedule[1].type cannot be "daily")"}));
 }
 
-TEST(SectionsTest, TheStartOfTheWinStreakIsReadFromItsText) {
+TEST(SectionsTest, TheStartOfTheWinStreakCanBeWrittenInSeveralFormats) {
     const auto startOf = [](const char* text) { return WinStreakConfig{.startDateTime = text}.StartDateTime(); };
     const Engine::LocalTime nine = std::chrono::local_days(std::chrono::January / 5 / 2026) + std::chrono::hours(9);
     EXPECT_TRUE(startOf("2026-01-05 09:00") == nine);

@@ -37,7 +37,7 @@ void ForEach(const Engine::ValueType& type, const void* value, const std::functi
 
 struct ShippedConfigurationTest : testing::Test {
     GameplayRemoteConfigs configs = ReadShippedConfiguration();
-    std::set<std::string> sections;  // of the game and of its features
+    std::set<std::string> sections;  // names of the sections of the game and of its features
 
     ShippedConfigurationTest() {
         const Engine::ManualClock clock;
@@ -152,7 +152,7 @@ TEST_F(ShippedConfigurationTest, TheWeeklyOffersDoNotOverlap) {
 }
 
 // `FeaturesTest` compares the ids in the configuration with those of the features in the code.
-TEST_F(ShippedConfigurationTest, IdsAreTheSameInAllSections) {
+TEST_F(ShippedConfigurationTest, DependenciesWidgetsAndFlagsHaveKnownIds) {
     const auto features = SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id);
     for (const auto& entry : configs.liveOpsConfig.liveOpsEntries) {
         for (const std::string& dependency : entry.dependendsOn) EXPECT_TRUE(features.contains(dependency)) << dependency;
@@ -201,7 +201,7 @@ TEST_F(ShippedConfigurationTest, EverythingForSaleHasAPrice) {
     EXPECT_TRUE(configs.decoyOfferConfig.IsValid());
 }
 
-// Price of a reward in coins.
+// The price of a reward in coins. 0 if it is not sold for coins.
 int WorthOf(RewardType type, int amount) {
     switch (type) {
         case RewardType::Coins:
@@ -259,7 +259,7 @@ TEST_F(ShippedConfigurationTest, JokersAndMovesHaveConsistentPrices) {
     EXPECT_EQ(prices.noMovesLeft.price, prices.boosterPrices.boosterWildJoker / configs.boostersConfig.wildJokerPerCoins);
     EXPECT_TRUE(prices.noMovesLeft.countOfMultiplay == 0 || prices.noMovesLeft.coefficient == 1);
 
-    // A single move must cost less in the special offer than elsewhere.
+    // A single move must cost less in the special offer than at its usual price.
     const RevivesMovesOfferConfig& offer = configs.revivesMovesOffer;
     for (int32_t cards = offer.reviveOfferMinMoves + 1; cards <= 30; ++cards) {
         const float wanted = std::ceil(static_cast<float>(cards) * offer.reviveOfferMovesCoefficient / 5) * 5;
@@ -311,7 +311,7 @@ INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Bu
 // the XP of their buildings. Other events would give more.
 TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
     const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
-    // Crowns for an average win. A win at the second try gives fewer.
+    // Crowns for an average win at the first try.
     constexpr int CrownsForCategories = 11, CrownsForGoldenCards = 17;
     int stars = 0;
     const auto receive = [&](const auto& rewards) {

@@ -85,7 +85,7 @@ TEST_F(ReachabilityTest, AServerCheckIsRepeatedOnlyAfterACooldown) {
     EXPECT_TRUE(server.SyncedTime()) << "the time is still known";
 }
 
-TEST_F(ReachabilityTest, TheTimeIsRequestedOnceAndOnlyWithANetwork) {
+TEST_F(ReachabilityTest, TheTimeIsRequestedOnlyWithANetworkAndAgainOnlyIfForced) {
     int syncs = 0;
     const auto subscription = server.OnTimeSynced.Subscribe([&] { ++syncs; });
     device.network = NetworkReachability::None;

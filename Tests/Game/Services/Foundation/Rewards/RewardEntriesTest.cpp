@@ -21,7 +21,7 @@ TEST(RewardEntriesTest, TheTypeOfARewardIsReadByNameOrNumber) {
     }
 }
 
-TEST(RewardEntriesTest, RewardsAreDescribedForAnalytics) {
+TEST(RewardEntriesTest, RewardsAreListedForAnalyticsAndFoundByType) {
     const std::vector<GameRewardEntry> rewards{
         {RewardType::Coins, 50}, {RewardType::Joker, 1}, {RewardType::Stars, 3}, {RewardType::Coins, 7}};
     EXPECT_EQ(GetRewardEntriesForAnalytics(rewards), "Coins: 50, WildJoker: 1, Stars: 3, Coins: 7");

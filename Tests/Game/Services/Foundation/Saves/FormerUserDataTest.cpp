@@ -121,8 +121,8 @@ const std::map<std::string_view, std::string_view> Records = {
 
 using Values = std::map<std::string, std::string>;
 
-// Writes an old save in which each member has a different value. `kept` has the values that the current save must
-// contain, by path.
+// Writes an old save. Its members have different values, so that the test notices if two of them are mixed up. `kept`
+// has the values that the current save must contain, by path.
 struct FormerSave {
     std::string bytes;
     Values kept;
@@ -309,7 +309,7 @@ TEST_F(FormerUserDataTest, MissingMembersHaveTheirDefaultValues) {
     EXPECT_EQ(ValuesOf(nothing), NewPlayer());
 
     // In this save, userProgress has only two members, rateUsData one, and userSettings two. jokerTutorialData has
-    // three, which is one too many.
+    // three, which is one too many, so all three are ignored.
     const UserData data = Load("\x9" + version + "\2\7\0\0\0\x8\0\0\0"s + "\1\0\0\0\1"s + "\2\1\0"s + "\3\0\0\0\1\1\1"s +
                                noList + none + noList);
     EXPECT_EQ(data.userProgress.boosterUndoCount, 7);

@@ -97,7 +97,7 @@ TEST_F(DataServiceTest, ASaveIsWrittenEvenIfItsTaskIsDestroyedEarlier) {
     EXPECT_EQ(Kept(), 3);
 }
 
-TEST_F(DataServiceTest, FailedWritesAreRetried) {
+TEST_F(DataServiceTest, AFailedWriteIsRepeatedWhenThePlayerLeaves) {
     Wait(Save(2, SaveOption::Immediately));
     FillDisk();
     EXPECT_THROW(Wait(Save(3, SaveOption::Immediately)), StorageServiceException);

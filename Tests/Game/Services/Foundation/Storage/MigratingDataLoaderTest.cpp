@@ -150,7 +150,7 @@ TEST_F(MigratingDataLoaderTest, EarlyRecordsAreMigratedFromVersionToVersion) {
     EXPECT_TRUE(log.Has("Debug: Data version 4 ahead of current 3 for Tests.Purse."));
 }
 
-TEST_F(MigratingDataLoaderTest, TheVersionMarkerIsOneNumber) {
+TEST_F(MigratingDataLoaderTest, TheVersionMarkerKeepsItsJsonFormatAndIgnoresUnknownMembers) {
     EXPECT_EQ(Engine::ToJson(MigrationVersion{1}), R"({"current":1})");
     EXPECT_EQ(Engine::AJson::Deserialize<MigrationVersion>(R"({"x":[2],"current":3})").current, 3);
 }

@@ -38,6 +38,7 @@ struct StorageParts {
     FileStorage storage;
 };
 
+// A base class of its own, because the folder must exist before StorageParts is constructed.
 struct OwnFolder {
     Engine::TemporaryFolder folder;
 };

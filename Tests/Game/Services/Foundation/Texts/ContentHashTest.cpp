@@ -5,7 +5,7 @@
 namespace Game::Services::Texts {
 namespace {
 
-TEST(ContentHashTest, HashesAreAlwaysTheSame) {
+TEST(ContentHashTest, TheHashOfATextNeverChanges) {
     EXPECT_EQ(HashOf(""), "cbf29ce484222325");
     EXPECT_EQ(HashOf("a"), "af63dc4c8601ec8c");
 }

@@ -32,7 +32,7 @@ TEST(TextsTest, TextsOfCardsBreakAtTheirTags) {
     }
 }
 
-TEST(TextsTest, CapitalsWorkInEveryAlphabet) {
+TEST(TextsTest, LatinGreekAndCyrillicLettersBecomeCapitals) {
     const std::pair<const char*, const char*> cases[] = {
         {"Violin", "VIOLIN"},          {"straw<br>berry 7", "STRAW<BR>BERRY 7"},
         {"Großmütter", "GROSSMÜTTER"}, {"niño ÿ œuf", "NIÑO Ÿ ŒUF"},

@@ -20,7 +20,7 @@ TEST(CalendarTest, WeekdaysAndTimesOfDayAreRead) {
     }
 }
 
-TEST(CalendarTest, StrictFunctionsThrowForInvalidText) {
+TEST(CalendarTest, TheOrThrowFunctionsThrowForInvalidText) {
     EXPECT_EQ(ParseWeekdayOrThrow("Mon"), std::chrono::Monday);
     EXPECT_THROW(ParseWeekdayOrThrow("XYZ"), std::invalid_argument);
     EXPECT_EQ(ParseTimeExactOrThrow("09:30", "hh\\:mm"), 9h + 30min);
@@ -35,7 +35,7 @@ TEST(CalendarTest, DurationsAreRead) {
     for (const std::string text : {"", "x", "24:00", "1:60", "1:2:3:4", "9:"}) EXPECT_FALSE(TryParseTime(text)) << text;
 }
 
-TEST(CalendarTest, ASavedTimeBecomesAnInstant) {
+TEST(CalendarTest, ASavedTimeIsConvertedToUtc) {
     const Engine::UtcTime noon = std::chrono::sys_days(2024y / 5 / 1) + 12h;
     const auto unspecified = Engine::StoredTime::Unspecified(Engine::LocalTime(noon.time_since_epoch()));
     EXPECT_EQ(ToUtcInstant(unspecified, 3), noon - 3h);

@@ -31,7 +31,7 @@ struct TestServerTime : IServerTimeProvider {
     int updates = 0;
 };
 
-// Replaces the real server time in the container. `set` is called when the server time is created.
+// Replaces the real server time in the container. `set` can change the members of the new TestServerTime.
 inline void InstallTestServerTime(Engine::Container& container, std::function<void(TestServerTime&)> set) {
     container
         .Single<TestServerTime>([set = std::move(set)](Engine::Container& c) {

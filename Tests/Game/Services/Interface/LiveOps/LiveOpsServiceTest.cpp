@@ -74,7 +74,7 @@ struct LiveOpsServiceTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(LiveOpsServiceTest, FeaturesStartOneAfterTheOtherInTheirOrder) {
+TEST_F(LiveOpsServiceTest, FeaturesStartOneAfterAnotherInTheConfiguredOrder) {
     Add("race");
     Add("quest");
     Add("offer");
@@ -186,7 +186,7 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(y.Take(), LiveOpsState::Disabled);
 }
 
-TEST_F(LiveOpsServiceTest, TheShippedFeaturesStartInTheirOrder) {
+TEST_F(LiveOpsServiceTest, TheShippedFeaturesStartInTheConfiguredOrder) {
     config = Configuration::ReadShippedConfiguration().liveOpsConfig;
     std::map<int, std::string> inOrder;
     for (const auto& entry : config.liveOpsEntries) {

@@ -51,7 +51,7 @@ struct CoveringWindowsTest : testing::Test {
     bool IsLoadingScreenOpen() { return player.IsOpen(GameWindowsNames::LoadingScreen); }
 };
 
-TEST_F(CoveringWindowsTest, TheLoadingScreenStaysForASecondAndUntilItsLastRelease) {
+TEST_F(CoveringWindowsTest, TheLoadingScreenStaysForAtLeastASecondAndUntilItsLastRelease) {
     const auto opened = OpenStartup();
     TaskSource<> first, last;
     loading.Acquire();
@@ -112,10 +112,10 @@ TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
     EXPECT_FALSE(other.Get<Velmora::Ads::BannerSuppressionService>().IsSuppressed());
 }
 
-TEST_F(CoveringWindowsTest, TheSpinnerIsSharedAndAlwaysCloses) {
+TEST_F(CoveringWindowsTest, TwoCallersShareOneSpinnerThatOneCallCloses) {
     auto& spinner = player.Get<Popups::LoaderWithSpinnerPopupService>();
     const WindowId id = Popups::LoaderWithSpinnerPopupService::RegistrationId;
-    EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "nothing to close";
+    EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "closing must end at once while no spinner is open";
 
     const auto one = spinner.ShowAsync();
     const auto other = spinner.ShowAsync();

@@ -79,7 +79,7 @@ TEST_F(NavigationBarTest, EachAvailableTabHasAButton) {
     EXPECT_FALSE(made.buttons[0]->Owner().Find("Open")->IsActive());
 }
 
-TEST(NavigationBarTabsTest, OnlyChangesAreReported) {
+TEST(NavigationBarTabsTest, TabsAndBadgesReportOnlyChanges) {
     NavigationBarTabState tabs;
     NavigationBarBadges badges;
     std::vector<std::string> told;

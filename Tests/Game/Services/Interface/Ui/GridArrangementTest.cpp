@@ -20,7 +20,7 @@ std::string Places(const Arrangement& arrangement) {
     return places;
 }
 
-TEST(GridArrangementTest, AnIncompleteRowIsCentered) {
+TEST(GridArrangementTest, AnIncompleteRowIsCenteredUnlessConfiguredOtherwise) {
     CenteredRows rows{.useCenteredRowDistribution = true};
     EXPECT_EQ(Places(ArrangeCenteredRows(Grid(3), rows, 5)), "0,0 1,0 2,0 0.5,1 1.5,1 ");
     EXPECT_EQ(Places(ArrangeCenteredRows(Grid(3), rows, 4)), "0,0 1,0 2,0 1,1 ");

@@ -65,7 +65,7 @@ TEST(PopupTest, AButtonTouchedDuringItsAnimationReachesItsFullSize) {
     }
 }
 
-TEST(PopupTest, AShortWaitShowsNoSpinner) {
+TEST(PopupTest, TapsAreIgnoredEvenBeforeTheSpinnerAppears) {
     TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     const auto& settings = player.Find("Version");

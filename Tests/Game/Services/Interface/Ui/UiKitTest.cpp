@@ -152,7 +152,7 @@ TEST_F(UiKitTest, AfterAnOverrideTheLatestBaseSortingIsUsed) {
     EXPECT_EQ(changes, 3);
 }
 
-TEST_F(UiKitTest, TokensArriveAndAreReleasedEvenIfTheFlightIsCancelled) {
+TEST_F(UiKitTest, TokensAreReleasedWhenTheyArriveOrTheirFlightIsCancelled) {
     ScatterFlyBatch batch(application.tweens, application.frame);
     std::string arrived;
     int lent = 0;

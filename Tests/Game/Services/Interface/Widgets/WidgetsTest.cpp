@@ -96,7 +96,7 @@ TEST_F(WidgetsTest, SlotsGoToTheHighestPriorityAndThenToTheEarliestFeature) {
     states.Publish(FeatureWidgetState::Hidden("puzzle"));
     EXPECT_THAT(Events(), ElementsAre("dig", "streak"));
     Publish("puzzle");
-    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "puzzle was published before streak";
+    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "puzzle was first published before streak";
     player.Wait(0.1);
     EXPECT_EQ(right->Children().size(), 2u);
 
@@ -147,7 +147,7 @@ TEST_F(WidgetsTest, AButtonShowsItsCountdownAndHandlesOneTapAtATime) {
     EXPECT_THAT(calls, ElementsAre("tap dig", "tap dig"));
 }
 
-TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterTheOther) {
+TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterAnother) {
     Publish("dig");
     Publish("piggy");
     widgets.Attach(*left, *right);

@@ -45,12 +45,12 @@ TEST_F(InventoryTest, EachElementIsCountedInItsMemberOfTheSave) {
     EXPECT_THROW(inventory.Add({"Gems"}, 1), std::logic_error);
 }
 
-TEST_F(InventoryTest, MagnetsSpadesAndLivesHaveRulesOfTheirOwn) {
+TEST_F(InventoryTest, MagnetsStartAtMinusOneSpadesNeedTheirEventAndLivesCanBeInfinite) {
     EXPECT_EQ(CountOf(Magnet), -1);
     EXPECT_FALSE(inventory.HasEnough(Magnet, 1));
     EXPECT_EQ(inventory.Add(Magnet, 2).amountAfter, 2);
 
-    const auto spades = inventory.Add(DiggingToken, 5);  // the digging event does not run
+    const auto spades = inventory.Add(DiggingToken, 5);  // ignored, because the digging event does not run
     EXPECT_TRUE(spades && spades.diff == 5 && spades.amountAfter == 0);
 
     inventory.SetInfinite(Lives, std::chrono::duration<double>(90.9));
@@ -62,7 +62,7 @@ TEST_F(InventoryTest, MagnetsSpadesAndLivesHaveRulesOfTheirOwn) {
     EXPECT_THROW(inventory.SetInfinite(Coins, std::chrono::seconds(1)), std::logic_error);
 }
 
-TEST_F(InventoryTest, ObserversGetEachNewCount) {
+TEST_F(InventoryTest, ObserversAndAnalyticsGetEachNewCount) {
     std::vector<int32_t> shown;
     const auto& coins = inventory.Observe(Coins);
     const auto following = coins.Subscribe([&](int32_t count) { shown.push_back(count); });

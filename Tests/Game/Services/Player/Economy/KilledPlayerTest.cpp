@@ -23,7 +23,7 @@ using RewardsBuffer::RewardsBufferService;
 using RewardsBuffer::RewardsDataStorage;
 using RewardsBuffer::RewardType;
 
-// The player's coins. `won` coins have not been claimed yet. `owned` coins include those that have not reached their
+// The player's coins. `won` coins have not been claimed yet. `owned` coins include those that are still flying to the
 // counter.
 struct Money {
     int64_t won = 0;
@@ -47,7 +47,7 @@ Money Count(PlayerParts& player) {
     return money;
 }
 
-// Wins, spends, claims and saves coins in all possible ways, until the process is killed.
+// Wins, claims, spends and saves coins in random order, until the process is killed.
 [[noreturn]] void Play(const std::filesystem::path& folder, unsigned seed, Ledger& ledger) noexcept {
     PlayerParts player(folder);
     player.Start();
@@ -123,8 +123,8 @@ Money Count(PlayerParts& player) {
     _exit(0);
 }
 
-// Returns whether the coins found after the kill are correct. Each record can be at any step since its last save, but a
-// claim changes both records or neither.
+// Returns whether the coins found after the kill are correct. Won and owned coins are saved in two records. Each record
+// can be at any step since its last save, but a claim changes both records or neither.
 bool IsConsistent(const Ledger& ledger, const Money& found) {
     for (size_t won = ledger.savedWon; won <= ledger.begun; ++won) {
         if (ledger.after[won].won != found.won) continue;
@@ -168,7 +168,8 @@ TEST(KilledPlayerTest, KillingTheProcessNeitherLosesNorRepeatsCoins) {
     munmap(&ledger, sizeof(Ledger));
 }
 
-// A claim moves coins from one file to the other. If one file is damaged, its restored copy must match the other file.
+// A claim moves coins from the file of pending rewards to the player's save. If one of these files is damaged, its
+// restored copy must match the other file.
 TEST(KilledPlayerTest, ADamagedFileNeitherLosesNorRepeatsCoins) {
     const Engine::TemporaryFolder folder;
     for (const char* file : {"pending_rewards2", "playerSaveData2"}) {

@@ -17,7 +17,7 @@ struct PricesTest : PlayerFixture {
     PricesTest() { Data().userProgress.currentLevel = 20; }
 };
 
-TEST_F(PricesTest, RevivesCostMoreEachTimeWithinALevel) {
+TEST_F(PricesTest, EachReviveInALevelCostsMoreUpToALimit) {
     configs.softCurrencyConfig.outOfMoves = {.price = 100, .coefficient = 1.5f, .countOfMultiplay = 2};
     configs.softCurrencyConfig.noMovesLeft = {.price = 25, .coefficient = 1.2f};
     const auto& prices = Get<Economy::ItemPriceProvider>();
@@ -146,7 +146,7 @@ TEST_F(PricesTest, MagnetsAndHammersAreUnlockedByLevel) {
     EXPECT_EQ(Data().starterBoosterData.magnetCardCount, 3);
     EXPECT_EQ(Data().starterBoosterData.hammerCardCount, 0);
 
-    // An unknown booster in the configuration disables all boosters.
+    // If the configuration lists any other booster, magnets and hammers are disabled.
     config.boosters.push_back({.id = "Hint"});
     EXPECT_FALSE(boosters.IsAnyBoosterAvailable(20));
     EXPECT_EQ(boosters.GetBoosterCoinCost(BoosterType::Magnet), 0);

@@ -102,7 +102,8 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
     EXPECT_EQ(next.analytics.lines.back(), "+7 coins =22 ingame_streak in_game");
 }
 
-// Adds 1,000 coins, and calls ClaimAllAsync while a claim is still running. Then it throws if `fails` is true.
+// Gives 1,000 coins for a reward of keys. Calls ClaimAllAsync although a claim is still running, and then throws if
+// `fails` is true.
 struct CarelessApplier : RewardsApplier {
     explicit CarelessApplier(PlayerParts& itsPlayer, bool fails) : player(itsPlayer), isBroken(fails) {
         player.container.Instance(*this).As<RewardsApplier>();
@@ -151,7 +152,7 @@ TEST_F(RewardsTest, ADeletionIncludesPendingRewards) {
 TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {
     std::filesystem::remove_all(folder / "Data");
     using namespace std::string_literals;
-    // Null, 50 coins, and coins without an amount.
+    // The file contains three rewards: null, 50 coins, and coins without an amount.
     folder.Write("Data/pending_rewards.bin", "\1\3\0\0\0\xff\3\1\0\0\0\0\0\0\0\x32\0\0\0\2\1\0\0\0\1\0\0\0"s);
     PlayerParts player(folder.Path());
     player.Start();

@@ -117,7 +117,7 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
     }
 }
 
-TEST_F(LivesTest, LivesAreRestoredWhileTheDeviceSleepsWithTheGameOpen) {
+TEST_F(LivesTest, TheTimersOfLivesContinueWhileTheDeviceSleepsWithTheGameOpen) {
     for (int i = 0; i < 4; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
     player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
     player->RunFor(2);
@@ -130,7 +130,7 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheDeviceSleepsWithTheGameOpen) {
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
 
-TEST_F(LivesTest, ASpentLifeIsRestoredAfterAWhile) {
+TEST_F(LivesTest, SpentLivesAreRestoredOneAfterAnother) {
     int restored = 0;
     const auto onRestored = player->lives.OnLifeRestored.Subscribe([&] { ++restored; });
     EXPECT_EQ(player->Plan(), "none");
@@ -172,13 +172,13 @@ TEST_F(LivesTest, TheConfigurationDecidesWhetherLivesAreUsedAndRestored) {
     player->Data().userProgress.currentLevel = 5;
     player->Get<LivesService>().OnLevelValueChanged();
     player->Data().userProgress.currentLevel = 0;
-    EXPECT_TRUE(player->lives.IsEnable()) << "once lives are enabled, they stay enabled";
+    EXPECT_TRUE(player->lives.IsEnable()) << "once the player has lives, the minimum level no longer matters";
     EXPECT_FALSE(player->Get<LivesService>().IsAvailable()) << "the tutorial does not show lives";
     player->configs.livesConfig.enable = false;
     EXPECT_FALSE(player->lives.IsEnable());
 }
 
-TEST_F(LivesTest, EachLifeForCoinsCostsMoreUntilMidnight) {
+TEST_F(LivesTest, PurchasesRaiseThePriceOfALifeUntilMidnight) {
     struct Case {
         int32_t cost;
         float coefficient;
@@ -251,7 +251,7 @@ TEST_F(LivesTest, InfiniteLivesCanBeExtendedAndAreNotSpent) {
     EXPECT_EQ(player->Plan(), "none") << "all lives are restored before the infinite lives end";
     player->RunFor(600);
     rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .deferCoins = true});
-    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "the second reward has not arrived yet";
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "the second reward has not landed yet";
     player->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
     EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 6600);
     EXPECT_TRUE(player->lives.TrySpendLife());
@@ -272,7 +272,7 @@ TEST_F(LivesTest, InfiniteLivesCanBeExtendedAndAreNotSpent) {
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
 
-TEST_F(LivesTest, AnalyticsContainsTheNumberOfLives) {
+TEST_F(LivesTest, AnalyticsEventsContainTheNumberOfLives) {
     LivesAnalyticsParamsContributor contributor(player->container);
     const auto level = [&] {
         Analytics::EventParams event("g_start_level");

@@ -129,7 +129,7 @@ TEST_F(ReviveOfferTest, MovesCanBePaidWithAnAdOrCoins) {
     EXPECT_EQ(shops, 1);
 }
 
-TEST_F(ReviveOfferTest, WithoutANetworkAPopupOpens) {
+TEST_F(ReviveOfferTest, WithoutANetworkAPopupOpensInsteadOfTheAd) {
     network.isOnline = false;
     Buy(*Open());
     EXPECT_TRUE(player.IsOpen(Popups::NoInternetPopupService::RegistrationId));

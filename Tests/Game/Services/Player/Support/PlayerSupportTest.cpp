@@ -165,7 +165,7 @@ TEST_F(PlayerSupportTest, ThePlayerIsAskedForARatingAsSoonAsThereIsANetwork) {
     EXPECT_FALSE(rateUs.IsCustomPopupAvailable());
 }
 
-TEST_F(PlayerSupportTest, TheSampleFeaturesWork) {
+TEST_F(PlayerSupportTest, TheSampleFeaturesFollowTheirFlagAndChangeTheInventory) {
     auto& services = player.stage->Services();
     Samples::InstallFeatureFlagSample(services);
     Samples::InstallInventorySample(services);

@@ -61,7 +61,7 @@ TEST_F(AdBreakTest, AnAdBreakIsShownOnlyIfAllRulesAllowIt) {
     EXPECT_EQ(Try(RestoreStock), "");
 }
 
-TEST_F(AdBreakTest, ALevelHasALimitOfAdBreaks) {
+TEST_F(AdBreakTest, TheNumberOfAdBreaksInALevelIsLimited) {
     using enum AdBreakTriggerType;
     configs.adsBreakConfigs.timeOutSec = 0;
     configs.adsBreakConfigs.adsLevelDifficulties = {{static_cast<int32_t>(LevelDifficulty::Easy), 1}};
@@ -77,7 +77,7 @@ TEST_F(AdBreakTest, ALevelHasALimitOfAdBreaks) {
     EXPECT_EQ(Try(RestoreStock), "shown");
 }
 
-TEST_F(AdBreakTest, AnAdBreakIsAnnouncedAndThenTheLevelContinues) {
+TEST_F(AdBreakTest, AnAnnouncementStaysOpenUntilTheAdBreakEndsOrThePlayerLeavesTheLevel) {
     auto adBreak = breaks.TryShowAdBreak(AdBreakTriggerType::RestoreStock, {});
     player.Wait(0.3);
     EXPECT_TRUE(breaks.InProgress());

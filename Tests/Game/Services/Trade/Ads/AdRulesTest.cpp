@@ -28,7 +28,7 @@ struct SlowAds : InstantAds {
     }
 };
 
-// Records the reported failures.
+// Records the reasons of the reported failures.
 struct FailureRecorder : Velmora::Analytics::IAnalyticsService {
     void SendEvent(const Analytics::EventParams& event, AnalyticsType) override {
         reasons.push_back(event.Find("fail_reason")->ToText());
@@ -87,7 +87,7 @@ struct AdRulesTest : AdRulesFixture {
     GameplayAdsServiceProvider& ads = Get<GameplayAdsServiceProvider>();
 };
 
-TEST_F(AdRulesTest, InterstitialsFollowTheRules) {
+TEST_F(AdRulesTest, AnInterstitialIsShownOnlyIfAllRulesAllowIt) {
     struct Case {
         const char* name;
         std::function<void()> setUp;
@@ -172,7 +172,7 @@ TEST_F(AdRulesTest, AnInterstitialThatIsOverOrNeverAppearsDoesNotBlockTheGame) {
     }
 }
 
-TEST_F(AdRulesTest, TheBannerShowsWhenItIsRequestedAndAllowed) {
+TEST_F(AdRulesTest, TheBannerIsShownOnlyWhileItIsRequestedAndAllowed) {
     auto& suppression = Get<Velmora::Ads::BannerSuppressionService>();
     ads.ShowBanner();
     EXPECT_TRUE(networks.isBannerShown);
@@ -255,10 +255,10 @@ TEST_F(AdRulesTest, RecentPayersHaveTheirOwnLimits) {
         hours since;
         bool hasServerTime, hasPaid, hasBought, isRecent;
     } cases[] = {
-        {"this week", hours(24 * 6 + 12), true, true, true, true},
-        {"last week", hours(24 * 7 + 12), true, true, true, false},
+        {"paid six days ago", hours(24 * 6 + 12), true, true, true, true},
+        {"paid more than seven days ago", hours(24 * 7 + 12), true, true, true, false},
         {"the time is not known", hours(1), false, true, true, false},
-        {"never", hours(1), true, false, true, false},
+        {"never paid", hours(1), true, false, true, false},
         {"bought only the removal of ads", hours(1), true, true, false, false},
     };
     for (const auto& c : cases) {
@@ -318,7 +318,7 @@ TEST_F(AdRulesTest, ThePaywallAppliesOnlyToTheConfiguredPlayers) {
     EXPECT_FALSE(paywall.IsPaywallAvailable());
 }
 
-TEST_F(AdRulesTest, AScreenRequestsAnAdForItsPlacementAndGetsTheReward) {
+TEST_F(AdRulesTest, AScreenGetsTheRewardOnlyIfThePlayerWatchesTheAd) {
     auto& flow = Get<IAdsFlowService>();
     Data().userProgress.currentLevel = 0;
     const AdsShowPayload payload = flow.GetAdsShowPayload("add_life");

@@ -9,7 +9,7 @@ namespace {
 TEST(AlternativePurchaseCompletionSignalTest, OnlyRewardsOfCompletedPurchasesAreShown) {
     Engine::Container container;
     AlternativePurchaseCompletionSignal signal(container);
-    size_t shown = 0;
+    size_t shown = 0;  // 10 for each screen, and 1 for each reward on it
     signal.SetRewardScreenHandler([&](const std::string&, const std::vector<Rewards::GameRewardEntry>& rewards) {
         shown += 10 + rewards.size();
         return []() -> Engine::Task<> { co_return; }();

@@ -18,7 +18,7 @@ struct PackContentProviderTest : PlayerFixture {
     }
 };
 
-TEST_F(PackContentProviderTest, EachProductHasTheContentForThisPlayer) {
+TEST_F(PackContentProviderTest, TheContentOfAPackDependsOnItsIdAndOnThePlayer) {
     configs.shopConfig.shopBlocks.coinPacks = {
         {.id = "small", .amount = 100}, {.amount = 7}, {.id = "small", .amount = 999}, {.id = "pack", .amount = 1}};
     configs.noAdsPackContentConfig.packId = "pack";
@@ -50,7 +50,7 @@ TEST_F(PackContentProviderTest, EachProductHasTheContentForThisPlayer) {
         {"pack", {}, "NoAds: 1, Hint: 3"},
         {"pack", "usual", "NoAds: 1, Hint: 3"},
         {"pack", "", "Undo: 4"},
-        {"pack", "late", "Coins: 1"},  // not for this player, so the next source of this pack is used
+        {"pack", "late", "Coins: 1"},  // needs level 50, so the coin pack with the same id is used
     };
     for (const auto& test : cases) EXPECT_EQ(Content(test.packId, test.contentId), test.content) << &test - cases;
 

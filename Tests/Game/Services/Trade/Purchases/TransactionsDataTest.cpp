@@ -10,6 +10,7 @@ using TransactionsDataTest = Storage::StorageFixture;
 TEST_F(TransactionsDataTest, ARecordOfAFormerVersionIsReplacedByAnEmptyOne) {
     std::map<std::string, std::string> report;
     IAPTransactionsDataLoader loader(storage, log, [&](const auto& key, const auto& value) { report[key] = value; });
+    // The reported version and status of the migration, and the number of purchases in the loaded record.
     const auto load = [&] {
         const auto data = Wait(loader.LoadAsync());
         return report["iap_transactions_data_migration_version"] + report["iap_transactions_data_migration_status"] +

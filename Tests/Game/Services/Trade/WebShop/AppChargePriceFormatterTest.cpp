@@ -20,7 +20,7 @@ TEST(AppChargePriceFormatterTest, PricesOfTheWebShopLookLikeThoseOfTheStore) {
         {4321.5f, "EUR", "1\u202f234,99\u00a0€", "", "4\u202f321,50\u00a0€", "4\u202f321,50 EUR"},
         {1234567.25f, "IDR", "Rp1.234", "1234 IDR", "Rp1.234.567", "1.234.567 IDR"},
         {1234.25f, "JPY", "¥150", "150 JPY", "¥1234", "1234 JPY"},
-        // The currency's code is added if the store uses another currency, or if the store's price contains no number.
+        // If the store uses another currency, or its price contains no number, the currency's code replaces the symbol.
         {12.5f, "USD", "1.234,99 €", "1234.99 EUR", "12,50 USD", "12,50 USD"},
         {1234.5f, "USD", "free", "", "1,234.50 USD", "1,234.50 USD"},
     };

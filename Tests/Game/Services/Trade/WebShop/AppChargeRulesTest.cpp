@@ -29,7 +29,7 @@ TEST(AppChargePolicyTest, InvalidSettingsAreReplacedOrLimited) {
     EXPECT_EQ(odd.initializationRetryDelaySeconds, 60);
 }
 
-TEST(AppChargePolicyTest, RequestsAreSpreadByARandomDelay) {
+TEST(AppChargePolicyTest, TheDelayOfAConfirmationGrowsWithTheAttemptsAndIsPartlyRandom) {
     const AppChargePolicy policy;
     const std::tuple<int32_t, float, int32_t> delays[] = {{0, 0, 4},  {1, 0, 8},    {2, 0, 11},   {0, 1, 6},  {1, 1, 12},
                                                           {2, 1, 19}, {7, 0.5, 15}, {-1, 0.5, 5}, {0, -3, 4}, {0, 9, 6}};
@@ -57,8 +57,7 @@ TEST(AppChargeOrdersTest, AnOrderMayBeAFewMinutesOlderThanItsCheckout) {
     EXPECT_FALSE(IsPendingOrder(nullptr, {.product = "web_pack"}));
 }
 
-// Compares the offers of the backend with the shipped configuration.
-TEST(AppChargeOffersTest, TheShippedOffersHaveTheConfiguredPrices) {
+TEST(AppChargeOffersTest, TheOffersOfTheBackendHaveTheConfiguredPrices) {
     const auto configs = Configuration::ReadShippedConfiguration();
     const Platform::Backend::World backend{.accounts = Platform::Backend::Accounts({}),
                                            .events = Platform::Backend::EventLog({}),

@@ -7,7 +7,7 @@ namespace {
 
 using namespace std::string_literals;
 
-TEST(ContentFileTest, NoNameLeadsOutOfItsFolder) {
+TEST(ContentFileTest, AFileNameOrLanguageCannotLeadOutOfTheContentFolder) {
     const struct {
         std::string locale;
         std::string name;
@@ -39,7 +39,7 @@ TEST(ContentFileTest, NoNameLeadsOutOfItsFolder) {
     }
 }
 
-TEST(ContentFileTest, NoNameLeadsToAnotherServer) {
+TEST(ContentFileTest, AFileNameCannotLeadToAnotherServer) {
     const std::pair<const char*, const char*> cases[] = {
         {"1.assetbundle", "http://host/content/quillbrook/android/EN/1.assetbundle"},
         {"maps/a b?#%.json", "http://host/content/quillbrook/android/EN/maps/a%20b%3F%23%25.json"},

@@ -44,7 +44,7 @@ TEST_F(ContentFormatMigratorTest, TheMigrationMovesSavesAndDeletesLevelsInTheOld
     EXPECT_EQ(folder.Read("Quillbrook/Data/playerSaveData.bin"), "old save");
 }
 
-TEST_F(ContentFormatMigratorTest, NoSaveIsLostWhereFoldersCannotBeMoved) {
+TEST_F(ContentFormatMigratorTest, NoSaveIsLostIfAFolderCannotBeMoved) {
     // A folder on another disk has to be copied. A pipe in it makes the copy fail.
     Engine::TemporaryFolder onDisk(std::filesystem::temp_directory_path());
     std::filesystem::create_directory_symlink(onDisk.Path(), folder / "Quillbrook Deck");

@@ -34,7 +34,7 @@ struct Device : Storage::StorageParts {
     }
 };
 
-TEST(KilledDownloadTest, TheStoredLevelIsCompleteAndMatchesItsHash) {
+TEST(KilledDownloadTest, TheStoredLevelIsCompleteAndNeverHasTheHashOfAnotherVersion) {
     const Engine::TemporaryFolder folder;
     Device first(folder.Path());
     first.Finish(first.store.Keep(first.file, TestContent::Bundle({1, "first"}), "first"));

@@ -232,7 +232,7 @@ TEST_F(LevelContentTest, AnInvalidEntryOfTheListAffectsNoOtherLevel) {
     EXPECT_EQ(run->provider.LevelID(), 2);
 }
 
-TEST_F(LevelContentTest, TheLanguageChangesOnlyIfTheNewOneHasTheLevel) {
+TEST_F(LevelContentTest, TheLanguageChangesOnlyIfTheNewLanguageHasTheCurrentLevel) {
     shipped.Write({{1, "one"}, {2, "two"}}, "IncludedBasicLevelMap");
     TestContent(device / "Application/DE", TestContent::Form::Sealed).Write({{1, "eins"}}, "IncludedBasicLevelMap");
     Start(false);

@@ -21,7 +21,7 @@ constexpr const char* NewRecord =
     R"("orderedCategoryCompleted":0,"movesForCoinsUsed":0,"movesAddedAmount":0,"wasHammerSelected":false,)"
     R"("wasMagnetSelected":false})";
 
-TEST(LevelProgressFormatTest, TheFormatOfTheRecordIsUnchanged) {
+TEST(LevelProgressFormatTest, LevelProgressKeepsItsJsonFormat) {
     EXPECT_EQ(Serialize(LevelProgressData()), NewRecord);
     EXPECT_EQ(Serialize(Deserialize<LevelProgressData>("{}")), NewRecord);
     const std::string card =

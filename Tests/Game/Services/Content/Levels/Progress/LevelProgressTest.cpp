@@ -40,7 +40,7 @@ struct LevelProgressTest : testing::Test {
     }
 };
 
-// A level that is played without a board.
+// Plays a level by the rules alone, without showing it.
 struct PlayedLevel {
     PlayedLevel(LevelDto levelToPlay, Core::ILevelSaveProgressService& progress) : level(std::move(levelToPlay)) {
         context.levelData = &level;
@@ -50,7 +50,7 @@ struct PlayedLevel {
         controller->Update();
     }
 
-    // Makes the first possible move, or in every third turn sometimes a later one, so that the level is won in the end.
+    // Makes the first possible move. In every third turn, it can be a later one. This mix wins the sample level.
     void Move(int turn) {
         const std::vector<Core::MoveData> moves = controller->ActionsTree().PossibleMoves();
         if (moves.empty()) return;
@@ -89,7 +89,7 @@ TEST_F(LevelProgressTest, ALevelContinuesIfTheGameIsRestartedAfterAnyMove) {
     EXPECT_FALSE(run->restore.IsLevelRestorable(dealt.meta.levelId, ""));
 }
 
-TEST_F(LevelProgressTest, OnlyALevelThatIsNotDecidedYetIsRestored) {
+TEST_F(LevelProgressTest, OnlyAnUnfinishedLevelWithAMatchingSaveIsRestored) {
     const LevelSaveDto left{.levelId = 5, .allCards = {{{.cardID = "a"}, {.cardID = "b"}}}, .bundleHash = "v1"};
     const struct {
         const char* name;
@@ -126,7 +126,7 @@ TEST_F(LevelProgressTest, OnlyALevelThatIsNotDecidedYetIsRestored) {
     }
 }
 
-TEST_F(LevelProgressTest, CountersAreSavedTogetherAndResetForANewLevel) {
+TEST_F(LevelProgressTest, CountersAreSavedTogetherAndResetWhenALevelStarts) {
     Restart();
     run->progress.AddLevelAttempt();
     run->progress.SetStarterBoosterSelection(true, false);
