@@ -36,7 +36,7 @@ struct PackedAtlas {
     static std::optional<PackedAtlas> Read(std::span<const std::byte> file, std::string& problem);
 };
 
-// Many sprites on a few large images, which are called pages. All are stored in one file. Tools/Art writes it, the game
+// Many sprites on a few large images, which are called pages. All are stored in one file. The tools write it, the game
 // reads it.
 struct AtlasFile {
     std::vector<Drawing::Image> pages;

@@ -19,8 +19,8 @@ enum class Mipmaps { No, Yes };
 // painter first draws it, or earlier.
 class Texture : public HandleTarget {
 public:
-    // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 transparent pixels around each
-    // sprite of a page, or neighbouring sprites bleed into each other.
+    // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 free pixels around each sprite of
+    // an atlas page, or neighbouring sprites bleed into each other.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
     // Calls `make` when the picture is first needed or earlier, possibly on another thread. `make` must return an image
     // of this size. If it throws, the error is reported to `errors` and the texture stays transparent.
@@ -37,7 +37,7 @@ public:
     // Whether all pixels between these texture coordinates are known to be opaque.
     bool IsOpaque(Vector2 from, Vector2 to) const;
 
-    // Puts `part` into the picture with its upper left corner at (x, y), from the next frame on.
+    // Puts `part` into the picture with its upper left corner at (x, y). The next `Painter::End` draws it.
     void Change(int x, int y, const Image& part);
 
 private:
@@ -70,7 +70,8 @@ private:
     const ErrorReporter* m_errors = nullptr;
     mutable std::function<Image()> m_make;
     mutable std::future<Made> m_making;
-    // Summed-area table: for each grid point between the squares, the number of opaque squares above it and to its left.
+    // The picture is divided into squares of 8 x 8 pixels. For each corner of a square, this is the number of fully
+    // opaque squares above it and to its left (a summed-area table). `IsOpaque` uses it.
     mutable std::vector<std::uint32_t> m_opaque;
     // Parts that are still to be uploaded: first the whole picture, then its mipmaps and changes.
     mutable std::vector<Part> m_waiting;

@@ -16,7 +16,7 @@ public:
     // Starts a fade from the current alpha. Replaces a fade that is still running.
     Tween FadeTo(float targetAlpha, float delay, float duration, Movement::Easing curve);
 
-    // Called after `alpha` was loaded from a template or changed by an animation clip.
+    // Called after `alpha` was loaded from a template.
     void AfterLoad() { SetAlphaImmediate(alpha); }
 
     RECORD(SpriteGroup);

@@ -13,8 +13,9 @@ public:
     explicit ControllerRunner(Engine::Frame& frame) : m_frame(frame) {}
 
     // Creates a controller in `scope`, runs it until its flow and all its children have ended, and returns the flow's
-    // result. Throws if the flow, a task of RunInBackground or OnStop has failed. If the run is cancelled, the result
-    // can be a default value, so callers should check their token.
+    // result. Throws if the flow or OnStop has failed, or if the controller has failed because of RunInBackground or
+    // FailSelfOnException. If the run is cancelled, the result can be a default value, so callers should check their
+    // token.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        Engine::CancellationToken token) {

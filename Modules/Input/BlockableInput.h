@@ -15,8 +15,8 @@ namespace Velmora::Input {
 
 // Blocks all touches while something runs, such as flying rewards or a purchase. Blocks can overlap: touches work again
 // after the last one is released. Ten seconds after the latest block began, all blocks are released by force, so that a
-// bug cannot freeze the game. The crash reporter gets the first such case, and the first case in which touches were
-// blocked for more than ten seconds without a break.
+// bug cannot freeze the game. The crash reporter gets the first such case. It also gets the first case in which
+// overlapping blocks lasted more than ten seconds in total, although all of them were released normally.
 class BlockableInput {
 public:
     static constexpr size_t MaxChainSize = 16;

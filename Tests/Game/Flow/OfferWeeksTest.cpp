@@ -31,20 +31,16 @@ constexpr const char* Products[] = {"starterpack", "piggybank", "bd_offer", "dec
 struct Order {
     int id;
     std::string productId;
-    int32_t coins;         // shown to the player when they began to buy
-    bool hasCome = false;  // the coins were saved, but a kill came before the order was marked as given
+    int32_t coins;  // shown to the player when they began to buy
 };
 struct Account {
     std::mt19937 random{5};
     std::optional<Order> asked;  // the store waits for the player's confirmation
-    std::vector<Order> orders;   // paid, but not confirmed to the store yet; kept while the game restarts
+    std::vector<Order> orders;   // paid, but not delivered yet; kept while the game restarts
     int lastOrder = 0;
     int32_t coins = 0;  // expected balance
     int given = 0;
     std::map<std::string, int> sold;
-    // Coins that were given but may not be saved yet. After a kill, the save may contain them although their order is
-    // not marked as given.
-    int32_t unconfirmedCoins = 0;
     int paid = 0;
     int killedWhileAsked = 0;
 
@@ -106,12 +102,10 @@ private:
         const int32_t given = Coins() - before;
         // A piggy bank may give more than the player first saw. If the player tries to buy it again before the order
         // arrives, its larger content is stored.
-        EXPECT_TRUE(order.hasCome || given == order.coins || (order.productId == "piggybank" && given > order.coins))
+        EXPECT_TRUE(given == order.coins || (order.productId == "piggybank" && given > order.coins))
             << order.productId << " had " << order.coins << " coins and gave " << given;
-        m_account.unconfirmedCoins = given;
         co_await Get<Services::Saves::UserDataService>().SavePlayerDataAsync();
         m_transactions.MarkTransactionGranted(transaction);
-        m_account.unconfirmedCoins = 0;
         m_account.coins += given;
         ++m_account.given;
     }
@@ -200,7 +194,8 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
                     buy();
                     phone.WaitUntil([&, tries = 0]() mutable { return account.asked || ++tries > 20; });
                 }
-                if (account.asked) {  // the shown content is saved long before a player can confirm
+                // A real player needs longer to confirm than the game needs to save the shown content. So let it save first.
+                if (account.asked) {
                     phone.Wait(0.3);
                     phone.Get<Engine::Worker>().Finish();
                 }
@@ -208,17 +203,12 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
                 if (account.asked && ++account.killedWhileAsked % 2) account.Pay();
                 account.asked.reset();
                 comeHome();
-                if (account.unconfirmedCoins && coins() == account.coins + account.unconfirmedCoins) {
-                    account.coins = coins();
-                    account.orders.front().hasCome = true;
-                }
-                account.unconfirmedCoins = 0;
                 break;
             default:
                 buy();
         }
         phone.Wait(0.02 * static_cast<double>(random() % 200));
-        EXPECT_EQ(coins(), account.coins + account.unconfirmedCoins) << "step " << step;
+        EXPECT_EQ(coins(), account.coins) << "step " << step;
     }
     phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
     phone.WaitUntil([&] { return !account.asked; });

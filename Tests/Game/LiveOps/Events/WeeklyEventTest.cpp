@@ -46,7 +46,7 @@ struct Visitor : TestPlayer {
         save.userProgress.currentLevel = 30;
         auto& c = stage->Services();
         Get<Configuration::PuzzleEventRemoteConfig>().dynamicAssetConfig = {
-            {.variant = "Any"}};  // nothing is downloaded here
+            {.variant = "Any"}};  // without an assetKey, the event downloads no pictures
         events = {&c.Get<WeekendRace::WeekendRaceSystem>(),
                   &c.Get<LavaQuest::LavaQuestService>(),
                   &c.Get<CascadeEvents::CascadeEventsService>(),
