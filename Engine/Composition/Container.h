@@ -18,7 +18,7 @@ enum class Sharing : uint8_t {
     Transient,  // a new one each time
 };
 
-// `Container::Start` starts the entry points of a container, in the order of registration.
+// An object that begins its work when `Container::Start` is called. Entry points start in the order of registration.
 class EntryPoint {
 public:
     virtual ~EntryPoint() = default;

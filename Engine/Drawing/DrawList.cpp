@@ -8,8 +8,8 @@
 
 namespace Engine::Drawing {
 
-// Minimum area, in pixels, of shapes that hide others, and of shapes whose hidden parts are left out. For smaller shapes,
-// that would save too little.
+// Minimum area, in pixels, of shapes that hide others, and of shapes whose hidden parts are left out. For smaller
+// shapes, the calculation would cost more than it saves.
 static constexpr int leastCover = 64 * 64;
 
 // Pictures are often transparent near their edge. So a strip of this width, in pixels, never counts as opaque there.
@@ -95,8 +95,7 @@ std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexC
     return std::span(m_vertices).last(vertexCount);
 }
 
-// Goes from front to back, so that it can skip covered shapes. For each other shape, CoverOf may have to load the
-// picture.
+// Goes from front to back and skips covered shapes early, because CoverOf may have to load the picture of a shape.
 void DrawList::Measure() {
     m_covers.clear();
     for (Shape& shape : std::views::reverse(m_shapes)) {
@@ -129,7 +128,7 @@ void DrawList::Measure() {
     }
 }
 
-// Pictures that are drawn at 3/4 of their size or more don't need mipmaps. The shader has a mipmap bias of -0.5 (see
+// Pictures that are drawn at more than 3/4 of their size don't need mipmaps. The shader has a mipmap bias of -0.5 (see
 // GraphicsCard.cpp), so it would read only the largest level.
 bool DrawList::IsEnlarged(const Shape& shape) const {
     if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastEnlarged) return false;

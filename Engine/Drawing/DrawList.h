@@ -75,7 +75,7 @@ struct Shape {
     bool isCovered = false;
     // Whether it was added by AddMesh. Its triangles can have any form, so `cover` cannot be calculated.
     bool isMesh = false;
-    // Whether it is a large picture that is drawn at 3/4 of its size or more, and so needs no mipmaps.
+    // Whether it is a large picture that is drawn at more than 3/4 of its size, and so needs no mipmaps.
     bool isEnlarged = false;
 
     bool CanBatchWith(const Shape& other) const {
@@ -99,7 +99,8 @@ public:
     // lower left, lower right, upper left, upper right.
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
-    // Like AddQuads, but adds triangles. Indices are relative to the first of the returned vertices.
+    // Like AddQuads, but adds the triangles of a box or of a sector of a picture. Indices are relative to the first of
+    // the returned vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
     // Like AddTriangles, but for triangles of any form (see `Shape::isMesh`). `table` is their colour table, or null.

@@ -14,8 +14,8 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Font size in pixels at which glyph pictures are stored. They can be drawn sharply at any size. 64 is enough to keep the
-// corners sharp in large titles.
+// Font size in pixels at which glyph pictures are stored. When they are drawn larger, their edges stay sharp, but their
+// corners become rounder. At 64, this is not visible even in large titles.
 constexpr int glyphSize = 64;
 constexpr int reach = static_cast<int>(Font::glyphReach * glyphSize);
 

@@ -36,7 +36,7 @@ public:
     bool Has(std::string_view text) const;
 
     // Uses `font` for characters that this font and its earlier fallbacks lack, also in existing texts. Does nothing if
-    // `font` is already a fallback.
+    // `font` is this font or already a fallback.
     void AddFallback(Font& font);
 
     // The font that draws the character: this one, or else the first fallback that has it. If no font has it, this one

@@ -80,8 +80,8 @@ Image Outline::Distances(int reach, float thickening) const {
         }
     }
 
-    // Winding number of each pixel, stored as the difference to the pixel on its left: a line changes the winding number
-    // of all pixels to its right.
+    // Winding number of each pixel, stored as the difference from the pixel on its left, because a line changes the
+    // winding number of all pixels to its right.
     std::vector<int> winding(cell(0, height));
     for (const auto& [from, to] : m_lines) {
         const Vector2 start = from - area.Min(), end = to - area.Min();

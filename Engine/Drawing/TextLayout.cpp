@@ -97,8 +97,8 @@ Vector2 TextLayout::Measure(std::string_view text, const TextStyle& style, float
     return layout.m_bounds.Size();
 }
 
-// Splits the text into runs with one look. Each run also has one font and one script, because HarfBuzz can only shape
-// such runs.
+// Splits the text into runs with the same look, font and script, and creates their pieces. HarfBuzz can only shape text
+// of one font and one script at a time.
 void TextLayout::ReadPieces() {
     m_pieces.clear();
     const auto [characters, spans] = ReadMarkup(m_text, m_style);
@@ -232,8 +232,8 @@ bool TextLayout::Fits(float size, bool mayHyphenate) {
            Height() * size <= m_area.height + 0.001f * size;
 }
 
-// Breaks the text into lines of up to `width`. Returns false if a word had to be broken. Breaks at soft hyphens don't
-// count if `mayHyphenate` is true.
+// Breaks the text into lines of up to `width`. If `mayHyphenate` is true, words can be broken at soft hyphens. Returns
+// false if a word had to be broken anywhere else.
 bool TextLayout::FillLines(float width, bool mayHyphenate) {
     bool areWordsWhole = true;
     m_lines.clear();

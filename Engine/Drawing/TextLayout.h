@@ -16,7 +16,7 @@ struct Glyph;
 //
 // If the text doesn't fit its area, these steps are tried in order:
 // 1. It shrinks, but not below `TextStyle::smallestSize`.
-// 2. Words are broken at soft hyphens (U+00AD). This is also done if step 1 makes the text fit, but much smaller.
+// 2. Words are broken at soft hyphens (U+00AD). This is also done if it makes the text much larger than step 1.
 // 3. It shrinks further, but not below half of `smallestSize`.
 // 4. It gets `smallestSize`, and words are broken anywhere.
 //
@@ -66,7 +66,7 @@ private:
         std::size_t last;
     };
 
-    // A glyph or picture with its position in the area.
+    // A glyph or picture with its position, which is in the same coordinates as `m_area`.
     struct Placed {
         Font* font;
         std::uint32_t glyphId;

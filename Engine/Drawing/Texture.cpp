@@ -84,8 +84,8 @@ static Image Halved(const Image& image) {
     return half;
 }
 
-// Number of mipmap levels: the picture and up to three smaller ones. The transparent space between the sprites of a page
-// isn't wide enough for more.
+// Number of mipmap levels: the picture and up to three smaller ones. The transparent space between the sprites of an
+// atlas page isn't wide enough for more.
 static int LevelsOf(int width, int height) {
     return std::min(4, static_cast<int>(std::bit_width(static_cast<unsigned>(std::max(width, height)))));
 }

@@ -8,7 +8,7 @@ namespace Engine::Drawing {
 // texture belongs to the first store that binds it.
 class TextureStore {
 public:
-    // Binds the texture to the active texture unit, with all its changes.
+    // Binds the texture to the active texture unit, and uploads all parts of it that are new or have changed.
     void Bind(const Texture& texture);
 
     // Does a part of the work that `Bind` would have to do later. First, the picture is created, in the background if it

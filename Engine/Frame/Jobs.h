@@ -20,8 +20,8 @@ public:
     // `work`.
     [[nodiscard]] std::future<void> Begin(std::function<void()> work);
 
-    // Splits `count` items into batches of up to `batch`, and calls `work(begin, end)` for each batch. Uses several
-    // threads, including this one. Returns when all batches are finished. `work` must not throw.
+    // Splits `count` items into batches of up to `batch`, and calls `work(begin, end)` for each batch. The caller's
+    // thread and the pool share the batches. Returns when all batches are finished. `work` must not throw.
     void ForAll(size_t count, size_t batch, const std::function<void(size_t begin, size_t end)>& work);
 
 private:

@@ -4,8 +4,8 @@ namespace Engine {
 
 namespace {
 
-// Distance that a finger may move after the press and still click the object, even if it is no longer over the object. In
-// pixels of a screen that is 1080 pixels wide.
+// Distance that a finger may move after the press and still click the object, even if it is no longer over the object.
+// In pixels of a screen that is 1080 pixels wide.
 constexpr float Slip = 48;
 
 // The nearest object with an active component that implements `Contract`: `object` itself or one of its parents.

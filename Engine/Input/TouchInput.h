@@ -13,7 +13,8 @@ namespace Engine {
 class ITouchSurface {
 public:
     virtual ~ITouchSurface() = default;
-    // The topmost object at this position in the window. Null if there is none; the touch then goes to the next surface.
+    // The topmost object at this position in the window. Null if there is none; the touch then goes to the next
+    // surface.
     virtual Object* HitTest(Vector2 position) = 0;
 };
 

@@ -19,7 +19,7 @@ public:
     bool interactable = true;
     // Name of the sprite that the button shows while it isn't interactable.
     std::string unavailable;
-    // Scale while the button is pressed.
+    // Scale while the button is pressed, relative to its normal scale.
     float pressedScale = 0.94f;
 
     Signal<> clicked;

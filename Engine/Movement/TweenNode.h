@@ -15,7 +15,8 @@ inline constexpr double Moment = 1e-6;
 
 inline double ToMoment(double seconds) { return std::round(seconds / Moment) * Moment; }
 
-// Events of a tween. They are bit flags, because several can happen at once.
+// Events of a tween. They are bit flags, because several can happen at once. `Over` comes with `Stopped`, and also with
+// `Completed` unless the tween can be restarted.
 enum TweenEvent : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
 
 // The state of a tween. It is reset when the node is reused for another tween.

@@ -34,9 +34,9 @@ public:
         m_types.emplace(std::move(name), Type{std::move(make), T::Describe(), members, needsPlace});
     }
 
-    // Sets the place component, such as Area. Templates can set its members directly on an object, as if they were the
-    // object's own. It is added to objects that set one of these members, and to objects with a component that declares
-    // `NeedsPlace`.
+    // Sets the place component, which gives an object its place in the interface, such as Area. Templates can set its
+    // members directly on an object, as if they were the object's own. It is added to objects that set one of these
+    // members, and to objects with a component that declares `NeedsPlace`.
     void SetPlace(std::string_view name) { m_place = Find(name); }
     const Type* Place() const { return m_place; }
 

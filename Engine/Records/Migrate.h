@@ -4,10 +4,11 @@
 
 namespace Engine {
 
-// Copies the members that two versions of a record have in common, matched by name. Other members of `record` keep their
-// values, and so do members for which `former` has an absent optional value.
+// Copies the members that two versions of a record have in common, matched by name. Other members of `record` keep
+// their values. An optional member of `former` that is empty is not copied.
 //
-// A record that needs its own conversion declares it as follows. The conversion is then used wherever the record occurs:
+// A record that needs its own conversion declares it as follows. The conversion is then used wherever the record
+// occurs:
 //
 //     using Former = Game::Saves::_1_13_0::Compensation;
 //     void MigrateFrom(const Former& former);

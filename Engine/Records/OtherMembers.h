@@ -11,8 +11,8 @@ namespace Engine {
 
 class JsonWriter;
 
-// Members that features add to a record, such as the player's save, without changing the record's own list. The record
-// has a member `others` of this type. In files, the added members follow the record's own ones.
+// Lets features add members to a record, such as the player's save, without changing the record's type. For this, the
+// record has an OtherMembers called `others`. In files, the added members follow the record's own ones.
 //
 //     struct TrialData { ... };
 //     TrialData& trial = save.others.Get<TrialData>("trialData");

@@ -26,8 +26,8 @@
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
 // The order of the list is the order in files. Files use the names of the members, but without a trailing underscore:
-// `requires_` is saved as "requires", which is a reserved word in C++. The string ("Game.Lives") is the record's name in
-// error messages. Enumerations need ENUM_NAMES to be read by name. Times must have the type StoredTime.
+// `requires_` is saved as "requires", which is a reserved word in C++. The string ("Game.Lives") is the record's name
+// in error messages. Enumerations need ENUM_NAMES to be read by name. Times must have the type StoredTime.
 //
 // A member that is missing from the list is a compile error, because it would not be saved. Members that should not be
 // saved are named before the record:
@@ -320,8 +320,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
     const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
 // For a struct in a directory that must not include the engine, such as the rules of the card game. OUTSIDE_RECORD and
-// OUTSIDE_RECORD_MEMBERS must be in the struct's namespace. OUTSIDE_RECORD belongs in a header that is included wherever
-// the record is read or written.
+// OUTSIDE_RECORD_MEMBERS must be in the struct's namespace. OUTSIDE_RECORD belongs in a header that is included
+// wherever the record is read or written.
 #define OUTSIDE_RECORD(Type) const ::Engine::RecordType& DescribeOutside(Type*)
 
 #define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) OUTSIDE_RECORD_MEMBERS_BUT((), Type, fullName, __VA_ARGS__)
@@ -350,8 +350,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         return type;                                                                                      \
     }
 
-// Binds the record to the listed names, which only compiles if no member is missing. Components are not checked, because
-// they also have members that are not part of the record.
+// Binds the record to the listed names, which only compiles if no member is missing. Components are not checked,
+// because they also have members that are not part of the record.
 #define QB_NAMES_ALL(...)                                                                                          \
     _Pragma("clang diagnostic push")                                                                               \
         _Pragma("clang diagnostic ignored \"-Wshadow\"") static_assert(std::is_void_v<decltype([](auto* record_) { \

@@ -55,6 +55,7 @@ UtcTime StoredTime::Utc() const { return UtcFromTicks(TicksIn(m_stored, TimeKind
 LocalTime StoredTime::Local() const {
     if (TimeKind() == Kind::Unspecified) return LocalTime(Utc().time_since_epoch());
     const LocalTime local = ToLocal(Utc());
+    // West of Greenwich, the first hours of the year 1 in UTC are still in the year 0. They are moved a day ahead.
     return TicksOf(local) >= 0 ? local : local + std::chrono::days(1);
 }
 

@@ -112,7 +112,7 @@ void Emitter::Advance(float seconds) {
 }
 
 void Emitter::Emit(int count) {
-    // Particles that are created together are distributed evenly over the directions.
+    // Particles that are created together are distributed evenly over the directions, or along the edge if `fromEdge`.
     for (int i = 0; i < count && Count() < static_cast<size_t>(most); ++i) {
         m_particles.push_back(MakeParticle((static_cast<float>(i) + Random(0, 1)) / static_cast<float>(count)));
     }

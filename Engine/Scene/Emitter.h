@@ -33,8 +33,8 @@ struct Range {
 };
 bool FromText(std::string_view text, Range& range);
 
-// Particles that are created at the same time: "0.2 12" means 12 particles after 0.2 seconds, "12" means 12 particles at
-// once.
+// Particles that are created at the same time: "0.2 12" means 12 particles after 0.2 seconds, "12" means 12 particles
+// at once.
 struct Burst {
     float at = 0;
     int count = 0;
@@ -65,9 +65,9 @@ public:
 
     // Where particles start and how they move:
 
-    Vector2 area;           // particles start at a random position in this area
-    bool fromEdge = false;  // they start on the edge of the area and fly outwards; needs a smaller `spread`, because 360
-                            // means all directions
+    Vector2 area;           // size of the area around the emitter; particles start at random positions in it
+    bool fromEdge = false;  // they start on the edge of the area and fly outwards; needs a smaller `spread`, because
+                            // 360 means all directions
     float direction = 90;   // if `fromEdge` is false; in degrees, counter-clockwise from the right
     float spread = 360;     // range of angles around that direction
     Range speed;
@@ -92,7 +92,7 @@ public:
     Movement::Curve growth;     // factor for the size
     std::vector<Color> fading;  // factors for the colour, evenly distributed over the life
 
-    // `Play`, `Stop` and `Clear` also affect the emitters of all objects below this emitter's object.
+    // `Play`, `Stop` and `Clear` also affect the emitters on all descendants of this emitter's object.
 
     // Removes all particles and starts from the beginning.
     void Play();

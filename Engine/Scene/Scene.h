@@ -23,7 +23,7 @@ class Sorted;
 class ISpriteSource {
 public:
     virtual ~ISpriteSource() = default;
-    // Null if there is none of that name.
+    // Null if there is no sprite with this name.
     virtual const Drawing::Sprite* FindSprite(std::string_view name) const = 0;
 };
 
@@ -85,7 +85,7 @@ private:
     int m_layer = 0;
 };
 
-// Draws everything on its object and below it together, at one position in the drawing order.
+// Draws its object and all descendants together, at one position in the drawing order.
 class SortingGroup : public Sorted {
 public:
     using Sorted::Sorted;

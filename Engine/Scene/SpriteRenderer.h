@@ -33,7 +33,8 @@ public:
     void SetSprite(std::string_view name);
     // Called after `sprite` was loaded from a template or changed by an animation clip.
     void AfterLoad() { SetSprite(std::string(sprite)); }
-    // For sprites without an atlas, such as a picture that belongs to a level. The sprite must outlive this renderer.
+    // For sprites that the scene can't find by name, such as the pictures of a level. The sprite must outlive this
+    // renderer.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
     const Drawing::Sprite* Picture() const { return m_picture; }
 

@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-// Runs a job once for many requests that come within a short time, such as saving a record that changes often. The first
-// request starts a delay. All requests during the delay share the run that follows it. Requests during a run share the
-// next run, which again begins with the full delay.
+// Runs a job, such as saving a record, only once for all requests that come within a short time. The first request
+// starts a delay. All requests during the delay share the run that follows it. Requests during a run share the next
+// run, which waits for the full delay again.
 //
 // Destroying the queue aborts a running job at its current wait.
 class AsyncDebounceQueue {

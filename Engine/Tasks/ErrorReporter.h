@@ -6,7 +6,6 @@
 
 namespace Engine {
 
-// The message of an exception.
 std::string MessageOf(const std::exception_ptr& error);
 
 // Receives errors that no caller can handle. An application has one reporter, but a test may create several.

@@ -18,8 +18,8 @@ public:
     std::string style = "Text";
     // 0 uses the size of the style.
     float fontSize = 0;
-    // A text that doesn't fit shrinks down to this fraction of its font size, or to half of that if this makes it fit.
-    // With 1, it never shrinks.
+    // A text that doesn't fit shrinks, but not below this fraction of its font size. If it still doesn't fit, the limit
+    // is half of this fraction. With 1, it never shrinks.
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;
@@ -49,7 +49,7 @@ public:
     Vector2 PreferredSize() const;
     // Size of the text, broken into lines of up to `width` if `wraps` is true.
     Vector2 PreferredSize(float width) const;
-    // Size of the text at its smallest font size, broken into lines of up to `width` if `wraps` is true.
+    // Size of the text after it has shrunk to `shrinksTo`, broken into lines of up to `width` if `wraps` is true.
     Vector2 MinimumSize(float width) const;
 
 protected:

@@ -112,7 +112,7 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
         co_return true;
     }
-    // Other flows share the popup, so it is closed even if this task is cancelled.
+    // Closes the popup even if this task is cancelled. While it is open, no other flow can show it.
     const DisposableAction close([this] {
         m_closing.Run([](Services::Popups::NoInternetPopupService& open) -> Task<> { co_await open.CloseAsync(); },
                       std::ref(Get<Services::Popups::NoInternetPopupService>()));

@@ -131,7 +131,7 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
         m_container.Get<Services::Storage::PlayerPrefsStorage>().Save(
             Services::Localization::LocalizationManager::LastSelectedLocalePpKey, settings.language);
     }
-    // Created now, because the first screens show texts.
+    // The constructor loads the default texts, which the first screens need.
     m_container.Get<Services::Localization::LocalizationManager>();
     m_container.Start();
     m_start.Run(m_container.Get<Velmora::States::IStatesService>().EnterAsync<LogoState>());

@@ -6,8 +6,8 @@ class Application;
 
 namespace Game::Flow {
 
-// Registers all component types, so that templates can use them. The game, the gallery, tests and benchmarks call this.
-// Each directory with components has a line in GameTypes.cpp.
+// Registers the game's component types, so that templates can use them. WindowsBuilder registers the views of windows.
+// The game, the gallery, tests and benchmarks call this.
 void AddGameTypes(Engine::Application& application);
 
 }

@@ -57,7 +57,7 @@ public:
     using ServiceUser::ServiceUser;
 
 protected:
-    // Logs the error of a step that fails, so that the next one runs and the state is entered anyway.
+    // If the step fails, logs the error, so that the hook's next steps still run.
     Task<> Settle(Task<> step) {
         co_await step.Settled();
         if (step.Error()) Get<Velmora::Logging::IGlobalLogger>().Error(step.Error(), "[Hooks] A step has failed");

@@ -10,7 +10,7 @@ namespace Game::Flow {
 using Velmora::States::StateHook;
 using Velmora::States::StateHookPriority;
 
-// The window that covers a change of state.
+// The window that covers the screen while the state changes.
 class StateTransition : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -21,7 +21,7 @@ private:
     Velmora::Windows::WindowsInstanceToken m_window;
 };
 
-// Tells StateWindows when these states begin and end, so that no window stays open after its state.
+// Tells StateWindows when a state begins and ends, so that the state's windows are closed with it.
 class MemoryActivityHook : public Velmora::Windows::StateMemoryActivityHookBase {
 public:
     explicit MemoryActivityHook(Engine::Container& services)

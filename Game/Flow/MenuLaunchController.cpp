@@ -18,7 +18,7 @@ Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Mem
     return StartAndWaitResult(menu.InScope<MainScreen::NavigationBarFlowScope>(), std::move(flowToken));
 }
 
-// If the controller fails, the menu runs on without it.
+// If the controller fails, the menu continues without it.
 template <class Controller>
 Engine::Task<> MenuLaunchController::RunBeside(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken) {
     try {

@@ -66,8 +66,8 @@ private:
     StateId m_active;
 };
 
-// Registered if GameSettings has a level in which the game starts. Most tutorials then count as seen. `index` is the
-// level's position in the order of play, from 0.
+// Only registered if GameSettings names a level. The game then starts in this level, and most tutorials count as seen.
+// `index` is the level's position in the order of play, from 0.
 struct StartLevel {
     int32_t index = 0;
 };

@@ -60,7 +60,7 @@ std::string InSmallLetters(std::string_view text) {
 Gallery::Gallery(Engine::Application& application, std::string_view language)
     : m_application(application), m_scenes(CodedScenes()) {
     Flow::AddGameTypes(application);
-    // Only gallery scenes use these components, so the players' program does not have them.
+    // Only scenes of the gallery use these components, so the game itself does not add them.
     Velmora::Isometric::AddIsometricTypes(application, Velmora::Graphics::AddGraphicsTypes(application));
     application.texts.SetLanguage(std::string(language), Services::Localization::ShippedTextsFor(language));
     for (const auto& address : application.templates.Addresses()) {

@@ -9,7 +9,8 @@
 
 namespace Game::Gallery {
 
-// The gallery in a window. Keys change the scene, the shape of the screen and the speed of time.
+// Shows the scenes of the gallery in a window, for developers. Keys change the scene, the shape of the screen and the
+// speed of time.
 class GalleryWindow {
 public:
     // Screenshots are saved in the folder `pictures`.

@@ -31,9 +31,10 @@ struct LevelTutorialStory {
     // joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
     // For analytics. Without a `placement`, no tutorial step is reported. Without a `screenName`, no popup events are
-    // sent.
+    // sent, and only the streak's popup vibrates when it opens.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
+    // The vibration when the player presses the button. `Selection` means none.
     Velmora::Input::VibrationType onPress = Velmora::Input::VibrationType::Selection;
     // Tells the window around the board what to show after this popup: the next tutorial, or a hand that points at the
     // joker button.

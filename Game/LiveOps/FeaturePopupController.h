@@ -8,7 +8,7 @@
 namespace Game::LiveOps {
 
 // Opens the popups of an offer or event, one at a time. A popup that was opened on the main screen closes when the
-// player leaves that screen. Each `Offer` contains a controller. Events register one in the container.
+// player leaves that screen.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is the name of the feature in the log, such as "Starter offer".

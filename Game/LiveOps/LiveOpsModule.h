@@ -25,7 +25,7 @@ public:
     bool IsEnabled() const;
     // Enables the feature if it is available. Returns whether it is enabled now.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // Like EnsureLiveOpsEnabledAsync, but in the background.
+    // Enables the feature in the background if it is available. Does not try again if the feature has failed.
     void CheckState();
 
 protected:

@@ -10,7 +10,7 @@ void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossDa
     constexpr size_t MaxRewardCountPerRow = 3;
     const size_t count = losses.size();
     const bool isBig = count <= MaxRewardCountPerRow;
-    // The win streak is the most important loss, so it is shown in the middle.
+    // The first of three losses is the win streak. It is the most important one, so it is shown in the middle.
     if (count == MaxRewardCountPerRow) std::swap(losses[0], losses[1]);
 
     const size_t inFirstRow = isBig ? count : (count + 1) / 2;

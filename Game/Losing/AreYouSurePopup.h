@@ -36,7 +36,8 @@ public:
 };
 
 // Offers the player a way to continue that fits the previous window. The payload's `callingSource` names that window:
-// the pause menu, the one for a level without moves left, or the one for a level in which no card can be moved.
+// the pause menu, the window for a player who has used up all moves (OutOfMoves), or the window for a level in which no
+// card can be moved (NoMoves).
 template <class TContract, class TPayload>
 class AreYouSurePresenterOf : public PreLosePresenter<TContract, TPayload> {
 public:

@@ -4,8 +4,8 @@
 
 namespace Game::Losing {
 
-// Controls the bottom of the popups about lives, which shows an offer. If there is no offer and the popup is open in a
-// level, the ad banner is shown instead. ILivesService remembers for the next popup whether the banner is allowed.
+// Controls the area at the bottom of the popups about lives. It shows an offer. In a level, it shows the ad banner if
+// there is no offer. ILivesService remembers for the next popup whether the banner is allowed.
 class LivesBannerArea : Engine::ServiceUser {
 public:
     enum class IsInLevel : bool { No, Yes };

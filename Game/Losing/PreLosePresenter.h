@@ -86,7 +86,7 @@ protected:
         Services::Revive::ReviveBoxCallingSource callingSource = {};
         Services::Levels::TriggerSource source = Services::Levels::TriggerSource::LosePopup;
         int32_t cardsLeft = 0;
-        int32_t reportedCardsLeft = -1;
+        int32_t reportedCardsLeft = -1;  // for analytics of the window itself; -1 is not sent
         // For analytics of the offers below the panel.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
@@ -175,8 +175,8 @@ protected:
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
-    // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an
-    // ad, may come first. For analytics, `check` is the placement of the level check, and `placement` that of the ad.
+    // Restarts the level, if it can be loaded. Other windows or an ad may come first: for example, a player without
+    // lives must get one. For analytics, `check` is the placement of the level check, and `placement` that of the ad.
     Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;
         const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;

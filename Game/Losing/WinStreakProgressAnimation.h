@@ -7,8 +7,8 @@
 
 namespace Game::Losing {
 
-// Warns the player that giving up the level ends the win streak: its golden keys turn pale one after another, in a
-// loop. The template is Losing/StreakRunsOut.
+// Warns the player that giving up or restarting the level ends the win streak: the streak's golden keys turn pale one
+// after another, in a loop. The template is Losing/StreakRunsOut.
 class WinStreakProgressAnimation : public BaseView {
 public:
     void Show(const Services::LiveOps::StageProgressInfo& stage) {

@@ -22,7 +22,7 @@ public:
         }
     }
 
-    // The step continues even if the returned task is cancelled. For windows and payments.
+    // For steps with windows and payments: the step continues even if the returned task is cancelled.
     template <class Step>
     Engine::Task<> RunToEndAsync(std::string_view name, Step step) {
         return m_work.Join(RunAsync(name, std::move(step)));

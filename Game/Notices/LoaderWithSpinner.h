@@ -6,7 +6,7 @@
 namespace Game::Notices {
 
 struct ILoaderWithSpinnerView : IContract {
-    // `source` returns the text and is called in every frame. If it is empty, only the spinner is shown.
+    // `source` is called in every frame and returns the text. Without a `source`, only the spinner is shown.
     virtual void SetProgressTextSource(std::function<std::string()> source) = 0;
 };
 

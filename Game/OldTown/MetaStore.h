@@ -30,7 +30,7 @@ public:
     using Listener = std::function<void(const MetaState&)>;
 
     virtual ~IMetaStore() = default;
-    // The state before the last change. Null before the first change.
+    // The state before the current one. Null if there is none.
     virtual Snapshot Prev() const = 0;
     // Null until the old town is initialized.
     virtual Snapshot State() const = 0;

@@ -5,8 +5,7 @@ class Application;
 class Container;
 }
 
-// The predecessor of the town in Game/Town. It is behind a feature flag, and its services are only created while the flag
-// is on.
+// The predecessor of the town in Game/Town. It is only used while its feature flag is on.
 namespace Game::OldTown {
 
 // Registers everything except the windows.

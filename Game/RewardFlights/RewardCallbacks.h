@@ -14,7 +14,7 @@ public:
     virtual ~RewardCallbacks() = default;
     virtual Services::Rewards::RewardType RewardType() const = 0;
     virtual void ProcessStart(TItem&) {}
-    // Called when one of the reward's tokens has arrived.
+    // A reward flies as several small pictures, the tokens. Called when one of them has arrived.
     virtual void ProcessTokenUpdate(TItem&, [[maybe_unused]] int32_t tokenIndex, [[maybe_unused]] int32_t tokenCount) {}
     // Also called if the flight was cancelled. Must not throw, because a destructor calls it.
     virtual void ProcessFinish(TItem&) {}

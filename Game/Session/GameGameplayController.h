@@ -34,7 +34,7 @@ public:
     explicit GameGameplayController(Engine::Container& services);
 
     void Initialize() override;
-    // Ends when the launch of the first level has begun.
+    // Starts to launch the first level, but doesn't wait for it.
     Engine::Task<> Load() override;
     Engine::Task<> Hide() override;
 

@@ -37,7 +37,7 @@ Task<std::optional<LevelBootstrapper::LoadedLevel>> LevelBootstrapper::LoadCurre
     while (true) {
         const int32_t index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
         const auto map = m_levels.BasicMapLevels();
-        // If the list is empty, the provider may still find a level.
+        // The list is empty if it could not be loaded. LoadActualLevelDataAsync then tries to load it again.
         if (!map.empty() && index >= std::ssize(map)) {
             m_logger.Debug("We reached the max level");
             co_return std::nullopt;

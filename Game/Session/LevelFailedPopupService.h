@@ -11,7 +11,8 @@ namespace Game::Session {
 class LevelFailedPopupService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Ends when the window is open and accepts touches.
+    // Ends when the window is open and accepts touches. `isPaidRestoreStock` is true if the player restarts the level
+    // instead of paying to restore the stock.
     Engine::Task<> ShowAsync(bool isPaidRestoreStock);
     bool ShouldShowStarterBoosterFailPopup() const;
 };

@@ -15,7 +15,8 @@ public:
 
     const Services::Analytics::GameplayAnalyticsProvider& Provider() const { return m_provider; }
 
-    // The level's stopwatch is paused while at least one scope is paused.
+    // Pauses and resumes the level's stopwatch. `scope` names the reason for the pause. If several scopes are
+    // paused, the stopwatch only runs again when all of them are resumed.
     void Pause(const std::string& scope);
     void Resume(const std::string& scope);
 

@@ -34,7 +34,7 @@ public:
     virtual std::unique_ptr<IMiniGameLogicController> CreateLogicController() = 0;
 };
 
-// An event that sends the player from its mini-game into a level, and back to the mini-game afterwards.
+// An event whose mini-game can open by itself when the player leaves a level. `HasPending` tells whether it should.
 class IMiniGameResumeSource {
 public:
     virtual ~IMiniGameResumeSource() = default;
@@ -54,7 +54,7 @@ public:
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
     void ExitMiniGame(std::string_view miniGameId);
-    // Prepares the mini-game to which the player returns from a level. Returns false if none is waiting.
+    // Prepares the mini-game that should open after a level. Returns false if there is none.
     bool TryResume();
 
 private:

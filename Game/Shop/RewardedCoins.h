@@ -13,10 +13,10 @@ class RewardedCoins : Engine::ServiceUser {
 public:
     explicit RewardedCoins(Engine::Container& services);
 
-    // Fires after the coins have been given. This claim may have been the last one for some time.
+    // Fires after the coins have been given. They may now be unavailable for some time.
     Engine::Signal<> Claimed;
 
-    // Null if there is no such pack in the configuration.
+    // Null if the configuration does not offer these coins.
     const Services::Configuration::CoinsPack* Pack() const { return m_shop.shopBlocks.TryGetRewardedPack(); }
     // The time until the coins are available again.
     std::chrono::seconds TimeLeft() const;

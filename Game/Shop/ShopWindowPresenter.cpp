@@ -137,7 +137,7 @@ Task<> ShopWindowPresenter::ShowSpecialPack(SpecialPack pack) {
     if (offer) offer->OnPackShown(m_shownOffers.emplace(Common(*created).packId, offer).second);
 }
 
-// Empty if there is nothing to sell.
+// Returns nullopt if the pack has nothing to sell.
 Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack pack, IShopOffer* offer) {
     std::optional<OfferPack> created =
         SpecialPackPayload{.packId = pack.id, .specialPackRewards = m_packs.GetPackContent(pack.id)};
@@ -160,7 +160,7 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     co_return created;
 }
 
-// Empty while the store is not ready.
+// Returns an empty price while the store is not ready.
 PackPrice ShopWindowPresenter::PriceOf(std::string_view productId) const {
     if (!m_store.IsInitialized()) return {};
     return {m_store.GetProductPrice(productId), m_store.GetProductPriceWithISO(productId)};

@@ -15,7 +15,7 @@
 
 namespace Game::SimulationServer {
 
-// In bytes. A level with all its patterns is much smaller.
+// In bytes. A request with a level and all locker patterns is much smaller.
 static constexpr size_t MaxBodySize = 16 * 1024 * 1024;
 
 // These limits keep clients that send slowly from blocking the server.
@@ -109,7 +109,8 @@ void SimulationServer::Http::AddRoutes() {
 std::optional<std::string> SimulationServer::Http::ReadBody(const httplib::Request& request,
                                                             const httplib::ContentReader& reader) const {
     std::string body;
-    // A request without a length has no body, but the library would wait for one.
+    // A request without a length has no body, but the library would wait for one. Multipart bodies are not supported
+    // and count as empty.
     const bool hasBody = request.has_header("Content-Length") || request.has_header("Transfer-Encoding");
     if (!hasBody || request.is_multipart_form_data()) {
         return body;
@@ -181,7 +182,7 @@ int SimulationServer::Start(int port) {
     }
     m_listener = std::thread([this] { m_http->server.listen_after_bind(); });
     while (!m_http->server.is_running()) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // The server cannot be stopped before it is running.
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // The server cannot be stopped before it runs.
     }
     m_logger.Information("✓ HTTP Server started on port {0}", port);
     m_logger.Information("Available endpoints:");

@@ -31,7 +31,7 @@ void TouchPlayer::Aim() {
     m_to = view.camera->ToScreen(from + way);
 }
 
-// The upper edge of the card, which is visible even if other cards cover it.
+// A point near the upper edge of the card. This edge is visible even if other cards cover the rest.
 Vector2 TouchPlayer::GripOf(Core::CardHandle cardID) const {
     return m_board.Table().CardOf(cardID).Owner().WorldPosition() + Vector2{0.6f, 1.6f};
 }

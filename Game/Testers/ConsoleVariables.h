@@ -73,7 +73,7 @@ private:
     std::vector<ConsoleVariable*> m_all;
 };
 
-// The variables of all catalogues that have no struct of their own.
+// Shared by all catalogues of cheats that have no struct of their own.
 struct Varialbles : ConsoleVariables {
     using ConsoleVariables::ConsoleVariables;
 

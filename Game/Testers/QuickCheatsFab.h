@@ -5,7 +5,7 @@
 
 namespace Game::Testers {
 
-// A button that can be dragged out of the way.
+// The button that shows and hides the strip with the cheats. Testers can drag it out of the way.
 class QuickCheatsFab : public Engine::Component, public Engine::IPointerDrag, public Engine::IPointerClick {
 public:
     Engine::Signal<> Clicked;

@@ -9,7 +9,8 @@
 
 namespace Game::Testers {
 
-// The ids of the pinned cheats, in the order in which they were pinned.
+// The cheats that the tester has pinned to the strip of QuickCheatsOverlay. Saves their ids, in the order in which they
+// were pinned.
 class QuickCheatsService {
 public:
     static constexpr const char* Key = "QA_QuickCheats_PinnedIds_v2";

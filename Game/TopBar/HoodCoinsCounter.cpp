@@ -123,8 +123,8 @@ void HoodCoinsCounterPresenter::OpenShop() {
     if (Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled) {
         Get<Services::Ads::IAdsService>().HideBanner();
     }
-    // If the navigation bar is visible, the shop is one of its tabs. From a popup the shop opens as a window instead, so
-    // that the player returns to the popup.
+    // If the navigation bar is visible, the shop is one of its tabs. From a popup the shop opens as a window instead,
+    // so that the player returns to the popup.
     if (Get<NavigationBarTabState>().IsBarActive() && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) {
         return Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Shop));
     }

@@ -10,7 +10,7 @@ using Services::LayerCommunication::InvokeSource;
 using Services::TopBar::HoodCounterPresenter;
 using Services::TopBar::HoodCounterView;
 
-// Shows the player's coins. The number counts up to a new value, and the counter shines while coins fly to it.
+// Shows the player's coins. The number changes gradually, and the counter shines while coins fly to it.
 class HoodCoinsCounterView : public HoodCounterView {
 public:
     // If false, new numbers appear at once.

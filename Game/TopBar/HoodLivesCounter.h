@@ -8,7 +8,7 @@
 // The counter in the top bar that shows the player's lives.
 namespace Game::TopBar {
 
-// Component of the animated heart. Fires HeartPulsed during the pulse, at the moment to change the number on the heart.
+// Component of the animated heart. Fires HeartPulsed during each pulse. The number on the heart changes at that moment.
 class LivesIconAnimationTriggerHandler : public Engine::Component {
 public:
     Engine::Signal<> HeartPulsed;

@@ -39,7 +39,7 @@ class IMetaRegionConfigSource {
 public:
     virtual ~IMetaRegionConfigSource() = default;
     virtual int32_t UnlockLevel() const = 0;
-    // Throws std::runtime_error if the configuration is inconsistent.
+    // Throws an exception if the configuration is incomplete or contradicts itself.
     virtual std::vector<MetaRegionConfigBundle> GetRegions() const = 0;
 };
 

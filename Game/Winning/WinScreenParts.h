@@ -19,8 +19,8 @@ public:
 
     void SetRewardValue(int32_t value);
     void RewardTextBounce() { bounce->Play("bounce"); }
-    // Plays the animation after a short delay, if `endValue` is above 0. The number counts from `startValue` to
-    // `endValue`.
+    // After a short delay, the tile bounces while its number counts from `startValue` to `endValue`. Does nothing if
+    // `endValue` is below 1.
     Engine::Task<> TryPlayRewardAnimation(int32_t startValue, int32_t endValue);
 };
 
@@ -49,8 +49,8 @@ private:
     const Engine::Interface& m_interface;
 };
 
-// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. Lengths are in units of the
-// interface, times in seconds.
+// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. The keys of a win streak fly in the
+// same way. Lengths are in units of the interface, times in seconds.
 class ShopWinScreenCoinsAnimator : public Engine::AreaPart {
 public:
     ShopWinScreenCoinsAnimator(Engine::Tweens& tweens, Engine::Templates& templates)
@@ -98,7 +98,7 @@ private:
     std::optional<Services::Ui::ScatterTokenPool> m_coinPool;
     std::optional<Services::Ui::ScatterFlyBatch> m_batch;
     std::optional<Engine::TaskScope> m_run;
-    int32_t m_count = 0;  // number of flying coins
+    int32_t m_count = 0;  // number of coins in the current flight
 };
 
 }

@@ -18,7 +18,7 @@ class WinScreenPresenter : public WinScreenPresenterBase<IAdvancedWinScreen> {
     }
 };
 
-// Counts up the coins of the level. The flow decides how they are paid.
+// A win screen that counts up the coins of the level. Its flow pays them, or leaves that to the main screen.
 template <class TContract>
 class CoinsWinScreenPresenterOf : public WinScreenPresenterBase<TContract> {
 public:
@@ -137,7 +137,8 @@ class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
             PayAndContinue();
         }
     }
-    // If the player opens the popup for boosters and returns, the coins are not paid again.
+    // Remembers that the coins are paid. The player can open the popup for boosters, return to this screen and press
+    // the button again.
     void ContinueAfterRewardsFlow() override {
         m_isPaid = true;
         if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();

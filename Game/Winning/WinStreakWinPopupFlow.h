@@ -5,7 +5,7 @@
 
 namespace Game::Winning {
 
-// The flow calls these functions when the player leaves the win screen.
+// The functions that the flow needs to leave the win screen.
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;

@@ -7,8 +7,8 @@
 #include "Engine/Records/Record.h"
 #include "Engine/Tasks/Task.h"
 
-// A second way to pay besides the device's store: offers are paid for on a page in the browser. This module doesn't know
-// what an offer contains.
+// A second way to pay besides the device's store: offers are paid for on a page in the browser. This module doesn't
+// know what an offer contains.
 namespace Velmora::AdditionalPayment {
 
 enum class AdditionalPaymentInitializationState : int32_t { None, InProgress, Initialized, Failed };

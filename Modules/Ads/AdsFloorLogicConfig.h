@@ -28,7 +28,7 @@ struct DynamicAdUnitConfig {
     std::vector<int32_t> dynamicV4RequestExponentialDelays;  // seconds before a failed request is repeated
     RECORD(DynamicAdUnitConfig);
 
-    // Converts the revenue of one ad to a floor price, which is for a thousand ads.
+    // Multiply the revenue of one ad by this to get the fallback floor price, which is for a thousand ads.
     double EcmpRevenueMultiplier() const { return static_cast<double>(revenueMultiplier * 1000); }
 };
 

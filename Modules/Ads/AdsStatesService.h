@@ -13,7 +13,7 @@ public:
 
     void SetState(AdElementType type, AdsStates state) { m_states[static_cast<size_t>(type)] = state; }
     void SetStateOfAll(AdsStates state) { std::ranges::fill(m_states, state); }
-    // Sets the state for a load with the floor price at `floorIndex`. All indexes above 1 share one state.
+    // Sets the state while an ad is loaded with the floor price at `floorIndex`. All indexes above 1 share one state.
     void SetFloorState(AdElementType type, int32_t floorIndex) {
         SetState(type, floorIndex == 0   ? AdsStates::LoadingFloorHigh
                        : floorIndex == 1 ? AdsStates::LoadingFloorMid

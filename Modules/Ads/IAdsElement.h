@@ -53,6 +53,7 @@ public:
     // std::logic_error for a banner.
     virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;
     virtual void Show(AdsShowPayload payload) = 0;
+    // Only banners can be hidden.
     virtual void Hide() = 0;
 };
 

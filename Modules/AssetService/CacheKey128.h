@@ -7,7 +7,7 @@
 
 namespace Velmora::AssetService {
 
-// The key of a cache entry.
+// The first 128 bits of a hash. They identify an entry of the asset cache.
 struct CacheKey128 {
     uint64_t first = 0;
     uint64_t second = 0;

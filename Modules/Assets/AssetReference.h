@@ -10,7 +10,7 @@
 // References to assets, by the place where the assets are stored.
 namespace Velmora::Assets {
 
-// Settings and scenes that are kept after their memory context has ended. The path of settings is their file below
+// Settings and scenes that stay loaded until the application ends. The path of settings is their file below
 // "Assets/Settings", without ".json". The path of a scene is its file below "Assets/Templates", without ".xml".
 struct ResourcesAssetReference {
     std::string path;
@@ -29,7 +29,8 @@ struct AddressableAssetReference {
     bool operator==(const AddressableAssetReference&) const = default;
 };
 
-// Refers to the whole record of a downloaded feature variant.
+// Refers to the record of a feature variant. Each variant of a downloadable feature is a bundle with a record, pictures
+// and templates.
 struct FeatureVariantReferenceBase {
     FeatureAssets::FeatureType featureType;
     std::string variantName;
@@ -43,8 +44,8 @@ struct FeatureVariantReference : FeatureVariantReferenceBase {
         : FeatureVariantReferenceBase{FeatureAssets::FeatureTypeOf<T>, std::move(variant)} {}
 };
 
-// Refers to one member of a feature variant's record: a record, a scene, or the address of another asset in the bundle.
-// Two references to the same variant are equal, whichever members they select.
+// Refers to one member of a variant's record: a record, a scene, or the address of another asset in the bundle. Two
+// references to the same variant are equal, whichever members they select.
 struct FeatureAssetReferenceBase {
     struct Selected {
         Engine::TypeKey type;

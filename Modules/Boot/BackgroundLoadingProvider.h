@@ -9,8 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Reports when the application's start no longer waits for the steps of BackgroundProcessorStep, and when these steps
-// have ended or timed out.
+// Reports if the application continues its start before the steps of BackgroundProcessorStep have ended. Also reports
+// when these steps have ended or timed out.
 class BackgroundLoadingProvider {
 public:
     bool IsBackgroundLoading() const { return m_isBackgroundLoading; }

@@ -28,7 +28,7 @@ struct CloudRetryConfig {
     int32_t retryIntervalMs = 0;
 };
 
-// Stores records of the player in the backend, each under its own route. Errors are returned as results, not thrown.
+// Stores records of the player in the backend, each under its own endpoint. Errors are returned as results, not thrown.
 class ICloudStorage {
 public:
     virtual ~ICloudStorage() = default;

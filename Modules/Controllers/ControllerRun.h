@@ -20,7 +20,7 @@ struct ControllerRun {
 
     // Cancelled when the flow ends, when FailSelf is called, or when the caller cancels.
     Engine::CancellationSource flow;
-    std::exception_ptr forgottenChildFailure;
+    std::exception_ptr forgottenChildFailure;  // the first error that was passed to FailSelf
     bool hasStopped = false;
 
     int activeChildren = 0;

@@ -53,7 +53,7 @@ BundleStore::BundleStore(fs::path folder, Engine::Web::Client& client, Engine::W
     : m_folder(std::move(folder)), m_client(client), m_worker(worker), m_downloads(errors) {}
 
 fs::path BundleStore::FileOf(const AssetMetadata& bundle) const {
-    // The key and the hash come from a server. Only their own hashes become file names, so a key like "../x" cannot
+    // The key and the hash come from a server. Both are hashed again for the path, so that a key like "../x" cannot
     // lead to another folder.
     return m_folder / Engine::Crypto::Sha256(bundle.key) / Engine::Crypto::Sha256(bundle.hash);
 }

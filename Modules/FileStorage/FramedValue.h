@@ -13,7 +13,7 @@ struct FramedValue {
     bool isPending = false;
 };
 
-// Checks the header and removes it. `bytes` is nullopt if no value is stored.
+// Checks and removes the FileHeader before a stored value. `bytes` is nullopt if no value is stored.
 FramedValue Unframe(std::optional<std::string> bytes, uint32_t contentType);
 
 void CheckPath(const std::string& path);

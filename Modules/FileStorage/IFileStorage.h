@@ -28,7 +28,7 @@ struct ValueToSave {
 
 // A value that was written next to the current one. `Confirm` replaces the current value with it, `Discard` deletes it.
 // Both wait for the disk. They throw a std::logic_error if the value was already confirmed. `Confirm` also throws it if
-// the value was discarded or dropped.
+// the value was discarded, or if its path was loaded, saved or deleted meanwhile.
 class IPendingWrite {
 public:
     virtual ~IPendingWrite() = default;
@@ -51,22 +51,22 @@ public:
     // Saves several values in one folder. If the program ends during the save, either all of them are saved or none.
     virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
-    // Writes a value next to the current one, and ends when it is on the disk. Loading or saving the same path drops
-    // this pending value.
+    // Writes a value next to the current one, and ends when it is on the disk. Loading, saving or deleting the same
+    // path deletes this pending value.
     virtual Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,
                                                                            std::string payload,
                                                                            Engine::CancellationToken token = {}) = 0;
 
-    // A missing, foreign or damaged file is reported as a status, not thrown.
+    // A file that is missing, damaged or of another content type is reported as a status, not thrown.
     virtual Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType,
                                                LoadOptions options = LoadOptions::None,
                                                Engine::CancellationToken token = {}) = 0;
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;
 
-    // For a value that the game cannot read. Renames its file and replaces it with a copy, or else with an older
-    // version. If the replacement cannot be read either, the next call tries another one. Returns false if no
-    // replacement is left.
+    // For a value that the game cannot read. Replaces it with its backup copy, or else with the previous version, and
+    // keeps the unreadable file under another name. If the replacement cannot be read either, the next call tries
+    // another one. Returns false if no replacement is left.
     virtual Engine::Task<bool> RestoreAsync(std::string filePath) = 0;
 };
 

@@ -22,7 +22,7 @@ public:
     Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options = LoadOptions::None,
                                        Engine::CancellationToken token = {}) override;
     Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) override;
-    // No copies are stored, so there is nothing to restore.
+    // No backup copies are stored, so there is nothing to restore.
     Engine::Task<bool> RestoreAsync(std::string) override { co_return false; }
 
 private:

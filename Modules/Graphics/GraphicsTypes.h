@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics {
 
-// Adds the components of this folder to the types that templates can use. Returns the graphics that these components
-// share, for other code that generates meshes.
+// Adds the components of this folder to the types that templates can use. Returns the materials and textures that these
+// components share, so that other code that generates meshes can use them too.
 std::shared_ptr<SharedGraphics> AddGraphicsTypes(Engine::Application& application);
 
 }

@@ -53,8 +53,8 @@ enum class Shader : uint8_t {
     // The texture is grey. The brightness of each pixel selects its colour from the ramp "_GradientTex", a texture with
     // a row of colours.
     Gradient,
-    // Like Gradient, but with "_Lut", a table with a ramp in each row. Each point of the mesh contains the index of its
-    // row, which "_LutIndex" overrides for the whole renderer.
+    // Like Gradient, but with "_Lut", a table with a ramp in each row. Each vertex of the mesh contains the index of
+    // its row. If the renderer sets "_LutIndex", that row is used for the whole mesh.
     Lookup,
 };
 

@@ -23,7 +23,7 @@ public:
     const Material& Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props = {});
 
     // Returns a material that is like `base`, but has `texture` as the property `propertyId`. A null texture restores
-    // the value of the template. `base` can also be a template itself. Returns null if `base` is null.
+    // the value of the template. `base` is a template or a material from this storage. Returns null if `base` is null.
     const Material* GetVariant(const Material* base, int32_t propertyId, const TextureHandle& texture);
 
     // Frees the materials whose texture or template is destroyed.

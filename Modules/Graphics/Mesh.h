@@ -20,7 +20,7 @@ struct MeshPoint {
     Vector3 normal{0, 0, -1};
     // Texture coordinates, from the upper left corner (0, 0) to the lower right one (1, 1).
     Vector2 uv;
-    // x is the index of the point's row in the table of Shader::Lookup.
+    // Only for Shader::Lookup: x is the index of the point's row in the table "_Lut".
     Vector2 uv1;
     Color color;
 };
@@ -38,7 +38,8 @@ struct Mesh {
     void RecalculateBounds();
 };
 
-// Rounds the colour to the 8 bits per channel that a mesh uses. Halves are rounded to the even number.
+// The colours of mesh points have the precision of 8 bits per channel. This rounds a colour to it. Halves are rounded
+// to the even number.
 Color EightBit(Color color);
 
 }

@@ -7,7 +7,7 @@ namespace Velmora::Graphics {
 // Changes the mesh or materials of another component on its object, each time that component has rebuilt them.
 class PatchableMeshBehaviour : public Engine::Component {
 public:
-    // Applies the change again. Called when a template or clip has changed members.
+    // Applies the change again. Called after a template or an animation clip has set members of this component.
     void AfterLoad() {
         if (IsActive()) Apply();
     }
@@ -16,7 +16,7 @@ protected:
     void OnEnable() override { Apply(); }
     void OnDisable() override { Detach(); }
 
-    // The component that builds the mesh. Null if the object has none.
+    // The component that builds the mesh. Null if the object has none, and while this component is disabled.
     IPatchableMeshRenderer* Patchable() const { return m_patchable; }
     // Looks for the component that builds the mesh, if none has been found yet.
     void EnsureAttached();

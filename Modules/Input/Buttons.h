@@ -4,7 +4,7 @@
 #include "Engine/Objects/Component.h"
 #include "Modules/Input/VibrationService.h"
 
-// Components for the object of a Button. They add an effect to each press.
+// Components that add an effect to the Button of the same object.
 namespace Velmora::Input {
 
 class ButtonWithVibration : public Engine::Component {

@@ -4,8 +4,8 @@
 
 namespace Velmora::Input {
 
-// Registers the services that block touches, report fingers and play vibrations. Needs the services of
-// Engine::RegisterParts, of the platform and of InstallLogging.
+// Registers the services that block touches, report each finger on the screen, and play vibrations. They need the
+// services that Engine::RegisterParts, InstallLogging and the platform register.
 void InstallInput(Engine::Container& container);
 
 }

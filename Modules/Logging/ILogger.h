@@ -122,7 +122,7 @@ public:
     }
 };
 
-// IGlobalLogger is shared by all modules. IGameLogger is for the game's own code.
+// Two shared loggers, which the settings switch on and off separately. Most code uses IGlobalLogger.
 class IGlobalLogger : public ILogger {};
 class IGameLogger : public ILogger {};
 

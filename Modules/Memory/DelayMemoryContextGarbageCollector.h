@@ -11,8 +11,8 @@ namespace Detail {
 struct ContextNode;
 }
 
-// Frees the assets of lifetimes that have ended. It waits five seconds, so that assets that the next screen needs as
-// well are not loaded again. It frees only one lifetime in each frame, so that no frame takes too long.
+// Frees assets when their lifetime (see MemoryContext) has ended. It first waits five seconds, because the next screen
+// may need the same assets. In each frame it frees the assets of only one lifetime, so that no frame takes too long.
 class DelayMemoryContextGarbageCollector {
 public:
     explicit DelayMemoryContextGarbageCollector(Engine::Frame& frame);

@@ -5,7 +5,7 @@
 
 namespace Velmora::Memory {
 
-// The lifetime of the application, which contains all others.
+// Owns the lifetime of the application (see MemoryContext). All other lifetimes are created within it.
 class MemoryContextRoot {
 public:
     explicit MemoryContextRoot(Engine::Frame& frame);

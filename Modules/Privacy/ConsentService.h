@@ -12,7 +12,7 @@ using Platform::ConsentFormStatus;
 enum class ConsentStatus : int32_t {
     NotInitialized,
     Pending,  // checking whether the player has to be asked
-    Updated,  // the player is being asked, or does not have to be
+    Updated,  // the check is done; the consent form is shown if it is required
     Canceled,
     Success,
     Error,

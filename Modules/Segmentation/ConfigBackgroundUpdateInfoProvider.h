@@ -2,8 +2,8 @@
 
 namespace Velmora::Segmentation {
 
-// Whether a newly fetched configuration may still replace the current one. This is false once the player is in the
-// game. No code checks it yet.
+// Whether a newly fetched configuration may replace the current one. This is allowed only until the player is in the
+// game. The game does not use this class yet.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }

@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics which configuration is in use, at the start and after each update. The game does not start
-// this class, because it has InHouseConfigHashUpdateHandler for this.
+// Tells our own analytics which configuration is in use, at the start and after each update. The game never calls
+// Initialize, because InHouseConfigHashUpdateHandler does this instead.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

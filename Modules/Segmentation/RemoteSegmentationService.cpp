@@ -15,7 +15,7 @@ RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentat
 
 namespace {
 
-// For reading an answer without the game's own configuration.
+// Replaces the game's configuration when only the other parts of an answer are read.
 struct NoSections {
     RECORD(NoSections);
 };

@@ -10,10 +10,10 @@ class IStatesService {
 public:
     virtual ~IStatesService() = default;
 
-    // Leaves the active state, creates a new one and enters it. Ends when the new state has begun its processing. If a
-    // hook, the exit or the entry fails, the error is logged and the change continues. It also continues if the caller
-    // is destroyed, so the active state can request the change itself. Throws std::logic_error if another change is in
-    // progress.
+    // Leaves the active state, creates a new one and enters it. Ends when the new state's ProcessAsync has started, or
+    // earlier if `token` is cancelled. If a StateHook, the exit or the entry fails, the error is logged and the change
+    // continues. It also continues if the caller is destroyed, so the active state can request the change itself.
+    // Throws std::logic_error if another change is in progress.
     template <class State>
     Engine::Task<> EnterAsync(Engine::CancellationToken token = {}) {
         return Enter(

@@ -26,8 +26,8 @@ private:
 
     Engine::Task<> Enter(Engine::TypeKey type, MakeState make, Engine::CancellationToken token) override;
     Engine::Task<> Change(Engine::TypeKey type, MakeState make, Engine::CancellationToken token);
-    // Waits for a step of the change. If the step fails, the error is logged and the change continues. Otherwise the
-    // application could be left without a state.
+    // Waits for a step of the change. If the step fails, logs the error and lets the change continue, because the
+    // application must not be left without a state.
     Engine::Task<> WaitAndLogError(Engine::Task<> step);
     Engine::Task<> ExitActiveState(Engine::CancellationToken token);
     Engine::Task<> EnterActiveState(Engine::CancellationToken token);

@@ -19,8 +19,7 @@ struct RecordText {
 using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
 
 // Stores records, texts, integers, floats and booleans under keys. The operations are done in the order of the calls.
-// The game does not use this yet. For data that must not be lost, use IFileStorage instead: if a write is interrupted
-// there, the old value is kept.
+// The game does not use this yet. Its saves use IFileStorage, which can save several values in one step.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;

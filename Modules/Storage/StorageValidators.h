@@ -3,7 +3,7 @@
 #include "Modules/Storage/AsyncStorage.h"
 
 // Wrappers that refuse to save under an empty key. SyncStorageValidator also refuses texts that are empty or too long.
-// The game does not use them.
+// The game does not use these wrappers.
 namespace Velmora::Storage {
 
 template <size_t LongestText>

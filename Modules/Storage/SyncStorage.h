@@ -11,8 +11,8 @@ struct StorageResult {
     T data{};
 };
 
-// Where small values are stored. On this platform, PlayerPrefs and NativeStorage are the same: both use the preferences,
-// with the same keys.
+// Where small values are stored. PlayerPrefs and NativeStorage both stand for the application's preferences, and share
+// their keys. With None, every operation fails.
 enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
 
 // Stores texts, integers, floats and booleans under keys. Calls block until they are done. Without preferences every

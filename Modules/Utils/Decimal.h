@@ -20,7 +20,7 @@ struct Decimal {
 // Reads a number such as "-12.50". Returns nullopt if the text is not a number or has too many digits.
 std::optional<Decimal> ParseDecimal(std::string_view text);
 
-// Rounds to 15 digits, which is the precision of a double.
+// Rounds to 15 significant digits, so that 0.1 + 0.2 becomes 0.3.
 Decimal ToDecimal(double number);
 
 }

@@ -10,7 +10,8 @@ namespace Velmora::Utils {
 
 void ReserveMemory(size_t bytes) {
     if (bytes == 0) return;
-    // With these settings, the block comes from the heap itself, and freed memory is not returned to the system.
+    // By default, malloc gets a large block directly from the system, and free returns it. With these settings, the
+    // memory belongs to the heap and stays there.
     const int size = static_cast<int>(std::min<size_t>(bytes, INT_MAX / 2));
     mallopt(M_MMAP_THRESHOLD, size + 1);
     mallopt(M_TRIM_THRESHOLD, INT_MAX);

@@ -44,7 +44,7 @@ struct ViewStyle {
     std::string look;
 };
 
-// A component with controls: a window, or a part that the window contains several times, such as the stars of a rating.
+// A component with controls: a window, or a part of a window, such as a row of a table.
 class BaseView : public Engine::Component {
 public:
     static constexpr bool NeedsPlace = true;

@@ -15,14 +15,14 @@ inline Engine::Signal<bool>& SignalOf(Engine::Toggle& toggle) { return toggle.ch
 inline Engine::Signal<float>& SignalOf(Engine::Slider& slider) { return slider.changed; }
 inline Engine::Signal<>& SignalOf(Engine::ScrollView& view) { return view.moved; }
 
-// An object or component of the template that the view uses: a Button, a Label, an Animator, an Object. It is found by
+// An object or component that a view needs from its template: a Button, a Label, an Animator, an Object. It is found by
 // its name when the view is created. It is an error if the template lacks it.
 //
 //     Control<Label> m_amount{this, "Amount"};
 //     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 //
-// A control that is a view itself finds its own controls below its object. "Sound/Toggle" is the Toggle directly below
-// a "Sound", and "" is the view's own object.
+// The name can be a path: "Sound/Toggle" is the Toggle directly below an object "Sound". An empty name stands for the
+// view's own object. If a control is a view itself, its own controls are searched for below its object.
 //
 // A signal of the view can be passed as well, like `ClosePressed`. It fires whenever the player uses the control, until
 // the window closes. With Blocked::DuringShow, it doesn't fire before the window has opened.

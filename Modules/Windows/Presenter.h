@@ -116,8 +116,8 @@ struct NoPayload {};
 //     closing: view Release, presenter Release, view CloseAsync
 //     at last: presenter Dispose, view Dispose
 //
-// The windows below are shown again before CloseAsync. After CloseAsync, the window can be opened again. Dispose is
-// called when all handlers of the presenter have ended.
+// The windows below this one are shown again before CloseAsync. After CloseAsync, this window can be opened again.
+// Dispose is called when all handlers of the presenter have ended.
 template <class TContract = IContract, class TPayload = NoPayload>
 class Presenter : public BasePresenter {
 public:

@@ -14,7 +14,7 @@ namespace Velmora::Windows {
 class WindowsService;
 
 // The windows that belong to the current state of the application. Screens use this class to open and close each other.
-// When a state ends, it closes all open windows with `CloseAllAsync`.
+// Each state calls `CloseAllAsync` when it ends.
 class StateWindows {
 public:
     StateWindows(WindowsService& service, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
@@ -37,7 +37,7 @@ public:
 
     // Called before a state is entered.
     void StartActivity(Memory::MemoryContext stateMemoryContext);
-    // Called after the state has been left. If the state has left windows open, an error is logged and they are closed.
+    // Called after a state has ended. If some of its windows are still open, logs an error and closes them.
     void StopActivity();
 
 private:

@@ -9,8 +9,7 @@ namespace Velmora::Windows {
 
 class WindowsService;
 
-// Identifies one opening of a window, so that it can be closed. Copies refer to the same opening. The token is empty if
-// no window was opened.
+// Lets the code that has opened a window close it again. The token is empty if no window was opened.
 class WindowsInstanceToken {
 public:
     WindowsInstanceToken() = default;

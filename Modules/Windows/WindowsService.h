@@ -33,8 +33,8 @@ public:
     bool IsWindowIdRegistered(const WindowRegistrationId& id) const { return m_storage.TryGet(id) != nullptr; }
 
     // Ends when the window is open. The token is empty if the window cannot be opened; the reason is logged. Errors of
-    // the presenter and the view are thrown. The view's assets are loaded into `memory`. `type` replaces the window's
-    // own layer. If the caller is destroyed while the window is opening, the window is removed.
+    // the presenter and the view are thrown. The view's assets are loaded into `memory`. `type` replaces the type that
+    // the view defines. If the caller is destroyed while the window is opening, the window is removed.
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, AnyPayload payload, Memory::MemoryContext memory,

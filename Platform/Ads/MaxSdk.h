@@ -80,7 +80,7 @@ public:
 
 enum class MaxBannerPosition : int32_t { TopCenter = 1, BottomCenter = 7 };
 
-// The answer of a pre-bid network. Only the mediation can read it.
+// The answer of a pre-bid network (AmazonSdk.h). The game passes it to the mediation without reading it.
 using PreBidAnswer = std::string;
 
 // The mediation. It asks many networks for an ad and takes the one that pays most.

@@ -9,7 +9,7 @@
 
 namespace Platform {
 
-// A mediation without ad networks. `screen` shows the ads. `supply` can make them fail.
+// Replaces the mediation when there are no ad networks. `screen` shows the ads. `supply` can make them fail.
 class MaxStandIn : public MaxSdk {
 public:
     enum class Supply : uint8_t {

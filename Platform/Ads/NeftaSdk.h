@@ -6,8 +6,8 @@
 
 namespace Platform {
 
-// An SDK on top of the mediation (MaxSdk). It can choose the floor price of each ad by itself: the lowest price that
-// the mediation accepts.
+// Loads and shows ads through the mediation (MaxSdk). It can choose the floor price of each ad, which is the lowest
+// price that the mediation accepts from an ad network.
 class NeftaSdk : public FullscreenAdsSdk {
 public:
     virtual void EnableLogging(bool isEnabled) = 0;
@@ -15,15 +15,15 @@ public:
     // `done` gets the SDK's id of the player.
     virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
 
-    // Each of these functions must be called before the first ad of its format is loaded. If `isOptimized` is set, ads
-    // are loaded from these two ad units.
+    // Each of these functions must be called before the first ad of its format is loaded. If `isOptimized` is set, the
+    // SDK chooses the floor prices, and ads are loaded from the two given ad units.
     virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
                                         const std::string& fallbackAdUnitId) = 0;
     virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,
                                     const std::string& fallbackAdUnitId) = 0;
 };
 
-// Loads and shows all ads through the mediation.
+// Uses the mediation for all ads and never chooses a floor price.
 class NeftaStandIn : public NeftaSdk {
 public:
     explicit NeftaStandIn(MaxSdk& max) : m_max(max) {

@@ -25,7 +25,7 @@ struct Progress {
 };
 
 // An order in the web shop. Its `paymentStatus` is "initiate" until the player has paid ("success") or refused
-// ("canceled"), or the page is gone ("expired").
+// ("canceled"), or the payment page is gone ("expired").
 struct Order {
     int64_t id = 0;
     std::string purchaseId;  // part of the URL of the payment page
@@ -33,7 +33,8 @@ struct Order {
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
     bool isGiven = false;   // the game has confirmed that the player got the products
-    // The number of days on which the game was told how the order ended. Unpaid orders are only reported for some days.
+    // The number of days on which the game was told how the order ended. Cancelled and expired orders are only reported
+    // for some days.
     int32_t daysTold = 0;
     // The last of these days, as the number of days since 1970.
     int64_t lastDayTold = 0;
@@ -64,7 +65,7 @@ public:
     // if another backend uses the same folder.
     explicit Accounts(std::filesystem::path file);
 
-    // Pointers become invalid when an account is added or removed.
+    // Pointers become invalid when an account or an order is added or removed, and when `Save` throws.
     Account* Find(int32_t userId);
     Account* FindByInstallation(std::string_view digest);
     Account* FindBySocial(std::string_view social, std::string_view id);
@@ -91,7 +92,7 @@ private:
     std::filesystem::path m_path;
     std::unique_ptr<Engine::Files::FolderLock> m_lock;
     File m_file;
-    std::string m_written;  // the contents of the file
+    std::string m_written;  // the accounts as JSON, as last loaded or saved
 };
 
 }

@@ -11,6 +11,7 @@ namespace Platform::Backend {
 // the answer, it sends an event again. Such an event is recognised by its id and not added to the same file twice.
 class EventLog {
 public:
+    // If `file` is empty, nothing is written, and only the ids are remembered.
     explicit EventLog(std::filesystem::path file);
 
     // Returns false if the event is already in the log.

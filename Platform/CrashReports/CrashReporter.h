@@ -25,8 +25,8 @@ public:
     // Adds a log line. Each report contains the latest lines.
     void Log(std::string_view message);
 
-    // Reports an error that the game has handled, with all exceptions nested in it. The same error is only written once
-    // in a run, as long as the custom keys are the same.
+    // Reports an error that the game has handled, with all exceptions nested in it. The same error is only reported
+    // again in this run if the player's id or a custom key has changed.
     void LogException(const std::exception& exception, std::string_view context = {});
 
 private:

@@ -32,7 +32,7 @@ public:
     virtual void Reset() = 0;
 };
 
-// By default no consent is required. If `isRequired` is set, the player always agrees.
+// By default no consent is required. If `isRequired` is set, the player is asked and always agrees.
 class ConsentStandIn : public ConsentSdk {
 public:
     explicit ConsentStandIn(Engine::Frame& frame) : m_frame(frame), m_work(frame.Errors()) {}

@@ -19,7 +19,7 @@ class StoreCountryBridge {
 public:
     virtual ~StoreCountryBridge() = default;
 
-    // Calls `onStoreCountryResolved` once, on any thread.
+    // Calls `onStoreCountryResolved` once, on any thread, unless the request is cancelled.
     virtual void GetStoreCountryCode(std::function<void(const StoreCountryAnswer&)> onStoreCountryResolved) = 0;
     virtual void CancelCurrentRequest() = 0;
 };

@@ -20,7 +20,7 @@ public:
     // Asks the player whether to buy. If it is not set, the player always agrees.
     std::function<Engine::Task<bool>(const StoreProductDetails& product)> sheet;
 
-    double answerSeconds = 0;  // the delay before the result of a purchase
+    double answerSeconds = 0;  // the delay before the result of a purchase or a restore
     bool isConnected = true;
     bool deliversTwice = false;
     std::string refusesWith;             // if set, every purchase fails for this reason

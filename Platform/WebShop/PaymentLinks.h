@@ -49,7 +49,8 @@ struct ErrorMessage {
 // Empty, because the game does not request price points.
 struct PricePointsModel {};
 
-// Receives the results of the shop, on any thread. An error or order is null if it is unknown.
+// Receives the results of the shop. Its functions can be called on any thread. An error or order is null if it is
+// unknown.
 class ICheckoutPurchase {
 public:
     virtual ~ICheckoutPurchase() = default;

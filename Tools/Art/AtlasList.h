@@ -7,7 +7,7 @@
 
 namespace Tools::Art {
 
-// The pictures of one of the lists in Assets/Art/Atlases.
+// The pictures of an atlas, read from its list in Assets/Art/Atlases.
 struct AtlasList {
     std::vector<Picture> pictures;
     // All files that were read. The build packs the atlas again when one of them changes.

@@ -11,15 +11,15 @@ using Engine::Drawing::Image;
 
 namespace {
 
-// Pictures with at most `mostShared` pixels share pages. Each larger picture has its own page, so that a screen need
-// not load the large pictures of other screens.
+// Pictures share pages if they fit on a page of this size and have at most `mostShared` pixels, including the free
+// pixels around them. Every other picture has its own page, so that no screen loads the large pictures of others.
 constexpr int pageSize = 512;
 constexpr int mostShared = 128 * 128;
 // Some phones do not support larger textures.
 constexpr int largestPage = 4096;
 
-// Pictures start at multiples of 4 pixels and have 4 free pixels around them. So neighbours do not mix in the first two
-// mipmap levels.
+// Pictures start at multiples of 4 pixels and have 4 free pixels around them. So neighbours do not mix in the mipmaps
+// of half and quarter size.
 constexpr int step = 4;
 
 int RoundedUp(int value) { return (value + step - 1) / step * step; }

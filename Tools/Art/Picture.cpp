@@ -31,7 +31,7 @@ std::uint8_t* Row(cairo_surface_t* surface, int y) {
     return cairo_image_surface_get_data(surface) + static_cast<std::ptrdiff_t>(y) * cairo_image_surface_get_stride(surface);
 }
 
-// Swaps red and blue: Cairo stores blue first, all other code red.
+// Swaps red and blue. Cairo stores blue first, and all other code stores red first.
 void CopySwapped(std::uint8_t* to, const std::uint8_t* from, int width) {
     for (int x = 0; x < width; ++x, to += 4, from += 4) {
         to[0] = from[2];

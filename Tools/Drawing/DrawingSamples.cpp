@@ -22,7 +22,7 @@ namespace {
 
 constexpr int width = 1080, height = 1920;
 
-// Converts a rectangle that is measured from the upper left corner of the screen.
+// `x` and `y` are measured from the upper left corner of the screen, the result from the lower left one.
 Rect FromTop(float x, float y, float w, float h) { return {x, height - y - h, w, h}; }
 
 class Art {
@@ -92,7 +92,7 @@ private:
     std::list<TextLayout>::iterator m_text;
 };
 
-// Texts in every style of the game, and long words of many languages in narrow boxes.
+// Texts with the fonts and effects of the game, and long words of many languages in narrow boxes.
 class Letters : public Scene {
 public:
     Letters(Painter& painter, Art& art) : Scene(painter, art) {
@@ -230,7 +230,7 @@ private:
 
 }
 
-// Counts memory allocations. A frame without anything new must not allocate.
+// Counts memory allocations. A frame that draws the same as the one before it should not allocate.
 std::size_t allocations = 0;
 
 void* operator new(std::size_t size) {

@@ -17,7 +17,7 @@ namespace {
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
 constexpr double GoodMovesACard = 0.64;      // good moves that earn coins, per card of a level
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
-constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the player knows the cards now
+constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the cards are known
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
 constexpr int MostAttempts = 8;              // the last attempt always counts as a win
 // Number of spades, counted from the start of the digging event, with which a player completes each stage.
@@ -30,6 +30,7 @@ struct BoosterHabit {
 };
 using enum Game::Services::Rewards::RewardType;
 constexpr BoosterHabit BoosterHabits[] = {{Hint, 0.15, 2}, {Undo, 0.25, 1}, {Joker, 0.05, 4}};
+// The use of these boosters depends on the level, so StartersUsed replaces `uses`.
 constexpr BoosterHabit StarterHabits[] = {{Magnet, 0, 6}, {Hammer, 0, 5}};
 constexpr double StartersUsed[] = {0, 0, 0.15, 0.5, 0.8};  // average number per attempt, by the level's difficulty
 
@@ -269,7 +270,7 @@ void SimulatedPlayer::OpenTreasure() {
     }
 }
 
-// Buys the cheapest building step for which the player has enough stars. Returns false if there is none.
+// Buys the cheapest building step that is unlocked, if the player has enough stars. Returns false if it buys nothing.
 bool SimulatedPlayer::Build() {
     const auto& regions = m_configs.metaRegionBalanceConfigTable.configs;
     if (m_region == regions.size()) return false;

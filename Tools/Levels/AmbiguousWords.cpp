@@ -191,7 +191,7 @@ std::vector<std::string> FindAmbiguousWords(const Language& language) {
 std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels) {
     std::vector<std::string> found;
     using Place = std::pair<const LevelText*, const CategoryText*>;
-    std::unordered_map<std::string, std::vector<Place>> places;  // the categories of each word in earlier levels
+    std::unordered_map<std::string, std::vector<Place>> places;  // for each word, the categories that contain it
     for (const LevelText& level : levels) {
         for (const CategoryText& category : level.categories) {
             std::map<Place, std::vector<std::string>> shared;

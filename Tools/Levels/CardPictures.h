@@ -8,14 +8,14 @@
 
 namespace Tools::Levels {
 
-// Makes the pictures for the picture cards of levels. Each picture has two sizes: "(L)" for open cards, and "(S)" for the
-// strip that is visible of a covered card. A picture that is cut in two also has a picture for each half, with the name
-// of its card.
+// Makes the pictures for the picture cards of levels. Each card has two pictures: "<card id>(L)" for the open card, and
+// "<card id>(S)" for the strip that is visible while it is covered. A word that is cut in two has a card for the whole
+// word and one for each half.
 class CardPictures {
 public:
     explicit CardPictures(std::filesystem::path emojiFolder) : m_emojiFolder(std::move(emojiFolder)) {}
 
-    // Throws std::runtime_error if there is no picture for one of the emoji.
+    // Draw and FilesOf throw std::runtime_error if there is no picture for one of the emoji.
     Engine::Assets::AtlasFile Draw(const LevelText& level) const;
 
     // The source files of a level's pictures.

@@ -46,8 +46,8 @@ float CardWords::ShrinksTo(std::string_view text, const Print& print) {
     Engine::Drawing::TextLayout layout;
     layout.Set(lines, style, Engine::Rect::Around({}, print.size));
     if (layout.FontSize() == style.smallestSize) {
-        // The text may be too long even for the smallest size. Lays it out again without that limit, to find the size
-        // at which it would fit.
+        // The text may be too long even for the smallest size. This second layout may shrink it further, to find the
+        // size at which it fits.
         style.size = style.smallestSize;
         style.smallestSize *= 0.01f;
         layout.Set(lines, style, Engine::Rect::Around({}, print.size));

@@ -14,11 +14,12 @@ public:
     // `assets` is the folder with templates and styles, `fonts` the folder with the fonts.
     CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts);
 
-    // The scale at which a text fits on its card, from 0 to 1. `word` is written as in level files.
+    // The scale at which a text fits on its card, from 0 to 1. Texts are written as in level files, such as
+    // "Thermo|meter".
     float ShrinksTo(std::string_view word) { return ShrinksTo(word, m_word); }
     float ShrinksToAsCategory(std::string_view name) { return ShrinksTo(name, m_category); }
 
-    // The texts of a level that are too small to read, such as "Reißverschluss", or too wide for the strip that is
+    // The texts of a level that are too small to read, such as "Donaudampfschiffe", or too wide for the strip that is
     // visible of a covered card.
     std::vector<std::string> FindSmall(const LevelText& level);
 

@@ -1,5 +1,5 @@
 // check-levels ASSETS FONTS [LANGUAGE]: lists the rules that levels break, in one language or in all. Returns 1 if the
-// build would refuse the levels.
+// build would refuse the levels, or after an error.
 
 #include "Tools/Levels/LevelRules.h"
 

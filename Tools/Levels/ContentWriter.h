@@ -19,8 +19,8 @@ struct ContentFolders {
     std::filesystem::path served;
 };
 
-// Writes all levels of a language in the order of play. `language` is a code such as "en". Deletes the old files of
-// this language first.
+// Writes all levels of a language and deletes its old files first. `levels` must be in the order of play. `language` is
+// a code such as "en".
 void WriteContent(const ContentFolders& folders, const std::string& language, const std::vector<FinishedLevel>& levels,
                   const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 

@@ -12,7 +12,7 @@ namespace Tools::Levels {
 struct DealtLevel {
     Game::Core::Levels::Level level;
     int solverSteps = 0;  // moves that the solver needs for this deal
-    int wonDeals = 0;     // number of deals that can be won, of 100 random ones
+    int wonDeals = 0;     // of 100 random deals, the number that the solver wins; 0 if the text lists the stacks
 };
 
 // Makes a level from its text. If the text does not list the cards of each stack, chooses a typical deal that simulated

@@ -36,8 +36,8 @@ bool IsFeast(const LevelText& level) {
     return level.difficulty == LevelDifficulty::Easy && level.categories.size() >= CategoriesOfFeast;
 }
 
-// A surprise is a board that looks unlike most others: it has at most two categories, no category of three or four words,
-// a very long category, or only ordered categories.
+// A surprise is a board that looks unlike most others. One of these is enough: at most two categories, no category of
+// three or four words, a very long category, or only ordered categories.
 bool IsSurprise(const LevelText& level) {
     const auto isUsual = [](const CategoryText& category) {
         return category.words.size() == 3 || category.words.size() == 4;

@@ -26,7 +26,7 @@ std::vector<std::string> FindThreeS(std::span<const LevelText> levels) {
     const auto look = [&](const LevelText& level, std::string text) {
         std::erase(text, '|');
         if (text.find("ßs") != std::string::npos) {
-            found.push_back(level.place + ": \"" + text + "\" has three S in a row in the capitals of its card");
+            found.push_back(level.place + ": \"" + text + "\" has three S in a row when its card shows it in capitals");
         }
     };
     for (const LevelText& level : levels) {

@@ -7,8 +7,8 @@ namespace Tools::Levels {
 
 struct BrokenRule {
     std::string_view rule;
-    bool isRefused;                   // false: only listed, because the language does not keep the rule yet
-    std::vector<std::string> faults;  // a line for each fault, with the place of the level
+    bool isRefused;                   // false: only listed, because the language has turned the rule off
+    std::vector<std::string> faults;  // a line for each fault, with the file and line of the level
 };
 
 // Checks the levels of a language against all rules that a program can check. Assets/Levels/README.md describes them.

@@ -1,5 +1,6 @@
-// render-sounds INSTRUMENTS RECIPE FOLDER: renders a recipe, and writes a WAV file for each sound into FOLDER. A recipe
-// in a folder "Music" is a piece of music. Other recipes contain effects.
+// render-sounds INSTRUMENTS RECIPE FOLDER: renders the sounds that the file RECIPE describes, with the instruments from
+// the file INSTRUMENTS. Writes each sound into FOLDER as a WAV file. A recipe in a folder "Music" is a piece of music.
+// Other recipes contain effects.
 
 #include "Engine/Sound/Adpcm.h"
 #include "Tools/Sounds/Recipes.h"

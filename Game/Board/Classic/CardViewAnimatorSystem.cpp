@@ -6,7 +6,7 @@ namespace {
 
 constexpr float DelayBetweenCardsWaves = 0.06f;  // seconds
 constexpr float DealCardMoveSpeed = 40;          // board units per second
-constexpr float ShortestFlight = 0.22f;
+constexpr float ShortestFlight = 0.22f;          // seconds
 
 }
 

@@ -23,7 +23,7 @@ public:
     bool IsDescriptionAvailable() const { return !m_isDescriptionShown; }
     void MarkDescriptionShown() { m_isDescriptionShown = true; }
 
-    // Ends the hint, because the game is paused.
+    // Ends the hint. Called when the game is paused.
     void RequestBounceInterrupt() { bounceInterruptRequested.Fire(); }
     Engine::Signal<> bounceInterruptRequested;
 

@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// The container onto which a held card would be dropped: that of the nearest card or slot that it overlaps. Nullopt if it
-// overlaps none.
+// The container onto which a held card would be dropped: that of the nearest card or slot that it overlaps. Nullopt if
+// it overlaps none.
 std::optional<Core::ContainerHandle> FindDropTarget(const Engine::Colliders& colliders, const Core::LogicWorld& world,
                                                     const Card& card);
 

@@ -9,7 +9,8 @@ namespace Game::Board {
 // the stock.
 class RestoreStockView : public Engine::Component {
 public:
-    // Sets the label: the default text, "free", or the price.
+    // Sets the label: the default text if turning the waste over never costs anything (`featureEnabled` is false),
+    // otherwise "free" or the price.
     void UpdateButtonDisplay(bool featureEnabled, bool isFree, int32_t cost);
     // For an empty waste, which cannot be turned over. Removes the label and ignores taps.
     void ShowInactive();

@@ -37,8 +37,8 @@ public:
     // Creates a copy of a card for demonstrations. It ignores touches.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
-    // Whether cards are still moving to the container or turning over in it. While this is true, the container accepts
-    // no other cards.
+    // Whether cards are still moving to the container or turning over in it. While this is true, the player cannot drop
+    // other cards there.
     bool IsMoving(Core::ContainerHandle containerID) const;
     // Whether the player can take a card from the container. In the waste this is possible even while the card is being
     // drawn.
@@ -66,7 +66,7 @@ public:
     // While a card is held back, LayOut does not move it, because another system animates it.
     void HoldBack(Core::CardHandle cardID);
     void Release(Core::CardHandle cardID);
-    // Moves a card that is held back to a world position.
+    // Moves a held-back card to a world position.
     Engine::Tween SendTo(Core::CardHandle cardID, Engine::Vector2 place, const CardTravel& travel = {});
     // Makes a new card appear at a world position. The next LayOut moves it to its own place.
     void ShowNewCardAt(Core::CardHandle cardID, Engine::Vector2 place);
@@ -75,7 +75,8 @@ public:
     // landed. The card must have been laid out before.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
-    // Cards that are still visible although the rules have removed them from the board.
+    // Cards that rest on the table although the rules have removed them from the board. Cards that are still moving are
+    // not included.
     std::vector<Core::CardHandle> FindRemovedCards() const;
 
     // World position of a card in a play stack or home slot. To get the place of the next card that will arrive, pass

@@ -4,8 +4,8 @@
 #include "Game/Board/Look.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// Paths and durations of moving cards, for each board. For example, a group that moves to another stack flies directly
-// to its places on the classic board. On the new board, it lands as one pile and then spreads out.
+// Paths and durations of moving cards, on the classic and on the new board. For example, a group that moves to another
+// stack flies directly to its places on the classic board. On the new board, it lands as one pile and then spreads out.
 namespace Game::Board {
 
 // Number of cards of the waste that are visible beside one another. Older cards lie below them.

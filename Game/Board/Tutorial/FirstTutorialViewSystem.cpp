@@ -69,7 +69,7 @@ void FirstTutorialViewSystem::PlayFirstMove() {
     }
     m_table.LayOut(*stackID);
 
-    // Nothing can be dragged from a home slot, so this blocks every move.
+    // Only allows moves from this home slot. Nothing can be dragged from there, so the player cannot make any move.
     m_table.Guide(Tabletop::Guidance{.source = *homeID, .target = *homeID});
     m_world.cardSwapEventQueue.Add(
         CardEvent::OnCardPlaceRequest,

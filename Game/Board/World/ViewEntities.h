@@ -17,9 +17,10 @@ struct CardViewEntity {
     Core::ContainerHandle containerID;
     Engine::Vector2 position;
     Core::CardState restingState = Core::CardState::Invisible;
-    bool isLaid = false;    // false before the first layout, and after the card was moved in another way
+    // False until the first layout, and again after the player or another system has moved the card.
+    bool isLaid = false;
     bool isComing = false;  // the card comes from another container and may still be moving
-    // True while another system animates the card. Tabletop must not move or hide it then.
+    // True while a system other than Tabletop animates the card. Tabletop must not move or hide it then.
     bool isHeldBack = false;
 };
 

@@ -6,8 +6,9 @@
 
 namespace Game::Core::inline Collections {
 
-// Event queue between systems. All systems read the events of the last pass, while Add writes to a second buffer.
-// CleanSwap exchanges the buffers, so that new events are read in the next pass.
+// Event queue between the systems of a level. In each pass, every system runs once and reads the events of the last
+// pass, while Add writes to a second buffer. CleanSwap exchanges the buffers, so that new events are read in the next
+// pass.
 template <typename TType, typename TData>
 class SwapEventQueue {
 public:

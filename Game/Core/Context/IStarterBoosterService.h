@@ -13,7 +13,7 @@ enum class BoosterType : int32_t { Hint, Undo, WildJoker, Magnet, Hammer };
 // "field_closed", "deck_open" and "deck_closed".
 using MagnetSearchSequence = std::vector<std::string>;
 
-// Tells which boosters a level offers. `currentLevel` is the level number that the player sees.
+// Tells which boosters the player can take into a level. `currentLevel` is the level number that the player sees.
 class IStarterBoosterService {
 public:
     virtual ~IStarterBoosterService() = default;

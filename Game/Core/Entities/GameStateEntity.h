@@ -4,7 +4,7 @@
 
 namespace Game::Core::inline Entities {
 
-// State of a level. The same values are used as event types that announce a change of the state.
+// State of a level. The same values are the types of the events that announce or request a change of the state.
 enum class GameplayState : uint8_t {
     None,
     Initialized,

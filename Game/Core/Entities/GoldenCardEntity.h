@@ -7,7 +7,7 @@
 namespace Game::Core::inline Entities {
 
 // The golden state of a card. The card pays a bonus if it is played, covered or hit by the hammer before its health
-// runs out. As soon as the card can be moved, each of the player's moves takes 1 from its health.
+// runs out. Once the card can be moved, each further move of the player takes 1 from its health.
 struct GoldenCardEntity {
     static constexpr uint8_t MaxHealth = 4;
 

@@ -14,7 +14,7 @@ struct MoveData {
     ContainerHandle sourceContainerID;
     ContainerHandle targetContainerID;
     MoveType moveType = MoveType::PlaceToPlayStack;
-    int32_t weight = 0;
+    int32_t weight = 0;  // rating for hints; higher is better
 };
 
 }

@@ -23,7 +23,7 @@ enum class CardEvent : uint8_t {
     OnActivateJokerRequest,
     OnJokerActivated,
     OnCardBeforeLosePlaced,  // the last move has been spent
-    OnCheckNoMovesLeft,      // sent when the player continues a lost level
+    OnCheckNoMovesLeft,      // the player continues a lost level, which is lost again if no move is possible
     OnInGameStreakChanged,
 };
 

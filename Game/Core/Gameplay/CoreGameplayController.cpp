@@ -81,7 +81,7 @@ void CoreGameplayController::Update() {
     }
 }
 
-// After a win the rules stop, but the board still plays animations.
+// After a win, the logic systems stop. The other systems still run, so that the board can finish its animations.
 void CoreGameplayController::RunAll(void (CoreSystem::*operation)()) {
     if (m_logicWorld.gameState.currentState != GameplayState::Win) {
         Run(m_logicSystems, operation);
@@ -141,7 +141,7 @@ void CoreGameplayController::SynchronizeEventsWithSimulation() {
             case CardEvent::OnUseUndo:
             case CardEvent::OnUseHint:
             case CardEvent::OnJokerActivated:
-            case CardEvent::OnCheckNoMovesLeft:  // the player has received more moves
+            case CardEvent::OnCheckNoMovesLeft:  // the player continues a lost level
             case CardEvent::OnInGameStreakChanged:
                 m_hasChangedSinceSave = true;
                 UpdateOnlyRestoreStockFlag();
@@ -206,7 +206,7 @@ std::optional<LoseReason> CoreGameplayController::FindRestoredLoseReason() const
         gameState.currentState != GameplayState::Game || gameState.loseReason != LoseReason::None) {
         return std::nullopt;
     }
-    // A negative number means that the level has no move limit.
+    // `currentSteps` is the number of moves left. It is negative if the level has no move limit.
     if (gameState.currentSteps == 0) {
         return LoseReason::StepsOver;
     }

@@ -17,7 +17,7 @@ struct GameplayWorlds {
 
 // The board that shows a level and handles the player's input. It adds its own systems to the level, reads events from
 // the queues of the worlds, and adds the player's requests to these queues. It also has event queues of its own, which
-// must be swapped in the same moment (see SwapEventQueue).
+// must be swapped together with those of the worlds (see SwapEventQueue).
 class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;
@@ -35,7 +35,7 @@ public:
     virtual int32_t VisualFeedbackShows() const = 0;
     // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;
-    // Number of stock restores that were not undone, including the free first one. Determines the price of the next.
+    // Number of stock restores that were not undone, including the free first one. Determines the next price.
     virtual int32_t PaidRestoreCount() const = 0;
 
     // Tells the board whether restoring the stock from the waste is the only possible move.

@@ -161,8 +161,8 @@ void ActionsTreeController::BuildTree() {
     const MoveData present;
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
-    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. Unlimited undo
-    // is only available while isSimulationSync is false.
+    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. It needs
+    // unlimited undo, which is only available while isSimulationSync is false.
     const std::vector<MoveData> possibleMoves = PossibleMoves();
     m_logicWorld.gameState.isSimulationSync = false;
     ExploreAll(AddPossibleMoves(root));

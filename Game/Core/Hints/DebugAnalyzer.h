@@ -29,8 +29,8 @@ struct WorldSnapshot {
 
 WorldSnapshot CaptureSnapshot(const LogicWorld& logicWorld);
 
-// Logs each difference from `before` as an error, and returns the number of differences. `before.move` is the move that
-// was made and undone.
+// Logs each difference from `before` as an error, and returns the number of differences. The messages contain
+// `before.move`, so the caller sets it to the move that was made and undone.
 int VerifyRoundTrip(const LogicWorld& logicWorld, const WorldSnapshot& before);
 
 }

@@ -17,7 +17,7 @@ enum class LevelType : uint8_t {
     Basic = 0,
     Paywall = 1,
     Lockers = 2,
-    LockersFailed = 4,
+    LockersFailed = 4,  // the level should have lockers, but they could not be added
     GoldenCards = 8,
     OrderedCategory = 16,
 };

@@ -6,7 +6,7 @@
 
 namespace Game::Core::inline Systems {
 
-// Creates the cards of a level and makes all moves: to a play stack or a home slot, and between the stock and the waste.
+// Creates the cards of a level and moves them: to a play stack or a home slot, and between the stock and the waste.
 // Also handles jokers, joined puzzle halves and completed categories.
 //
 // A request to place a card against the rules moves no card. It is still answered with OnCardPlaced, in which

@@ -230,7 +230,7 @@ std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseHammer(C
 }
 
 // The effect of a booster that was dropped on a locked card: it fetches a key for the locker. Returns nullopt if the
-// card below the booster is not locked.
+// card below the booster has no closed locker, or if no key is left for it.
 std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseOnLocker(CardHandle boosterID) const {
     const ContainerHandle containerID = m_cards[boosterID].containerID;
     const auto& list = m_containers[containerID].cardList;

@@ -25,7 +25,7 @@ private:
 
     // Placing the booster.
     struct PlacedMagnet {
-        std::optional<CardHandle> cardToPull;
+        std::optional<CardHandle> cardToPull;  // nullopt if the magnet fetches a key
     };
     std::optional<PlacedMagnet> TryPlaceMagnet(const CardEventData& request);
     bool TryPlaceHammer(const CardEventData& request);

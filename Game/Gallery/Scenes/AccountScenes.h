@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The question which of two saved games to keep. One of them is at a higher level.
+// The popup that asks which of two saved games to keep.
 Scene SaveConflictScene();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Models for the isometric scenes, built from a few simple solids. Each colour is a region that a palette can repaint.
+// Models for the isometric scenes, built from a few simple solids.
 Velmora::Graphics::Mesh CartModel();
 Velmora::Graphics::Mesh WindmillModel();
 // A round hill on which the cart or the windmill can stand.

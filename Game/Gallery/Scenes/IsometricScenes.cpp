@@ -26,7 +26,6 @@ std::string Box(float u, float v) {
     return x + " " + y + ", " + x + " -" + y + ", -" + x + " -" + y + ", -" + x + " " + y;
 }
 
-// Draws the grid of the floor.
 class FloorGrid : public SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
@@ -50,7 +49,7 @@ public:
     }
 };
 
-// A square piece of land in the sky. Its lowest corner is the floor position (0, 0).
+// A square piece of land in the sky. The corner that is lowest on the screen has the floor position (0, 0).
 class Land {
 public:
     Land(Application& application, float size)

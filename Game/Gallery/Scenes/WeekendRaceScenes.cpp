@@ -18,7 +18,7 @@ namespace {
 
 struct Boat {
     const char* name;
-    int32_t lastSeen;  // levels when the player last looked at the race
+    int32_t lastSeen;  // `levels` when the player last looked at the race
     int32_t levels;
     int32_t place;  // 0: still in the race
 };

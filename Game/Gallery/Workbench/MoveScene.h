@@ -7,8 +7,8 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Plays moves of several kinds on a small table: a group of cards to another stack, a move that is not allowed, a word
-// to its home slot, the stock, undo. The option --film writes pictures of them into one image.
+// Plays several kinds of moves on a small table: drags cards to stacks and home slots, tries moves that are not
+// allowed, draws from the stock, and uses undo. The program's option --film saves pictures of the moves as one image.
 Scene MoveScene(std::string name, Board::Look look);
 
 }

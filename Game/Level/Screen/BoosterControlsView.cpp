@@ -42,7 +42,7 @@ void BoosterButtonView::SetLooksActive(bool isActive) {
 }
 
 void BoosterButtonView::SetLifted(bool isLifted) {
-    constexpr int32_t BelowWindows = 9, AbovePopups = 25;  // see Common/Layers
+    constexpr int32_t BelowWindows = 9, AbovePopups = 25;  // canvas orders; Common/Layers sets those of the windows
     m_canvas->order = isLifted ? AbovePopups : BelowWindows;
 }
 
@@ -114,8 +114,8 @@ void BoosterControlsView::WildJokerTutorial(bool isActive) {
     m_hand->SetActive(isActive);
     m_wildJoker->SetLifted(isActive);
     m_tutorial->alpha = isActive ? 0 : 1;
-    // The dark background must appear quickly, because the dark background of the previous popup fades out at the same
-    // time.
+    // The tutorial darkens the screen most quickly at the beginning, because the dark background of the previous popup
+    // fades out at the same time.
     m_tweens.To(MemberOf(*m_tutorial, &Engine::CanvasGroup::alpha), isActive ? 1.0f : 0.0f, FadeDuration)
         .Eased(Engine::Ease::OutCubic);
 }

@@ -66,11 +66,11 @@ public:
     explicit BoosterControlsView(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     Engine::Movement::Curve bounceCurve;
-    float bounceDuration = 0.3f;  // seconds, of each of three steps
+    float bounceDuration = 0.3f;  // seconds for each of the three steps
     float undoShakeDuration = 0.9f;
     RECORD(BoosterControlsView);
 
-    // The first level has neither hints nor undo.
+    // Shows or hides the buttons for hint and undo, which the first level does not have.
     void SetButtonsVisible(bool isVisible);
     void SetWildJokerButtonState(bool isVisible) { m_wildJoker->SetVisible(isVisible); }
 
@@ -88,8 +88,8 @@ public:
     void BounceUndoNewUI() { m_undo->SetTrigger("shake"); }
     void StopBounceUndoNewUI() { m_undo->SetTrigger("idle"); }
 
-    // Moves the buttons down and out of the screen, or back. Needed while a window over the level shows the counters at
-    // the top and offers at the bottom.
+    // Moves the buttons down and out of the screen, or back. Needed while a window over the level shows offers at the
+    // bottom and the counters of the top bar.
     void SetMovedAway(bool isMovedAway);
 
     void WildJokerTutorial(bool isActive);

@@ -56,7 +56,7 @@ void GameWindowView::MakeRoomForCounters(bool areShown) {
 
 void GameWindowView::SetInGameStreakView(bool isEnabled, bool isNewUI, int32_t) {
     if (!isNewUI) {
-        // The pause button moves to the left to make room for the streak.
+        // The pause button moves to the upper left corner to make room for the streak.
         constexpr Vector2 OriginalPausePosition{-95, -109}, InGameStreakPausePosition{92, -77.8f};
         constexpr Vector2 TopRight{1, 1}, TopLeft{0, 1};
         m_pausePlace->anchor = isEnabled ? Engine::Anchor{TopLeft, TopLeft} : Engine::Anchor{TopRight, TopRight};
@@ -118,8 +118,8 @@ void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
     const Vector2 middle = Lerp(m_movesPanel->anchor.min, m_movesPanel->anchor.max, 0.5f);
     const float scale = std::max(Standard.x / worldSize.x, Standard.y / worldSize.y);
     m_movesPanel->Owner().SetScale(scale);
-    // The panel is centred on the first column of the board, but is wider. At the left edge of the screen it moves to
-    // the right, so that all of it is visible.
+    // The panel is centred on the first column of the board, but is wider than the column. At the left edge of the
+    // screen it moves to the right, so that all of it is visible.
     constexpr float HalfWidth = 150, Margin = 24;
     const Vector2 kept{std::max(local.x, room.Left() + HalfWidth * scale + Margin), local.y};
     m_movesPanel->offset = kept - room.At(middle);

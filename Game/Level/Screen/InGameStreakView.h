@@ -11,7 +11,8 @@ namespace Game::Level {
 
 using Velmora::Windows::Control;
 
-// One step of the streak, for one good move. It is an empty ring at first, and gold with a tick when the move is made.
+// One step of the streak. It stands for one good move (see InGameStreakLogicSystem). It is an empty ring at first, and
+// gold with a tick when the move has been made.
 class InGameStreakStepView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakStepView(Engine::Tweens& tweens) : m_tweens(tweens) {}

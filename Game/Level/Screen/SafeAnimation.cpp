@@ -7,6 +7,7 @@ namespace Game::Level {
 RECORD_MEMBERS(SafeAnimation, "SafeAnimation", safeAnimation)
 RECORD_MEMBERS(CompleteStageAnimation, "CompleteStageAnimation", safeAnimation, shineFX, coinsFX)
 
+// Calls a copy, because the callback may start another animation, which replaces the stored callbacks.
 static void Call(const std::function<void()>& callback) {
     if (const auto kept = callback) kept();
 }

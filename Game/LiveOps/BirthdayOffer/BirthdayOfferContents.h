@@ -41,8 +41,8 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads templates and returns their addresses. The address is empty if there is no template, if loading fails, or if
-// the download takes too long.
+// Loads the template with the address `assetKey`, so that views can create it. Returns the same address. Returns an
+// empty text if `assetKey` is empty, if loading fails, or if the download takes too long.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);

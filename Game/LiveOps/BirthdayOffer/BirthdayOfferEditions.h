@@ -78,7 +78,7 @@ public:
     // Returns whether the player has won enough levels. If the edition is not on sale yet (`hasActiveShow` is false),
     // it must also not have been bought before.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
-    // False if the edition was bought, has had all its shows, or still pauses after the last one.
+    // False if the edition was bought, has had all its shows, or had its latest show too recently.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:

@@ -44,7 +44,8 @@ public:
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;
 
-    // If the countdown already runs to the same end, only fires TimerStart again, for new subscribers.
+    // Starts the countdown to the end of the show. If it is already running, only fires TimerStart again, for new
+    // subscribers.
     bool StartTimer() override;
 
     std::string GetProductId() const override;

@@ -5,8 +5,8 @@
 #include "Game/Services/Foundation/Saves/Records/CascadeEvents.h"
 #include "Game/Services/Interface/LiveOps/CascadeEventType.h"
 
-// The kinds of cascade events and their configuration. The kinds differ in how a level gives crowns. Most names call
-// the crowns "tokens".
+// The kinds of cascade events and their configuration. The kinds differ in how a level gives crowns. Crowns are called
+// "tokens" in most names of the code.
 namespace Game::LiveOps::CascadeEvents {
 
 namespace Saves = Services::Saves;

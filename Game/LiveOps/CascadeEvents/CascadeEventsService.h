@@ -12,10 +12,10 @@ namespace Game::LiveOps::CascadeEvents {
 using Services::LiveOps::CascadeEventFlowDecision;
 using Services::Windows::CascadeEventsBarPayload;
 
-// A weekly event in which levels give crowns (most names call them tokens). Crowns fill one stage after another, and
-// each stage has a prize. Two kinds of the event take turns: one gives crowns for completed categories, the other for
-// golden cards. A level counts for the event during which it was started. Prizes that the player has not seen are given
-// when the event ends.
+// A weekly event in which levels give crowns. Most names in the code call them tokens. Crowns fill one stage after
+// another, and each stage has a prize. Two kinds of the event take turns: one gives crowns for completed categories,
+// the other for golden cards. A level counts for the event during which it was started. Prizes that the player has not
+// seen are given when the event ends.
 class CascadeEventsService : public WeeklyEvent,
                              public Services::LiveOps::ICascadeEventService,
                              public Board::ICascadeEventStatus,
@@ -84,8 +84,8 @@ private:
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
     bool CanCollectCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
-    // Stops the collection of crowns if the event's time is up. Only called between levels, so that the player can
-    // finish a level that was started in time.
+    // Stops the collection of crowns if the event's time is up. Never called while a level is played, so that the
+    // player can finish a level that was started in time.
     void BlockIfTimeIsUp();
 
     // Returns false if no prize is due.

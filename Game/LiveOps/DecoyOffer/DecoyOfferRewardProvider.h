@@ -10,7 +10,7 @@ using Configuration::DecoyOfferConfig_ContentEntry;
 using Configuration::DecoyOfferConfig_EventEntry;
 using Configuration::DecoyOfferConfig_TypeEntry;
 
-// The packs of the decoy offer and their contents. An edition is an event of the configuration.
+// The packs of the decoy offer and their contents. Each event in the configuration is an edition of the offer.
 class DecoyOfferRewardProvider : public OfferEditions<DecoyOfferConfig_EventEntry, &DecoyOfferConfig_EventEntry::eventId,
                                                       &DecoyOfferConfig_TypeEntry::id> {
 public:

@@ -13,7 +13,7 @@ namespace Game::LiveOps::DecoyOffer {
 
 inline constexpr std::string_view LogTag = "[decoy_offer]";
 
-// A period of the schedule in which the packs are sold. Its edition is an event of the configuration.
+// A period of the schedule in which the packs are sold. Its `editionId` is the id of an event in the configuration.
 using DecoyOfferScheduleDto = OfferShow;
 
 // The schedule of the offer: days of the week or of the month, in the server's time. Skips invalid entries of the

@@ -16,7 +16,7 @@ namespace Game::LiveOps::Digging {
 
 // A weekly event in which the player digs for objects on a beach. Each dig costs a spade, which the code calls a token.
 // The player gets spades at the beginning of the event and for won levels, and can buy them. The remaining spades are
-// lost at the end. The beach opens automatically only once for each player, not in every run.
+// lost at the end. The digging screen opens automatically only once for each player, not every week.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,
@@ -41,7 +41,7 @@ public:
     void MarkTutorialShown();
     std::string EventId() const { return RunId("digging"); }
 
-    // Numbers of spades. They stay the same during a run, even if the configuration changes.
+    // Numbers of spades. They stay the same until the event ends, even if the configuration changes.
     int32_t TokenAmountWin() const;
     int32_t TokenAmountTutorial() const;
     int32_t TokenOfferAmount() const;

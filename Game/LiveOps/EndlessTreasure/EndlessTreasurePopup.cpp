@@ -304,7 +304,7 @@ Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData
 }
 
 Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
-    // Credits the rewards even if their flight is cut short.
+    // Adds the coins and lives to their counters even if the flight is cut short.
     const Engine::DisposableAction landed([&services = Services()] { RewardFlights::CreditAll(services); });
     try {
         const auto items = co_await Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(View(), std::move(rewards),

@@ -7,7 +7,8 @@
 #include "Engine/Frame/Clock.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// The data that the popup shows. `GetPopupState` creates it anew at each call.
+// The data that the popup shows. `GetPopupState` creates it anew at each call. The "resource" is the gems, which fill
+// the bar.
 namespace Game::LiveOps::EndlessTreasure {
 
 enum class EndlessTreasureStepKind : uint8_t { Free, Rewarded, Paid };

@@ -245,7 +245,7 @@ void EndlessTreasureService::FinalizeStepClaim() {
     Changed.Fire();
 }
 
-// Also unlocks the next gift after the end of the period, because the window may still be open.
+// Unlocks the next gift even if the period has ended, because the window may still be open.
 void EndlessTreasureService::OnProductGiven(std::string_view productId) {
     const auto* step = m_chain.GetCurrentStepConfig();
     if (!step || Treasure().activePeriodStartUtc.IsNever() || ParseStepKind(step->type) != EndlessTreasureStepKind::Paid ||

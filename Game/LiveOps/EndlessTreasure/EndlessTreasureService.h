@@ -30,7 +30,8 @@ public:
     Task<> DisableAsync() override;
     bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
 
-    // The popup opens automatically once in each period.
+    // Returns whether the popup can be shown. It opens by itself only once in each period. While the event is running,
+    // it also opens when the player taps the widget (`isWidget`).
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPopupAsync(std::string placement) override;
     EndlessTreasurePopupState GetPopupState() const;

@@ -15,7 +15,7 @@ struct LavaQuestAnimationData {
     // The player and the bots that were left before the change. With the type `None`, all that started the run.
     int32_t preAnimationActiveParticipants = 1;
     int32_t competitorsDelta = 0;  // number of players who drop out
-    int32_t visualDropCount = 0;   // number of icons that fall
+    int32_t visualDropCount = 0;   // number of bot icons that fall; ignored if the time is up, because all fall
     int32_t animationSeed = 0;
     int32_t startIslandIndex = 0;  // the rock on which all players stand before the animation
     int32_t crowdSeed = 0;         // selects their positions on the rock

@@ -63,7 +63,7 @@ public:
     enum class Coins : uint8_t { AtOnce, WhenLanded };
     std::vector<GameRewardEntry> CollectReward(const std::string& placement, Coins coins);
 
-    // The animation that is to be shown on the board. A new one replaces the old one. TakeAnimationData also removes it.
+    // The animation that the board has yet to play. A newer one replaces it. TakeAnimationData returns and removes it.
     Engine::Signal<> PendingAnimationDataChanged;
     bool HasPendingAnimationData() const { return m_pending.has_value(); }
     std::optional<LavaQuestAnimationData> TakeAnimationData() { return std::exchange(m_pending, std::nullopt); }
@@ -89,7 +89,7 @@ public:
 
     // Saves the quest and notifies the listeners. Testers call it after changing the save directly.
     void Refresh();
-    // Creates new bots. Called before each run.
+    // Creates the bots of the next run. Without a seed, they are random.
     void PrepareRun(std::optional<int32_t> seed = {});
     // Restarts the event from its first run. The settings are those from the beginning of the event, or the current
     // configuration. Returns false if the event no longer exists.
@@ -122,7 +122,7 @@ private:
     // The board with the bots that drop out in the next step.
     LavaQuestAnimationData DescribeNextStep() const;
     void Store(LavaQuestAnimationData data);
-    // Checks whether the state has changed because of the time, and notifies the listeners.
+    // Notifies the listeners if the state has changed since the last call, for example because the time is up.
     void UpdateState();
     void SaveStepTime();
 

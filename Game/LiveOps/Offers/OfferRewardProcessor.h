@@ -22,7 +22,7 @@ public:
     // Throws if there is nothing to give. The store then delivers the order again later.
     bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
 
-    // Whether this offer sells the product. `productId` is a short id.
+    // Whether this offer sells the product. `productId` has no prefix for the store.
     bool Excludes(std::string_view productId) const override = 0;
 
 protected:

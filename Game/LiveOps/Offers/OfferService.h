@@ -30,7 +30,8 @@ public:
     Task<> DisableAsync() override;
 
 protected:
-    // Opens the popup, and starts the countdown when it is fully visible. Ends when the popup starts to close.
+    // Opens the popup, and starts the countdown when it is fully visible. Ends when the player or the game closes the
+    // popup.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> OpenPopupAsync(Velmora::Windows::WindowId window, TPayload payload) {
         co_await m_offer.Popup().ShowPopupAsync(window, std::move(payload), [this] { m_offer.StartTimer(); });

@@ -32,7 +32,8 @@ public:
 
     // The end of the show that was last passed to TryStartTimer.
     std::optional<UtcTime> EndShowTime() const { return m_endShowTime; }
-    // The time that was left at the last tick, or when the countdown started. 0 after the end.
+    // The time that was left at the last tick, or when the countdown started. 0 when the countdown has ended. Negative
+    // if the show was already over when TryStartTimer was called.
     float TimerSecondsLeft() const { return m_secondsLeft; }
     // Whether the show was already over when TryStartTimer was called.
     bool TimePassed() const { return m_secondsLeft < 0; }

@@ -11,8 +11,8 @@ bool PiggyBankLifecycleController::IsAvailable() const {
     return MeetsConditions(config.startAfterLevel, config.notPaid, HasActiveOfferShow());
 }
 
-// After the player's first bank, this run always counts as active. So all later banks keep the offset from UTC of the
-// first one.
+// As soon as the player has had a bank, the run always counts as active. So all later banks keep the offset from UTC of
+// the first one.
 EventRun PiggyBankLifecycleController::Run() const {
     const StoredTime shown = Bank().lastTimeOfferShown;
     return {{.start = shown.Utc(), .utcOffsetHours = Bank().utcOffsetHours}, !shown.IsNever()};

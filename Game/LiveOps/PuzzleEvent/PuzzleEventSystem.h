@@ -15,9 +15,9 @@ namespace Game::LiveOps::PuzzleEvent {
 
 using Services::LayerCommunication::PuzzleLayerEventType;
 
-// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of pictures one
-// after another. A complete picture gives an award and unlocks the next picture. The award of the last picture is the
-// grand prize. The event begins with a gift: the tokens for the first part.
+// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of a picture.
+// A complete picture gives an award and unlocks the next picture. The award of the last picture is the grand prize. The
+// event begins with a gift: the tokens for the first part.
 class PuzzleEventSystem : public WeeklyEvent, public Services::LiveOps::IPuzzleEventFeatureService {
 public:
     using Artwork = Saves::PuzzleEventArtworkData;
@@ -26,7 +26,7 @@ public:
 
     // ---- State of the event
 
-    // Whether the pictures of this run are downloaded. Before that, the event is not shown.
+    // Whether the player is in a run of the event and its pictures are downloaded. Until then, the event is not shown.
     bool IsInitialized() const { return m_hasPictures && TakesPart(); }
     // Whether the player has reached the required level. Until then, the event's button has a lock.
     bool IsUnlockedByLevel() const { return LevelNumber() >= MinLevel(); }

@@ -14,8 +14,8 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-// The interface of the starter offer for the rest of the game. Its popup opens automatically once whenever a pack goes
-// on sale, and again after a restart of the game. If the web shop also sells the pack, the popup has one button for the
+// The interface of the starter offer for the rest of the game. Its popup opens automatically when a pack goes on sale,
+// and once more after each restart of the game. If the web shop also sells the pack, the popup has one button for the
 // store and one for the web shop. So it replaces the default window in which the player chooses where to buy.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,

@@ -75,7 +75,7 @@ void WeekendRaceSystem::OnLevelWon() {
 }
 
 void WeekendRaceSystem::OnHome() {
-    // A race without rivals would be won at once, so it is cancelled.
+    // Older versions of the game could save a race without rivals. The player would win it at once, so it is removed.
     if (IsJoined() && !IsRaceFinished() && Participants().size() == 1) Event().activeRaceData.reset();
     UpdateData();
 }

@@ -41,7 +41,8 @@ public:
 
     // Throws if the names of the rivals cannot be loaded. Then nothing has changed.
     Task<> JoinRace();
-    // Gives the player's prize, if there is one, and ends the race. Does nothing if the race is not finished.
+    // Gives the player the prize of a finished race, if there is one, and removes the race, so that the player can join
+    // the next one. Does nothing if the race is not finished.
     void ClaimResult();
     // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();

@@ -104,9 +104,9 @@ private:
     WinStreakInfoBubbleView* m_bubble = nullptr;
 };
 
-// The window with the state of the race. First it animates what has happened since the player last opened it. A tap skips
-// the animation. If the race is finished, the player taps on the prize to claim it. Without a prize, the race ends when
-// the player closes the window.
+// The window with the state of the race. First it animates what has happened since the player last opened it. A tap
+// skips the animation. If the race is finished, the player taps on the prize to claim it. Without a prize, the player
+// just closes the window. After that, the next race can begin.
 class WeekendRaceTablePresenter : public Presenter<IWeekendRaceTable, WeekendRaceTablePayload> {
 public:
     using Presenter::Presenter;

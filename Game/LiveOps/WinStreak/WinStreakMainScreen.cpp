@@ -92,7 +92,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
 
-// Opens the full chests one after another. Then shows the chest that is being filled.
+// Opens the full chests one after another. Then shows the chest that is being filled, or that all chests are open.
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {
     for (const StageProgressInfo& chest : stages) {
         // The window animates the keys of this chest when the chest appears, so they count as shown.

@@ -62,7 +62,7 @@ Task<> MainEntryFlowController::RunAsync() {
     }
     bool isTooOld = false;
     co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
-    // The entry ends here, so that nothing covers the update popup. It only continues if there is no level to play.
+    // If there is a level to play, the entry flow ends here, so that nothing covers the update popup.
     if (isTooOld && isPlayable) co_return;
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
@@ -112,7 +112,7 @@ void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
 Task<bool> MainEntryFlowController::TryShowUpdatePopup(bool isPlayable) {
     auto* updates = Services().Try<Services::Support::IUpdatePopupService>();
     if (!updates || !co_await updates->CanShowHardUpdate(!isPlayable)) co_return false;
-    // Runs in the background until the player answers.
+    // Runs in the background, because the popup has no button that closes it.
     (void)m_steps.RunToEndAsync("Update popup", [this, &windows = Get<Velmora::Windows::StateWindows>()]() -> Task<> {
         const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup);
         TaskSource<bool> answered;

@@ -40,8 +40,7 @@ void MainLevelStartFlow::GoToGamePlay(LevelAnalyticsPlacement placement, OfferBo
             return;
         Get<MainInterstitialLauncher>().Show();
     }
-    // Cancelled first, because the entry flow activates the coins button when it ends. The button is switched off
-    // below.
+    // The entry flow activates the coins button when it ends. So it must end before the button is switched off below.
     m_context.CancelMainFlow();
     m_context.HideUi();
     auto& layers = Get<LayerCommunicatorService>();

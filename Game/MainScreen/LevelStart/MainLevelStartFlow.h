@@ -16,7 +16,7 @@ public:
     virtual bool HasLevelSave() const = 0;
     virtual bool IsContinueGame() const = 0;
     virtual void HideUi() = 0;
-    // Cancels the entry flow with its rewards and popups.
+    // Cancels the entry flow, which shows rewards and popups when the main screen opens.
     virtual void CancelMainFlow() = 0;
     // Must be called last, because the screen may be destroyed when it returns.
     virtual void CompletePlay() = 0;

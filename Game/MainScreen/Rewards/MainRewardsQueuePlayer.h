@@ -19,10 +19,10 @@ private:
                                Services::Windows::MainFlowRewardResolveContext context, TaskSource<> allowNext);
 };
 
-// Tells windows above the main screen where their rewards must fly to.
+// Tells other windows and the event bar to which places on the main screen their rewards fly.
 class MainRewardTargetResolver : Engine::ServiceUser {
 public:
-    // The positions are available until this object is destroyed.
+    // Answers the requests of MainRewardTargetWorldProvider until this object is destroyed.
     MainRewardTargetResolver(Engine::Container& services, MainWindowView& view);
 
     Engine::Vector2 Resolve(RewardTargetId target) const;

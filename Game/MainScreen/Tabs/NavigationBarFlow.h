@@ -63,7 +63,7 @@ struct NavigationBarFlowScope {
     void Install(Engine::Container&) {}
 };
 
-// Registers the tab bar and its pages.
+// Registers the tab bar and the services that open its pages.
 void InstallTabs(Engine::Container& container);
 
 }

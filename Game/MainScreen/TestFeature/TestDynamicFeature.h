@@ -25,7 +25,7 @@ struct TestSceneDynamicFeatureAsset {
     RECORD(TestSceneDynamicFeatureAsset);
 };
 
-// Firing the signal starts the test in the menu.
+// Firing the signal starts the test. It has no effect during a level.
 struct TestDynamicFeatureHandler {
     Signal<> StartRequested;
 };
@@ -109,7 +109,7 @@ private:
     Task<ControllerEmptyResult> GameAsyncFlow(MemoryContext memory, Engine::CancellationToken token) override;
 };
 
-// Runs in the menu and starts the test on request.
+// Runs while the game is in the menu state, and starts the test on request.
 class TestDynamicFeatureLaunchController : public Velmora::Controllers::GameControllerBase<MemoryContext>,
                                            Engine::ServiceUser {
 public:

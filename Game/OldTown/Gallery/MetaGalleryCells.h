@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// A reward in a row of the gallery, and its icon, where the reward's flight starts.
+// A reward in a row of the gallery. `item` is its icon, from which the reward flies to its counter.
 struct RewardRowGalleryCellEntry {
     RewardItemData reward;
     Engine::Handle<Object> item;

@@ -72,7 +72,7 @@ Task<> MetaGalleryPopupPresenter::AddToRewardsBufferAndClaimAsync(const XpRoadRe
 
 Task<> MetaGalleryPopupPresenter::PlayRewardsAnimation(std::vector<RewardRowGalleryCellEntry> entries,
                                                        CancellationToken token) {
-    // Updates the coin counter at the end in any case. Normally the first coin that lands does that.
+    // Normally, the coins are added to the balance when the first one lands. This adds them even if none lands.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
     for (const auto& entry : entries) {
         try {

@@ -4,8 +4,8 @@
 
 #include "Game/OldTown/Rules/ObjectKey.h"
 
-// The player's progress in the old town. A published state never changes. Changes are made in a copy, and everything else
-// uses `const` references.
+// The player's progress in the old town. A published state never changes. Each change is made in a copy, which is then
+// published.
 namespace Game::OldTown {
 
 enum class SceneStatus : int32_t { Locked, Active, Completed };

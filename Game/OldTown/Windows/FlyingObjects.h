@@ -10,7 +10,7 @@
 // The objects that fly to and from the rows of the old town's windows.
 namespace Game::OldTown {
 
-// A star that flies to the object that it pays for.
+// A star that flies from its counter to the row of the building that the player buys.
 class QuestsCostAnimatedObjectView : public Engine::AreaPart {
 public:
     RECORD(QuestsCostAnimatedObjectView);

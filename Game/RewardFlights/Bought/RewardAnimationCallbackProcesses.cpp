@@ -11,7 +11,7 @@ using Services::TopBar::HoodAccessService;
 using Velmora::Input::IVibrationService;
 using Velmora::Input::VibrationType;
 
-// The last row also applies to all types that have no reactions of their own.
+// The last row also applies to all types that have no reactions of their own, because it is registered last.
 static constexpr SimpleCallbackProcess::Feedback Feedbacks[] = {
     {RewardType::None, {}, {}},
     {RewardType::Puzzles, {}, {}},

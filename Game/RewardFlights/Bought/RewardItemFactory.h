@@ -5,7 +5,7 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Creates the views of rewards for windows that show several of them.
+// Creates the views of rewards in windows.
 class RewardItemFactory : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

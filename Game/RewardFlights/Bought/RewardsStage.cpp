@@ -62,7 +62,7 @@ Engine::Vector2 RewardsShow::GetTargetWorld(IRewardsStage& stage, RewardTargetId
     if (target == RewardTargetId::CoinsCounter) place = counter(HoodCounterId::Coins);
     if (target == RewardTargetId::LivesCounter) place = counter(HoodCounterId::Lives);
     if (type == Services::Rewards::RewardType::Stars) {
-        // Without a town, there is no star counter. The stars then fly to the anchor for other rewards.
+        // The star counter is hidden if the town is switched off. The stars then fly to the anchor for other rewards.
         place = counter(HoodCounterId::Stars);
         if (place && !place->IsShown()) place = nullptr;
     }

@@ -13,7 +13,7 @@ using Services::Windows::IMainRewardItemView;
 
 using IRewardAnimationCallbackProcess = RewardCallbacks<IMainRewardItemView>;
 
-// For rewards without sounds, vibration and counter.
+// Used for all types of rewards that have no reactions of their own. Does nothing.
 class NoOpRewardAnimationCallbackProcess : public IRewardAnimationCallbackProcess {
 public:
     Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::None; }

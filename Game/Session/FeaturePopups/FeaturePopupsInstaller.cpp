@@ -28,6 +28,7 @@ namespace {
 
 constexpr const char* Placement = "main";
 
+// Whether the player can buy something in the popup. If so, the next popup waits until the bought rewards were shown.
 enum class Sells : uint8_t { No, Yes };
 
 // Describes a popup that only asks its feature whether it is due, and then lets the feature show its window.

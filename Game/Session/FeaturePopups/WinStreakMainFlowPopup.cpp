@@ -40,7 +40,7 @@ Task<PopupShowResult> WinStreakMainFlowPopup::ShowMainScreen() {
     Engine::TaskSource<> closed;
     Engine::TaskSource<WinStreakMainScreenResult> chosen;
     {
-        // While this screen is opening, the coins button must not open the shop.
+        // While the win streak's screen is opening, the coins button must not open the shop.
         const auto suppression = Get<Game::Services::TopBar::CoinsButtonStateService>().PushSuppression();
         co_await Get<StateWindows>().ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::WinStreakMainScreen),
                                                WinStreakMainScreenPayload{.awaiter = closed, .resultAwaiter = chosen});

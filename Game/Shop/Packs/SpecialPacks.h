@@ -31,8 +31,8 @@ struct SpecialPackPayload {
     bool adsRemoved = false;
 };
 
-// The pack of an offer. The offer sets `packId`, `specialPackRewards` and all members that SpecialPackPayload does not
-// have. The shop sets the rest.
+// The pack of an offer. The offer sets the members declared here and in the derived structs, and also `packId` and
+// `specialPackRewards`. The shop sets the rest.
 struct OfferPackPayload : SpecialPackPayload {
     GameplayOfferNotifier* notifier = nullptr;
 };
@@ -47,7 +47,7 @@ struct StarterOfferPackPayload : OfferPackPayload {
 struct PiggyBankPackPayload : OfferPackPayload {
     int32_t earnedCoins = 0;  // sold in addition to the rewards
     bool isRoyal = false;
-    std::string packIconPrefab;  // a template with the parameter "royal"
+    std::string packIconPrefab;  // a template, whose parameter "royal" is set to `isRoyal`
     bool isCoinBank = false;     // calls the pack a coin bank instead of a piggy bank
 };
 

@@ -11,7 +11,7 @@ class DailyRewardsCheatService : public LiveOps::DailyRewards::DailyRewardsTimeS
 public:
     explicit DailyRewardsCheatService(Engine::Container& services) : DailyRewardsTimeSource(services), m_work(Services()) {}
 
-    // Makes today's reward available again whenever the calendar has closed.
+    // Makes today's reward available again whenever the popup with the daily rewards has closed.
     void RepeatReward(bool isOn);
     // Takes the day from the device's clock in UTC instead of the server time.
     void UseUtcNow(bool isOn);

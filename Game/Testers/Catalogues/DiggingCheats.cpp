@@ -22,7 +22,7 @@ static Engine::Task<> OpenEvent(Tester& t) {
 
 static void ResetProgress(Tester& t) {
     auto& data = t.Get<UserDataService>();
-    // Keeps tokens that were paid for and have not arrived yet.
+    // Keeps the tokens that are owed to the player. They are added in the next event.
     data.Data<DiggingEventData>() = {.owedTokens = data.Data<DiggingEventData>().owedTokens};
     data.Data<DiggingTutorialData>() = {};
     data.SavePlayerData();

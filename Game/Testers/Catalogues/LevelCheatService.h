@@ -15,7 +15,7 @@ public:
     void Win();
     void SetMovesLeft(int32_t amount);
     void UseUndo();
-    // Updates the booster buttons after their amounts have changed.
+    // Updates the booster buttons. Call this after changing the player's boosters in the save.
     void ShowBoosters();
 
 private:

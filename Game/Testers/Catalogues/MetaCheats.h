@@ -6,7 +6,7 @@
 
 namespace Game::Testers {
 
-// Builds the town without playing levels, and logs its state.
+// Lets testers build the town without playing levels, and logs its state.
 class MetaCheatsService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

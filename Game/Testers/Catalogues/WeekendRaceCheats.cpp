@@ -11,7 +11,8 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// Makes a race of three hours begin in a minute, on any day. The schedule is ignored until the save is reset.
+// Makes a race begin in a minute, on any day. WeekendRaceSystem ends it after three hours. The schedule is ignored
+// until the save is reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;

@@ -7,7 +7,8 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Something that a player can touch. Its id stays the same from one game to the next.
+// Something that a player can touch. Its id is the same in every run of the game, so that a recorded test finds it
+// again.
 class MonoUniqueContainer {
 public:
     virtual ~MonoUniqueContainer() = default;

@@ -9,20 +9,20 @@ namespace Game::Testers::EndToEnd {
 
 enum class InEditorState : int32_t { Recording, Playing, None };
 
-// Whether a game records a test, plays one, or neither.
+// Whether a run of the game records a test, plays one, or does neither.
 struct ETEStateData {
     InEditorState currentState = InEditorState::None;
     std::string selectedRecording = {};
 };
 
-// The games that the testers' program runs one after another. Tests keep their save in a separate folder, which is
-// deleted before each test, so they never change the tester's own save.
+// The runs of the game that the testers' program starts one after another. Tests keep their save in a separate folder,
+// so they never change the tester's own save. The folder is deleted before each test.
 struct TestRuns {
     explicit TestRuns(const std::filesystem::path& folder) : tests(folder), report(folder / "HTMLReport") {}
 
     TestFolder tests;
     Report::HtmlReportService report;
-    ETEStateData state;  // of the current game
+    ETEStateData state;  // of the current run
     std::deque<ETEStateData> next;
     std::vector<Report::TestResult> results;
 
@@ -30,13 +30,13 @@ struct TestRuns {
     std::filesystem::path PlayerFolder() const { return tests.Path() / "Player"; }
 };
 
-// Prepares a game for its test: replaces the save and the configuration by those of the test, then starts the Recorder
-// or the Player.
+// Prepares a run of the game for its test: replaces the save and the configuration by those of the test, then starts
+// the Recorder or the Player.
 class RecorderContainer : public Engine::Activity, Engine::ServiceUser {
 public:
     explicit RecorderContainer(Engine::Container& services) : ServiceUser(services) {}
 
-    // Must run before the game reads the player's data. Does nothing in a game without a test.
+    // Must run before the game reads the player's data. Does nothing in a run without a test.
     Engine::Task<> Initialize();
     // Saves the recording, unless it has no touches.
     void Stop() override;

@@ -8,7 +8,7 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Queues the games that the command line asks for.
+// Queues the runs of the game that the command line asks for.
 static void Begin(const Engine::Arguments& arguments, TestRuns& runs) {
     if (arguments.Has("--record")) {
         const std::string name = arguments.Value("--record");

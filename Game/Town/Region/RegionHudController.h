@@ -44,11 +44,11 @@ private:
     using Show = Task<> (RegionHudController::*)(Engine::CancellationToken);
     Task<bool> HasLeftDuring(Show show, Engine::CancellationToken token);
 
-    // The progress in this region. Null once the region is complete.
+    // The progress in this region. Null unless the player is still building it.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Stars() const;
-    // The text `key` of a region or object, such as "/Finish", or the general text if it has none of its own. Without a
-    // key, its name.
+    // Without a key, returns the name of the region or object `id`. With a key such as "/Finish", returns its own text
+    // for this key, or else the general one.
     std::string TextOf(const std::string& id, const std::string& key = "") const;
     // The scene object at the top of a building. Null if there is no scene or if the scene has no such building.
     const Object* AnchorOf(const std::string& objectId) const;
@@ -72,7 +72,8 @@ private:
     Task<> FlyAsync(Stream stream, Engine::CancellationToken token);
     Task<> PlayXpPopupAsync(const Object* target, int32_t xp, Engine::CancellationToken token);
 
-    // Lets evening fall over a completed region. Then shows the rewards of the region, and the next region.
+    // Lets evening fall over a completed region. Then shows its rewards, and a picture of the next region. After the
+    // last region, shows pictures of all regions.
     Task<> CelebrateAsync(Engine::CancellationToken token);
     RegionFinaleView& ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures);
     // Claims the due rewards of all regions, and exchanges stars for coins if the town is finished. The rewards fly to

@@ -37,7 +37,7 @@ struct MetaDomainEvent {
     std::string objectId;
     std::optional<int32_t> index;  // of the step or of the reward
 };
-// For example "PurchaseObject_NotEnoughStars_region_1_house_1".
+// For example "PurchaseObject_NotEnoughStars_region_1_house_0" for the first step of "house" in "region_1".
 std::string ToString(const MetaDomainEvent& event);
 
 // The result of an operation. If it is not rejected, the caller must spend the stars and give the rewards.

@@ -18,7 +18,7 @@ std::string ToString(const RegionObjectStep& step);
 // One or several steps of an object that are bought together, for the building animation.
 struct RegionObjectBuild {
     std::string objectId;
-    int32_t targetStep = 0;  // the number of steps after the purchase
+    int32_t targetStep = 0;  // the object's number of bought steps, including these
     int32_t costStars = 0;
     int32_t rewardXp = 0;
     static RegionObjectBuild FromStep(const RegionObjectStep& step) {

@@ -155,7 +155,7 @@ private:
     StarterBoosterButtonView* m_hammer = nullptr;
 };
 
-// The popup after a lost level that costs a life. A breaking heart shows the loss.
+// The popup after a lost level that costs a life. A broken heart shows the loss.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void ShowLostLife(int32_t livesLeft) override {

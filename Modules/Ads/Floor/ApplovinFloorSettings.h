@@ -19,7 +19,8 @@ struct PlatformFloorKeys {
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
     // Milliseconds, in spite of the name. Each time all `levelKeys` have failed, the next entry is the wait before they
-    // are tried again. The last entry is not used, because AdElementRetryProvider sets the last wait.
+    // are tried again. The last entry is not used, because AdElementRetryProvider determines the wait after the last
+    // try.
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 

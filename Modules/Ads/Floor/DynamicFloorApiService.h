@@ -10,8 +10,8 @@
 namespace Velmora::Ads::Floor {
 
 struct DynamicFloorRequest : Http::AuthorizedRequest {
-    std::string revenue;  // of the previous ad
-    std::string adSource;
+    std::string revenue;   // of the previous ad
+    std::string adSource;  // of the previous ad
     std::string advertisementType;
     std::string requestType;
     int32_t impressionNumber = 0;

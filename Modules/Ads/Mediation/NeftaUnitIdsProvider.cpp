@@ -11,8 +11,8 @@ using Ids = std::vector<std::string>;
 struct Row {
     AdUnit unit;
     std::string label;
-    const Ids& chosen;  // by the backend
-    const Ids& shipped;
+    const Ids& chosen;   // by the backend
+    const Ids& shipped;  // in the settings of the game
     std::string defaultId;
 };
 

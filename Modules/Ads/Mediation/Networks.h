@@ -30,7 +30,7 @@ public:
 
     // Prepares interstitial or rewarded ads. Only needed by an SDK that chooses floor prices.
     virtual void Initialize(AdElementType, bool /*isOptimized*/, const OptimizedUnitIds&) {}
-    // CustomData as JSON. A network may add members.
+    // CustomData as JSON. A derived class may add members.
     virtual std::string CreateCustomData(const AdsShowPayload& payload, int32_t adEventId, const AdElementInfo& ad,
                                          const std::string& floorRequestId) const = 0;
 };

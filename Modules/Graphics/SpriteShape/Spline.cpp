@@ -84,7 +84,7 @@ std::vector<LinePoint> Follow(const Spline& spline) {
     const auto isSomewhere = [](const LinePoint& point) {
         return std::isfinite(point.position.x) && std::isfinite(point.position.y) && std::isfinite(point.height);
     };
-    // Such a spline is a mistake: it has more points than a mesh can hold, or numbers that are not finite.
+    // A spline with too many points for a mesh, or with numbers that are not finite, is a mistake. It is not drawn.
     if (line.size() > 0xFFFF || !std::ranges::all_of(line, isSomewhere)) return {};
     if (!spline.isOpen && TwiceTheArea(OutlineOf(line)) < 0) std::ranges::reverse(line);
     const size_t last = line.size() - 1;

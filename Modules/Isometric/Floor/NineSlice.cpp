@@ -46,8 +46,8 @@ public:
         Add(all.cornerLeft, {0, m_size.y}, {});
     }
 
-    // Fills the floor with rows and columns of tiles, from the lowest corner on. The tiles are upright on the screen,
-    // and are cut at the edges of the floor.
+    // Fills the floor with rows of tiles, beginning with the lowest row. The tiles are upright on the screen, and are
+    // cut at the edges of the floor.
     void AddCenter(const std::vector<NineSlicePicture>& tiles) {
         const auto variants = WithSprites(tiles);
         if (variants.empty()) return;

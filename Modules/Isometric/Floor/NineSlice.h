@@ -44,8 +44,8 @@ struct ClipPlane {
     bool keepGreater = true;
 };
 
-// Cuts the convex polygon `piece` and writes the rest to `cut`. Returns the new number of corners, which is at most one
-// more.
+// Cuts the convex polygon `piece` and writes the part to keep to `cut`. Returns its number of corners, which is at most
+// one more than before.
 size_t ClipHalfPlane(std::span<const ClipVert> piece, std::span<ClipVert> cut, const ClipPlane& plane);
 
 // Adds a rectangle of the floor to an empty mesh. Its lowest corner is at (0, 0), and it extends `size` floor units up to

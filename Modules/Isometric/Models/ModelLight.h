@@ -34,8 +34,7 @@ struct ModelLight {
     float fresnelFalloff = 20;
 };
 
-// The light on one point of a model. The paint is multiplied by `shade`. Then `highlight` is added, and the colour of
-// the rim multiplied by `rim`.
+// The light on one point of a model. The point's colour is: paint * shade + highlight + colour of the rim * rim.
 struct ModelLit {
     Color shade;
     Color highlight;

@@ -19,7 +19,8 @@ public:
     void SetPoint(size_t i, Engine::Vector2 point);
     void SetPoints(std::vector<Engine::Vector2> newPoints);
 
-    // In units of the world, before the object is scaled. Never negative. 0 for flat ground.
+    // In units of the world, before the object is scaled. Never negative. If it is 0, other objects cannot stand on
+    // this one.
     float Height() const { return height; }
     void SetHeight(float value);
 

@@ -17,7 +17,7 @@ struct IsometricSortJob {
     // Sorting order of the first object.
     int32_t baseOrder = 0;
     float epsilon = 1e-4f;
-    // Updates all objects, not only those that have moved.
+    // Computes the extents of all objects again, not only of those that have moved.
     bool forceAll = false;
     IsoSortBuffers* buffers = nullptr;
 

@@ -40,7 +40,7 @@ struct ContainerTest : testing::Test {
     }
 };
 
-TEST_F(ContainerTest, ServicesAreListedInTheOrderOfTheirRegistration) {
+TEST_F(ContainerTest, TheLastRegisteredServiceIsUsedAndListsKeepTheOrder) {
     Container container;
     container.Single<Thing>(Make("a")).As<INamed>();
     container.Single<Thing>(Make("b")).As<INamed, IOther>();

@@ -83,6 +83,7 @@ TEST_F(FilesTest, DamagedPreferencesAreReplacedByThePreviousVersion) {
 TEST_F(FilesTest, UnreadablePreferencesAreReplacedAfterTheSecondFailure) {
     const std::filesystem::path file = folder / "preferences.json";
     folder.Write("preferences.json.last", R"({"texts":{"name":"old"}})");
+    // A link to itself cannot be read.
     std::filesystem::create_symlink(file, file);
     EXPECT_THROW(Preferences(file, errors), std::filesystem::filesystem_error);
     EXPECT_TRUE(std::filesystem::is_symlink(file));
@@ -90,6 +91,7 @@ TEST_F(FilesTest, UnreadablePreferencesAreReplacedAfterTheSecondFailure) {
 }
 
 TEST_F(FilesTest, FailedWritesOfPreferencesAreRetried) {
+    // After a failure, the next `Save` tries again. If there is none, the destructor does.
     for (const bool isAtTheEnd : {false, true}) {
         {
             Preferences preferences(folder / "preferences.json", errors);

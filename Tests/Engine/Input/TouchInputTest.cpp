@@ -89,7 +89,7 @@ TEST_F(TouchInputTest, AFingerThatHitsNothingDoesNotBlockOthers) {
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
-TEST_F(TouchInputTest, ATapCountsIfTheFingerSlipsOffALittle) { EXPECT_EQ(Touch({95, 110}), "down up click "); }
+TEST_F(TouchInputTest, ATapCountsIfTheFingerSlipsJustOffTheButton) { EXPECT_EQ(Touch({95, 110}), "down up click "); }
 
 TEST_F(TouchInputTest, AnObjectMayBeDestroyedDuringItsTouch) {
     struct Ends : Component, IPointerPress {

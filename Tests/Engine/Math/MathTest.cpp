@@ -36,7 +36,7 @@ TEST(MatrixTest, A3DRotationCanBeReadBackAndMatchesThe2DMatrix) {
     }
 }
 
-TEST(ColorTest, ParsesValidColoursAndRejectsOthers) {
+TEST(ColorTest, ValidColoursAreParsedAndOtherTextsAreRejected) {
     EXPECT_EQ(Color::Parse("#1F8C90"), Color::Hex(0x1F8C90));
     EXPECT_EQ(Color::Parse("F00"), (Color{1, 0, 0, 1}));
     EXPECT_EQ(Color::Parse("#FFD76A80")->ToText(), "#FFD76A80");

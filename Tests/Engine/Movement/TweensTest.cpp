@@ -39,7 +39,7 @@ struct TweensTest : testing::Test {
     std::string Take() { return std::exchange(log, {}); }
 };
 
-TEST_F(TweensTest, ATweenStartsFromTheValueAfterItsDelay) {
+TEST_F(TweensTest, ATweenStartsFromTheValueAtTheEndOfItsDelay) {
     tweens.To(X(), 10, 1).Eased(Ease::Linear).Delayed(0.5f).OnStart(Log("start")).OnComplete(Log("end"));
     x = 2;
     frame.Run(0.4);
@@ -255,7 +255,7 @@ TEST_F(TweensTest, ACallbackThatThrowsEndsOnlyItsOwnTween) {
     EXPECT_EQ(kept.use_count(), 1) << "tweens that have ended free their callbacks";
 }
 
-TEST_F(TweensTest, ATweenFollowsTheTimeScaleItsSpeedAndPauses) {
+TEST_F(TweensTest, TheTimeScaleTheSpeedAndPausesAffectATween) {
     float real = 0;
     frame.SetTimeScale(0);
     Tween tween = tweens.To(X(), 8, 8).Eased(Ease::Linear);

@@ -110,6 +110,7 @@ TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
         EXPECT_TRUE(OverwriteFromJson(box, text)) << text;
         EXPECT_EQ(box.id, -1) << text;
     }
+    // At most 64 objects and lists may be nested.
     EXPECT_TRUE(FromJson<Box>(std::string(R"({"a":)") + std::string(63, '[') + std::string(63, ']') + "}"));
     EXPECT_FALSE(FromJson<Box>(std::string(R"({"a":)") + std::string(64, '[') + std::string(64, ']') + "}"));
 }
@@ -142,7 +143,7 @@ struct Save {
 };
 RECORD_MEMBERS_BUT((others), Save, "Tests.Save", level)
 
-TEST(RecordTest, FeaturesCanAddMembers) {
+TEST(RecordTest, FeaturesCanAddMembersToARecord) {
     constexpr const char* Written = R"({"level":3,"newer":{"a":[1]},"gift":{"name":"key","amount":2}})";
     Save save;
     Gift& gift = save.others.Get<Gift>("gift");

@@ -55,7 +55,7 @@ TEST_F(AsyncDebounceQueueTest, TheErrorOfARunReachesWaitingCallersAndIsReportedF
     EXPECT_EQ(log, "save error save ");
 }
 
-TEST_F(AsyncDebounceQueueTest, CancellingTheRequestsDropsTheNextRunButNotTheRunningJob) {
+TEST_F(AsyncDebounceQueueTest, CancellingTheRequestsDropsTheNextRunButNotTheCurrentOne) {
     auto first = saves->DoTaskAsync();
     saves->CancelAllPending();
     EXPECT_EQ(first.Status(), TaskStatus::Cancelled);

@@ -8,7 +8,7 @@
 namespace Game::SingleLevel {
 namespace {
 
-// The first level is a tutorial, in which each step allows only one particular move.
+// One of these levels is the tutorial, in which each step allows only one particular move.
 TEST(SolverTest, TheSolverWinsLevelsInBothLooks) {
     for (const int32_t level : {0, 1, 27}) {
         for (const bool useNewUI : {false, true}) {

@@ -273,7 +273,7 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
         int status;
         std::string body;
         int32_t times;
-        int32_t level;  // in the save on disk after the first sign-in: 5 if the account's game was downloaded
+        int32_t level;  // after the first sign-in: 5 if the account's game was downloaded, otherwise `levelHere`
     } cases[] = {
         {0, 200, answer("0.0.1", "rubbish"), 1, 5},
         {0, 200, answer("0.0.1", "rubbish"), 3, 0},

@@ -73,7 +73,8 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
     Ledger ledger{.balance = CountAll(player.phone)};
     std::set<std::string> over;
     int32_t completed = 0, late = 0;
-    // Takes at least 250 steps. Goes on until the rare cases have occurred, but stops after 2500 steps.
+    // The loop runs at least 250 times. It continues, up to 2500 times, until the player has completed two runs of the
+    // event and an order has arrived late.
     for (int step = 0; step < (completed > 1 && late > 0 ? 250 : 2500) && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         const bool isKilled = random() % 8 == 0;

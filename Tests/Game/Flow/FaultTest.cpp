@@ -89,7 +89,7 @@ TEST(StartTest, UnusedBootStepsWork) {
         phone.WaitUntil([&] { return running.IsDone(); });
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
-    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the player is in the game already";
+    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the start no longer waits for a configuration";
     EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 

@@ -60,8 +60,8 @@ TEST(GameTest, TheFrameRateIsLimitedTo60) {
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// The audio thread plays a clip to its end, but only in the foreground. The test itself takes too few samples from the
-// mixer to reach the end.
+// A clip reaches its end only if the audio thread plays it, because the test itself takes too few samples from the
+// mixer.
 TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();

@@ -15,7 +15,7 @@ using namespace Services::Windows;
 using enum Services::LiveOps::LavaQuestEventState;
 using Services::Levels::GameplayState;
 
-// A player on a Wednesday, when the lava quest runs, with a level that is high enough. The cheats are installed.
+// A player on a Wednesday, when the lava quest runs. Their level is high enough to take part. The cheats are installed.
 struct QuestPhone : Phone {
     QuestPhone()
         : Phone([](Engine::Container& container) {
@@ -103,7 +103,7 @@ TEST(LavaQuestVisitTest, TheQuestCanBePlayedFromTheInvitationToThePrize) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The game is killed before and after it has given the prize.
+// The game is killed before it gives the prize, and again afterwards.
 TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceEvenIfTheGameIsKilled) {
     QuestPhone phone;
     phone.Quest().JoinRun();

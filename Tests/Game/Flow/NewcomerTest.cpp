@@ -13,7 +13,7 @@ namespace {
 
 using Core::GameplayState;
 
-// A new player who reads nothing. Between two moves they tap cards, which must be dragged, or the empty table, also
+// A new player who reads nothing. Between two moves they tap the empty table, or cards that should be dragged, also
 // during animations. They close every window at once. In a tutorial they make only the move that its hand shows.
 class Newcomer {
 public:

@@ -100,8 +100,8 @@ private:
         const int32_t before = Coins();
         Get<CompositePurchaseRewardProcessor>().GiveReward(GetFullProductId(order.productId), "test", false);
         const int32_t given = Coins() - before;
-        // A piggy bank may give more than the player first saw. If the player tries to buy it again before the order
-        // arrives, its larger content is stored.
+        // A piggy bank may give more than the player first saw. Each attempt to buy it stores its current content, and
+        // the order gives the content that was stored last.
         EXPECT_TRUE(given == order.coins || (order.productId == "piggybank" && given > order.coins))
             << order.productId << " had " << order.coins << " coins and gave " << given;
         co_await Get<Services::Saves::UserDataService>().SavePlayerDataAsync();

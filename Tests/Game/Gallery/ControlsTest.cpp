@@ -60,7 +60,7 @@ TEST_P(ControlsTest, AButtonThatWasDisabledWhileHiddenGetsItsSpriteBackWhenEnabl
     EXPECT_EQ(button.Get<Image>()->sprite, "button-blue");
 }
 
-TEST_P(ControlsTest, SwitchesAndSlidersFollowTheFinger) {
+TEST_P(ControlsTest, ATapFlipsASwitchAndASliderFollowsTheFinger) {
     driver.Open("Gallery/Controls");
     const float knobBefore = driver.PlaceOf("Panel/Rows/Music/Toggle/Way/Knob").x;
     driver.Tap("Panel/Rows/Music/Toggle");

@@ -23,7 +23,7 @@ struct GalleryWindowTest : testing::Test {
 };
 
 TEST_F(GalleryWindowTest, AnySceneCanBeOpenedFromTheList) {
-    driver.Open("Board/A hint");  // this scene plays by itself
+    driver.Open("Board/A hint");  // a simulated player touches the cards, but must not touch the list
     driver.Wait(3);
     Press("Tab");
     driver.application.windowEvent.Fire(TextEvent{"win"});

@@ -7,7 +7,7 @@
 namespace Game::Gallery {
 namespace {
 
-// The part of the screen that changes in the next frame.
+// The share of the pixels that change in the next frame, from 0 to 1.
 double ChangeInNextFrame(SceneDriver& driver) {
     const Engine::Drawing::Image before = driver.application.DrawToImage();
     driver.Wait(SceneDriver::FrameTime);

@@ -133,7 +133,7 @@ TEST_F(BirthdayOfferTest, AnOrderGivesTheRewardsOfTheRunningEdition) {
     EXPECT_EQ(VisitAt(At(5, 11, 12)), NotActive);
 }
 
-TEST_F(BirthdayOfferTest, TheFittingContentWithTheHighestPriorityIsGiven) {
+TEST_F(BirthdayOfferTest, UnfitContentAndInvalidRewardsAreLeftOut) {
     VisitAt(At(5, 10, 10));
     auto& types = config.editions[0].offerTypes;
     types = {{"unfit",

@@ -240,7 +240,7 @@ TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
                 world.isLevelInProgress = false;
                 break;
             case 4:
-                events.ClaimNextStageRewardAndSave();  // the player leaves before the rest is shown
+                events.ClaimNextStageRewardAndSave();  // the player leaves before the other rewards are shown
                 break;
             case 5:
                 player->WatchTheBar();

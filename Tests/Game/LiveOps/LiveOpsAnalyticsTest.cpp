@@ -76,7 +76,7 @@ struct StarterOffer : Services::Offers::IStarterOfferService {
 
 struct LiveOpsAnalyticsTest : AnalyticsFixture {
     LiveOpsAnalyticsTest() { InstallLiveOpsAnalytics(container); }
-    // Returns the part of an event after `key`, which contains the values that LiveOps have added.
+    // Returns the end of an event, after `key`. It contains the values that the LiveOps have added.
     static std::string After(const std::string& event, std::string_view key) {
         const size_t at = event.find(key);
         return at == std::string::npos ? event : event.substr(at + key.size());

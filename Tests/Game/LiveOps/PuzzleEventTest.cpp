@@ -62,7 +62,7 @@ TEST(PuzzleEventTest, TheLastPartCompletesThePictureAndOpensTheNext) {
     EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 40);
 }
 
-TEST(PuzzleEventTest, AnUnclaimedRewardIsGivenAtTheNextStartEvenAfterTheEvent) {
+TEST(PuzzleEventTest, AnUnclaimedRewardIsGivenAtTheNextGameStartEvenAfterTheEvent) {
     for (const auto later : {Thursday + 13h, Thursday + 100h}) {
         PuzzlePlayer player;
         player.Puzzle().ChangeCurrency(20, 0);

@@ -236,7 +236,7 @@ TEST(WinStreakTest, TheProgressBarAlsoShowsSmallProgress) {
     }
 }
 
-TEST(WinStreakLayoutTest, TheNameEndsBeforeTheTimeOnTheWinScreenInEveryLanguage) {
+TEST(WinStreakLayoutTest, TheNameDoesNotOverlapTheTimeOnTheWinScreenInAnyLanguage) {
     for (const char* language : {"en", "de", "es"}) {
         SCOPED_TRACE(language);
         Gallery::SceneDriver driver(1080, 1920, language);

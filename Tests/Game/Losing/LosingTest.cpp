@@ -91,7 +91,7 @@ private:
     StarterBoosters m_boosters;
 };
 
-TEST(LosingTest, ARestartDealsTheSameCardsAndCountsAsALoss) {
+TEST(LosingTest, ARestartDealsTheSameCardsAndIsCounted) {
     Loser player;
     const auto cards = [&] {
         std::vector<std::string> lying;

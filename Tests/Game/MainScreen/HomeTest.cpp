@@ -304,7 +304,7 @@ TEST(HomeTest, PlayCanBePressedAtOnceAfterALevelWithoutRewards) {
     EXPECT_NE(phone.OpenWindows(), "MainWindow");
 }
 
-TEST(HomeTest, ALevelCanBePlayedAndLostInTheNewUi) {
+TEST(HomeTest, TheNewUiOffersBoostersBeforeALevelAndBeforeItsRestart) {
     Phone phone;
     phone.useNewUI = true;
     phone.Start();

@@ -47,7 +47,7 @@ struct Events : Services::LiveOps::ICascadeEventService, Board::ICascadeEventSta
     }
 };
 
-TEST(FeaturePopupsTest, OffersAndEventsOpenOnTheMainScreenAndCanStartALevel) {
+TEST(FeaturePopupsTest, TheMainScreenShowsAnOfferAndThenAnEventThatStartsALevel) {
     story.clear();
     Phone phone([](Engine::Container& container) {
         Register<Offer, Services::Offers::IStarterOfferService>(container);

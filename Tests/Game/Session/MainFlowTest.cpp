@@ -84,6 +84,7 @@ TEST_F(MainFlowTest, DuePopupsOpenInTheirOrderUpToTheLimit) {
     EXPECT_FALSE(run.IsDone());
     Run(4);
     EXPECT_TRUE(run.IsDone());
+    // "pig" returns Skip, so it does not count towards the limit of three.
     EXPECT_EQ(story, "cake pig quest race ");
 
     configs.liveOpsPopupsConfig.maxPopupsPerSession = 1;

@@ -110,7 +110,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnlyIfItsLevelsCanBeLoaded) {
     EXPECT_EQ(refreshed, 1);
     EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
 
-    // Spanish has no level with this number, so the language is not changed, and the popup for a missing network opens.
+    // No language has a level with this number, so the change fails, and the popup for a missing network opens.
     player.Get<Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
     EXPECT_FALSE(Change("es"));
     EXPECT_EQ(noInternet.shown, 1);

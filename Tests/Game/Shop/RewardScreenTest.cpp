@@ -119,7 +119,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     EXPECT_FALSE(Flow().IsOpened());
 }
 
-TEST_F(RewardScreenTest, FlyingCoinsAreAddedAtTheNextStartIfTheGameIsKilled) {
+TEST_F(RewardScreenTest, CoinsThatHadNotLandedAreAddedWhenTheGameStartsAgain) {
     const int32_t coins = Coins();
     for (int32_t i = 1; i <= 2; ++i) {
         Buy();

@@ -24,7 +24,8 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer whose pack is known only when `answer` is set.
+// An offer that returns its pack when `answer` is set. It is set from the start, but a test can replace it to delay the
+// pack.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});

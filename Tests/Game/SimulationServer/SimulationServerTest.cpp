@@ -112,7 +112,7 @@ TEST_F(SimulationServerTest, TheServerFindsADealWithTheRequestedNumberOfMoves) {
     const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
     Core::SimulationController controller(context);
-    // The simulation uses its two strategies in turn, and "Equality" is the second one.
+    // The simulation uses its two strategies in turn. "Equality" comes second, after a game with the other one.
     if (response.strategyType == "Equality") {
         controller.TryToWinLevel();
         controller.Reset();
@@ -164,7 +164,7 @@ TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
 
 TEST_F(SimulationServerTest, ALevelWithTheContentTypeOfAFormIsAccepted) {
     std::string body = Engine::ToJson(SampleRequest());
-    // The library itself would reject a form of this size.
+    // By default, httplib rejects a form of this size.
     body.append(10'000, ' ');
     const auto response =
         Received(httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded"));

@@ -31,7 +31,7 @@ struct CheatsTest : Services::PlayerFixture {
     }
 };
 
-TEST_F(CheatsTest, AmountsNeverBecomeNegative) {
+TEST_F(CheatsTest, AmountsNeverBecomeNegativeAndAreSaved) {
     CheatRegistry registry(Get<Tester>(), {CurrencyCheats()});
     registry.EnsureInitialized();
     const auto run = [&](const char* name) { registry.TryGet("[Currency] " + std::string(name))->action(); };

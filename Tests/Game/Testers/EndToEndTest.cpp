@@ -127,7 +127,7 @@ TEST_F(EndToEndTest, AMissingButtonEndsTheTestWithAScreenshot) {
     EXPECT_GT(fs::file_size(runs.report.Page().parent_path() / picture), 10'000);
 }
 
-TEST_F(EndToEndTest, ATestStartedInTheConsoleBeginsWithTheCurrentSave) {
+TEST_F(EndToEndTest, ARecordingStartedInTheConsoleBeginsWithTheCurrentSave) {
     auto phone = Start(InEditorState::None);
     phone->WaitFor(WindowsNames::GameplayWindow);
     phone->Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount = 777;

@@ -78,7 +78,7 @@ struct SlackLogSenderTest : testing::Test {
     Engine::Container container;
 };
 
-TEST_F(SlackLogSenderTest, TheLogIsUploadedWithItsDetails) {
+TEST_F(SlackLogSenderTest, TheLogIsUploadedWithDetailsAboutThePlayerAndThePhone) {
     Configure("secret");
     user.UpdateAccount(Velmora::User::UserInfo{.userId = 12});
     SlackLogSender sender(container);

@@ -95,8 +95,7 @@ TEST(TestersVisitTest, TestersCanChangeTheLevelTheBalanceAndTheDay) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Runs all cheats one after another, first in a level and then on the main screen.
-TEST(TestersVisitTest, EveryCheatCanBeRunAtHomeAndInALevel) {
+TEST(TestersVisitTest, CheatsCauseNoErrorsInALevelOrOnTheMainScreen) {
     TestersPhone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);

@@ -186,7 +186,7 @@ TEST_F(TownTest, TheCheatsCompleteTheTown) {
     EXPECT_EQ(entered, 2);
     EXPECT_TRUE(State().active->isCompleted);
     EXPECT_TRUE(State().FindRewards("village")->regionRewardsClaimed);
-    EXPECT_EQ(Stars(), 212);
+    EXPECT_EQ(Stars(), 212);  // each round of cheats gives 110, and the house costs 8
 }
 
 }

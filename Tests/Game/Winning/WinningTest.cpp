@@ -165,7 +165,7 @@ TEST(WinTest, AllCoinsOfAWinAreKeptIfTheGameIsKilled) {
 }
 
 TEST(WinTest, TheNextButtonAppearsWhileTheKeyOfTheWinStreakStillFlies) {
-    // It is Wednesday, when the win streak event runs.
+    // The phone's calendar begins on a Monday. The win streak event runs on Wednesday, 60 hours later.
     Phone phone([](Engine::Container& container) {
         Time::InstallTestServerTime(container, [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });
     });

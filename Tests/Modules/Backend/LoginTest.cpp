@@ -9,8 +9,8 @@ namespace {
 struct LoginTest : testing::Test {
     TestBackend backend;
 
-    // The next sign-in on the returned phone finds two accounts: the one of this device, and the one of another player
-    // with the same Google user.
+    // The next sign-in on the returned phone finds two accounts: its own, and that of another player with the same
+    // Google user.
     std::unique_ptr<Phone> PhoneInConflict() {
         Phone other(backend, "other");
         other.SignIn();
@@ -125,7 +125,7 @@ TEST_F(LoginTest, TwoAccountsInConflictAtTheStartCanBeMerged) {
     EXPECT_EQ(Phone(backend, "other").SignIn().user->userId, main.userId);
 }
 
-TEST_F(LoginTest, TwoMergeCallsSendOneRequestThatOutlivesItsCaller) {
+TEST_F(LoginTest, TwoMergeCallsShareOneRequestEvenIfTheFirstIsCancelled) {
     const auto phone = PhoneInConflict();
     const AuthorizeResult conflict = phone->SignIn();
     ASSERT_EQ(conflict.conflict.size(), 2u);
@@ -151,7 +151,7 @@ TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.BuildPing())).IsSuccess());
 }
 
-TEST_F(LoginTest, ASocialSignInFailsUntilThePlayerAgrees) {
+TEST_F(LoginTest, ASocialAccountIsLinkedOnlyIfThePlayerAgreesAndCanBeUnlinked) {
     Phone phone(backend);
     phone.SignIn();
     phone.playGames.prompt.answer = "";

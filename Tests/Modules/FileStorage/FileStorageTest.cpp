@@ -68,7 +68,7 @@ struct FileStorageTest : testing::Test {
     void Save(std::string payload) { Wait(storage->SaveAsync(path, Json, std::move(payload))); }
     auto SaveDeferred(std::string payload) { return Wait(storage->SaveDeferredAsync(path, Json, std::move(payload))); }
 
-    // The payload, or the status if there is none.
+    // The payload, or the name of the status if the load fails.
     std::string Load(uint32_t contentType = Json, LoadOptions options = LoadOptions::None) {
         auto result = Wait(storage->LoadAsync(path, contentType, options));
         if (result.status == LoadStatus::Ok) return result.payload;
@@ -123,8 +123,8 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
 
 TEST_F(FileStorageTest, AnInterruptedSaveOfSeveralValuesSavesAllOrNone) {
     const std::string other = (folder / "Data/b.bin").string();
-    // `inPlace`: how many new values had already replaced the old ones. `isFinished`: whether all new values had been
-    // written.
+    // The state when the save was interrupted. `inPlace`: how many new values had already replaced the old ones.
+    // `isFinished`: whether the file "together" had been written. From then on, the save counts as done.
     for (const auto& [inPlace, isFinished] : {std::pair(0, false), {0, true}, {1, true}, {2, true}}) {
         const char* expected = isFinished ? "new" : "old";
         for (const char* name : {"Data/a.bin", "Data/b.bin"}) {

@@ -16,7 +16,7 @@ TEST_F(GraphicsTest, EqualRequestsGetTheSameMaterialUntilItsTextureIsDestroyed) 
     EXPECT_EQ(&storage.Get(nullptr, a), own);
     EXPECT_NE(&storage.Get(nullptr, b), own);
 
-    // Removing a property gives the material from before it was set.
+    // Removing a property returns the same material as before the property was set.
     const Material* ramp = storage.GetVariant(own, GradientTexId, b);
     EXPECT_NE(ramp, own);
     EXPECT_EQ(ramp->mainTexture, a);

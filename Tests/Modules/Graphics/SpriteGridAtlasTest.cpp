@@ -86,7 +86,7 @@ TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
     atlas.border = {.left = 10, .right = 10, .top = 20};
     const auto sliced = Sliced(atlas, rect, 0.5f);
     // There is no bottom border, so there are 2 rows. Each has 4 parts, because the middle column lies on both textures.
-    // The left border is drawn twice as wide as in the picture.
+    // The borders are drawn at twice their size.
     EXPECT_EQ(sliced.size(), 8u);
     EXPECT_EQ(sliced[0].target, (Rect{100, 0, 20, 60}));
     EXPECT_EQ(sliced[1].target, (Rect{100, 60, 20, 40}));

@@ -41,7 +41,7 @@ TEST_F(SpriteShapeTest, TheWholeAreaIsFilledAndAllTrianglesFaceTheCamera) {
         float area;
     } cases[] = {
         {"0 0, 4 0, 4 3, 0 3", 12},
-        {"0 3, 4 3, 4 0, 0 0", 12},                                               // in the other direction
+        {"0 3, 4 3, 4 0, 0 0", 12},                                               // the same points in reverse order
         {"0 0, 4 0, 4 4, 2 1, 0 4", 10},                                          // with a concave corner
         {"0 0, 6 0, 6 6, 4 6, 4 2, 2 2, 2 6, 0 6", 28},                           // with a deep notch
         {"0 0, 2 0, 4 0, 4 3, 0 3", 12},                                          // with a point on a straight line

@@ -59,7 +59,7 @@ TEST_F(RecipesTest, MusicLoopsWithoutAnAudibleSeam) {
     EXPECT_GT(Loudness({music.samples.end() - sampleRate / 10, music.samples.end()}), 0.01f);
 }
 
-// In a recipe, a number beside the sound's name makes the sound quieter.
+// All sounds are made equally loud, unless a number follows the name: "Tap 0.5" is half as loud.
 TEST_F(RecipesTest, EffectsAreEquallyLoudAndEndInSilence) {
     const auto sounds = recipes.PlayEffects(Write("effects.txt",
                                                   "sound Tap\n0 drum C5 0.1\nsound Tap 0.5\n0 drum 300 0.9\n"
@@ -75,7 +75,7 @@ TEST_F(RecipesTest, EffectsAreEquallyLoudAndEndInSilence) {
     }
 }
 
-TEST_F(RecipesTest, ErrorsNameTheLine) {
+TEST_F(RecipesTest, ErrorsNameTheLineOrTheSound) {
     const std::pair<const char*, const char*> cases[] = {
         {"sound Tap\n0 violin C5 1\n", ":2: there is no instrument 'violin'"},
         {"sound Tap\n0 drum C5\n", ":2: expected"},

@@ -17,7 +17,7 @@
 namespace Velmora::Isometric {
 namespace {
 
-// An isometric town with `count` houses. Other objects can stand on half of them.
+// An isometric town with `count` houses. Every second house has a height, so that other objects can stand on it.
 struct IsometricTown : Engine::ISpriteSource {
     explicit IsometricTown(int count) {
         Engine::Object& floor = world.Root().AddChild("Town").AddChild("Floor");

@@ -11,7 +11,7 @@ class DiggingStageController : FeaturePart {
 public:
     explicit DiggingStageController(Engine::Container& services) : FeaturePart(services) {}
 
-    // Fired when there is new ground.
+    // Fired when the ground of a stage has been created or replaced.
     Engine::Signal<> OnStageChanged;
     // Fired when a stage is completed. Its award has not been given yet.
     Engine::Signal<> OnStageCompleted;

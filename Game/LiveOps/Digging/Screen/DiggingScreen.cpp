@@ -186,7 +186,7 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
 
 Task<> DiggingScreenPresenter::ShowRewardsAsync(const DiggingStageAwardSummary& award) {
     if (award.rewards.empty()) co_return;
-    // Credits the rewards even if their flight is cut short.
+    // Adds the coins and lives to the balance that the player sees, even if their flight is cut short.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);

@@ -53,7 +53,7 @@ private:
     void LeapToNextRock(const LavaQuestAnimationData& data);
     void LeapToPrize(const LavaQuestAnimationData& data);
     Engine::Task<> Jump(Icon icon, Vector2 target, float scale, double delay, bool isPlayer);
-    // Lets `icons` fall one after the other. They stay in the lava.
+    // Lets `icons` fall into the lava, one after the other. Removes the fallen bots from `m_bots`.
     void DropIntoLava(std::vector<Icon> icons, int32_t seed);
     Engine::Task<> Drop(Fall fall);
     Engine::Task<> SinkRock(int32_t rock, size_t drops);

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Analytics {
 
-// Registers the classes that send analytics events. The events go to all registered `IAnalyticsElement`s. If there are
-// none, nothing is sent.
+// Registers the classes that send analytics events. Each event goes to the registered `IAnalyticsElement`s of the types
+// that its sender chooses. If there are none, nothing is sent.
 void InstallAnalytics(Engine::Container& container);
 
 }

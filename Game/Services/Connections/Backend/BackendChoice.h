@@ -12,8 +12,8 @@ namespace Game::Services::Backend {
 enum class AllowFaults : uint8_t { No, Yes };
 
 // Selects the backend for this run of the game: `url`, or the URL in the settings if `url` is empty. If both are empty,
-// a stand-in for the backend runs inside the application and stores its players in `dataFolder`. With
-// `AllowFaults::Yes`, the stand-in can simulate errors; see Platform::Backend::ServerSettings.
+// a stand-in for the backend runs inside the application and stores the players' accounts in `dataFolder`. With
+// `AllowFaults::Yes`, testers can make the stand-in fail; see Platform::Backend::Server.
 class BackendChoice {
 public:
     BackendChoice(const std::string& url, const std::filesystem::path& dataFolder,

@@ -17,8 +17,8 @@ public:
 
     Engine::Task<> Initialize();
 
-    // Returns the id of the product that has this short name in the configuration. Returns `packId` itself if there is no
-    // such product.
+    // Returns the id of the product that has this short name in the configuration. Returns `packId` itself if there is
+    // no such product.
     std::string GetIdByConfigId(std::string_view packId) const;
     // Returns the name of the picture, or an empty text if there is none.
     std::string GetCoinsPackSprite(std::string_view iconId, bool useNewUi) const;

@@ -29,8 +29,8 @@ public:
     WidgetPrefabCatalogProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root,
                                 std::vector<FeatureWidgetPrefabEntry*> registered);
 
-    // Loads the feature's template, or the default template if the feature has none. Returns null if the template cannot
-    // be loaded. Throws if the catalogue cannot be loaded.
+    // Loads the feature's template, or the default template if the feature has none. Returns null if the template
+    // cannot be loaded. Throws if the catalogue cannot be loaded.
     Engine::Task<const Velmora::Assets::ObjectTemplate*> LoadPrefabAssetAsync(std::string featureId, bool useNewUi,
                                                                               Velmora::Memory::MemoryContext memory,
                                                                               Engine::CancellationToken token = {});

@@ -11,7 +11,7 @@ enum class LevelResultType : int32_t { None, Clean, ExtraSteps, Restart };
 
 struct PlayerStats {
     float adjustedCleanWinRate = 0;  // in percent, levels won at the first attempt without bought moves
-    float adjustedTotalWinRate = 0;  // in percent; bought moves are allowed; a win after n restarts counts as 1 / (n + 1)
+    float adjustedTotalWinRate = 0;  // in percent, bought moves are allowed; a win after n restarts counts 1 / (n + 1)
     int32_t restartCount = 0;        // number of levels that were restarted
     bool isComplete = false;
 };

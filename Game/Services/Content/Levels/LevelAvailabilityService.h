@@ -24,10 +24,10 @@ public:
     virtual Engine::Task<> CloseAsync() = 0;
 };
 
-// The player's next level.
+// The level that the player plays next.
 struct LevelInfo {
     std::optional<LevelToPlay> level;  // nullopt if it could not be loaded
-    bool isContinueGame = false;       // the player has already started the level
+    bool isContinueGame = false;       // the player can continue the level from its save
 };
 
 // Tells screens whether the next level exists, whether the player may play it, and whether it can be loaded. Concurrent
@@ -53,7 +53,7 @@ public:
     // Tries once to load the level, without showing a popup.
     Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
 
-    // Whether the player has already started the next level.
+    // Whether the player can continue the next level from its save.
     Engine::Task<bool> HasProgressInActualLevel() { co_return (co_await LoadActualLevelInfoAsync()).isContinueGame; }
 
 private:

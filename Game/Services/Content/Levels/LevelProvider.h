@@ -29,8 +29,8 @@ public:
 
     // Downloads the list of levels if the server has a newer one, and changes to it.
     Engine::Task<> DownloadLevelMapAsync();
-    // Calls DownloadLevelMapAsync. Then downloads up to three levels that are missing or outdated on the device, starting
-    // at `firstIndex`.
+    // Calls DownloadLevelMapAsync. Then downloads up to three levels that are missing or outdated on the device,
+    // starting at `firstIndex`.
     Engine::Task<> DownloadNextLevelsAsync(int32_t firstIndex);
 
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevelDataAsync(int32_t index) override;

@@ -7,7 +7,8 @@
 
 namespace Game::Services::Localization {
 
-// The weight of the fallback font that is added to a standard font. MatchSlot: both have the same weight.
+// Some languages need an additional font for characters that a standard font does not have. This is the weight of the
+// additional font. MatchSlot: the same weight as the standard font.
 enum class RemoteFallbackStyle : int32_t { MatchSlot, Regular, Medium, Bold, SemiBold };
 ENUM_NAMES(RemoteFallbackStyle, MatchSlot, Regular, Medium, Bold, SemiBold)
 

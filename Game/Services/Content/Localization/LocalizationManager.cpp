@@ -108,7 +108,7 @@ Task<bool> LocalizationManager::TryApplyRemoteFont(std::string localeCode, Cance
         if (fallback == FallbackToDefaultLocale::No) throw;
         m_logger.Error(error, "{0} could not load the font for {1}", LogKey, localeCode);
     }
-    // The saved language stays unchanged, so that the next start tries it again.
+    // The saved language stays unchanged, so that the next start tries to load its font again.
     if (!isApplied && fallback == FallbackToDefaultLocale::Yes) ChangeLocale(LocaleCodes::DefaultCode, SaveToPrefs::No);
     co_return isApplied;
 }

@@ -32,8 +32,8 @@ static std::string Write(const std::string& format, int64_t first, int64_t secon
     return Engine::FillIn(format, {std::to_string(first), std::to_string(second)});
 }
 
-// Writes the two largest units. If `showsOnlyBigPartAtZeroSmall` is true and the smaller one is 0, writes only the
-// larger one.
+// Writes days and hours, hours and minutes, or minutes and seconds. If `showsOnlyBigPartAtZeroSmall` is true and the
+// smaller unit is 0, writes only the larger one.
 static std::string Write(const TimerFormatStrings& formats, int64_t total, bool showsOnlyBigPartAtZeroSmall) {
     const auto write = [&](const std::string& both, const std::string& large, int64_t first, int64_t second) {
         return Write(showsOnlyBigPartAtZeroSmall && second == 0 ? large : both, first, second);

@@ -5,8 +5,8 @@
 #include "Modules/Analytics/IAnalyticsEventFilter.h"
 #include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 
-// These handlers pass settings of each new configuration to the analytics. Their pointers are null if there is no
-// analytics.
+// These handlers pass settings of each new configuration to the analytics. `filter` and `analytics` are null if the
+// game runs without analytics.
 namespace Game::Services::Configuration {
 
 // Excludes events from some or all analytics services.

@@ -60,7 +60,7 @@ Engine::Task<> SegmentationUpdatePolicyRunner::LookForChanges() {
     const double end = m_frame.Time() + Window;
     for (size_t check = 0; m_frame.Time() < end; ++check) {
         if (co_await m_segmentation.IsUpdateRequired()) {
-            // Fetch would send an unknown eCPM as 0.
+            // If the eCPM is unknown, the request does not contain it. Fetch would send 0.
             co_await (m_ecpm.InterEcpm() > 0 ? Fetch() : Send({}));
             co_return;
         }

@@ -2,7 +2,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Limits the number of levels that can be played in a row without a network.
+// Limits the number of levels that the player can win in a row without a network.
 class INoInternetGameChecker {
 public:
     virtual ~INoInternetGameChecker() = default;

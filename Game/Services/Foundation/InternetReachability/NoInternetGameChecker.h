@@ -8,7 +8,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Resets the count of offline levels as soon as there is a network. The window of a won level increases the count.
+// The win screen counts the levels won without a network. This class resets the count as soon as the network is back.
 class NoInternetGameChecker : public INoInternetGameChecker {
 public:
     NoInternetGameChecker(const Configuration::ApplicationConfig& config, Saves::UserDataService& userData,

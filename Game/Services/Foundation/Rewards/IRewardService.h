@@ -16,7 +16,7 @@ public:
     // If one reward fails, the others are still given. Throws only if all have failed, so after an exception the player
     // has got nothing.
     virtual void Give(std::span<const GameRewardEntry> rewards, const RewardContext& context) = 0;
-    // Whether rewards of this type are supported. `Give` skips other types and logs a warning.
+    // Whether rewards of this type are supported. `Give` skips unsupported types and logs a warning.
     virtual bool CanGive(RewardType type) const = 0;
     virtual RewardBalance GetBalance(RewardType type) const = 0;
     // Returns false and takes nothing if the balance is too low.

@@ -34,7 +34,7 @@ public:
     void Add(const RewardEntry& reward);
     void Add(std::span<const RewardEntry> rewards);
 
-    // Requests a save if a reward has been added since the start. The file is written a little later.
+    // Requests a save if a reward has been added since the game was started. The file is written a little later.
     void Save();
 
     std::vector<RewardEntry> GetAllUnclaimed() const;

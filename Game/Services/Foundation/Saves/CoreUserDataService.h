@@ -9,7 +9,8 @@ struct CoreUserData {
     RECORD(CoreUserData);
 };
 
-// A small file beside the player's save. It contains the level number that LevelCounterService counts.
+// A small file beside the player's save. It contains the level number of LevelCounterService, which the game does not
+// use yet. The player's progress is in UserProgressData.
 class CoreUserDataService : public Storage::IUnsavedChanges {
 public:
     explicit CoreUserDataService(Storage::IStorageService& storage) : m_storage(storage) {}

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Saves {
 
-// For services that remember something about the player's save, and must forget it when a new one is created. Called
-// before that: at the first start, or if the save was lost or damaged.
+// For services that store data about the player's save, such as when it was last uploaded. They must delete this data
+// when the game finds no readable save and creates a new one: at the first start, or if the save was lost or damaged.
 class INewGameListener {
 public:
     virtual ~INewGameListener() = default;

@@ -82,7 +82,8 @@ protected:
 
 private:
     IDataLoader<T>& m_dataLoader;
-    const std::unique_ptr<T> m_data = std::make_unique<T>();  // a pointer, so that users do not need the definition of T
+    // A pointer, so that the header of a derived class does not need the definition of T.
+    const std::unique_ptr<T> m_data = std::make_unique<T>();
     Engine::TaskSource<> m_initialized;
     RecordSaver m_saver;
 };

@@ -139,7 +139,7 @@ Engine::Task<> RecordSaver::WriteNow() {
     co_await Write();
 }
 
-// Requests another save at the end of the current one if there are still unsaved changes. The current save may have
+// When the result is destroyed, requests another save if there are still unsaved changes. The current save may have
 // failed, or its caller may have cancelled it.
 Engine::DisposableAction RecordSaver::ScheduleNextSave() {
     return Engine::DisposableAction([this] {

@@ -13,7 +13,8 @@ class IServerTimeProvider {
 public:
     virtual ~IServerTimeProvider() = default;
 
-    // Empty until the backend has responded. The last response is kept for later sessions, until the device restarts.
+    // Empty until the backend has responded. The response is saved, so later sessions have the time at once. After a
+    // restart of the device, the time can be empty or too early until the next response.
     virtual std::optional<Engine::UtcTime> SyncedUtcTime() const = 0;
 
     // SyncedUtcTime in the time zone of the device.
@@ -22,8 +23,7 @@ public:
         return time ? std::optional(Engine::ToLocal(*time)) : std::nullopt;
     }
 
-    // Fires when the time becomes known or is corrected. For example, the saved time can be behind after a restart of the
-    // device.
+    // Fires when the time becomes known, or when a response corrects it by more than a minute.
     Engine::Signal<> OnTimeSynced;
 
     // Requests the time, unless the last request of this session succeeded. Returns whether the last request has

@@ -15,7 +15,8 @@ public:
                             const InternetReachability::IInternetReachabilityProvider& internet)
         : m_serverTime(serverTime), m_internet(internet) {}
 
-    // Empty until the backend has responded. The last response is kept for later sessions, until the device restarts.
+    // Empty until the backend has responded. The response is saved, so later sessions have the time at once. After a
+    // restart of the device, the time can be empty or too early until the next response.
     std::optional<Engine::LocalTime> LocalServerTime() const {
         const auto time = m_serverTime.Time();
         return time ? std::optional(Engine::LocalTime(*time)) : std::nullopt;

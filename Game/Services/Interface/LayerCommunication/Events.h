@@ -45,7 +45,7 @@ enum class SocialNetworkId : int32_t { Undefined, Apple, Google, Facebook };
 // Moves were bought, or given for watching an ad.
 struct AddExtraMovesEvent {
     int32_t movesCount = 0;
-    std::function<void()> onTaken;  // called by the current level when it has added the moves
+    std::function<void()> onTaken;  // called if a level is open, which then gets the moves
 };
 // The menu or a level has become visible.
 struct AfterPopupShowAnimationsEvent {};
@@ -98,6 +98,7 @@ struct LevelWinContinued {};
 struct LivesCounterRewardFlightEvent {
     bool isInFlight = false;
 };
+// Not used yet.
 struct MetaSceneProgressUpdateEvent {
     int32_t purchased = 0;
     int32_t total = 0;
@@ -108,6 +109,7 @@ struct MetaSceneProgressUpdateEvent {
 struct ShopRequestedEvent {
     std::string placement;
 };
+// Not used yet.
 struct SocialNetworkUnlinked {
     SocialNetworkId socialNetworkId = SocialNetworkId::Undefined;
 };

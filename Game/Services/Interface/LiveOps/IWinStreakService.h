@@ -52,7 +52,7 @@ public:
     virtual void ApplyPendingKeysToProgress() {}
     // Skips the animation of new keys on the button on the main screen.
     virtual void ClearWidgetProgressAnimation() {}
-    // Requests that the screen of the event opens next, even if there is nothing new.
+    // If set to true, the screen of the event opens on the next return to the main screen, even without a new reward.
     virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
     // Deletes the current run and its dates. The next won level starts another run.
     virtual void ResetWinStreak() {}

@@ -5,7 +5,7 @@
 
 #include "Engine/Events/Signal.h"
 
-// Communication between the navigation bar at the bottom of the menu and the screens above it.
+// Communication between the navigation bar at the bottom of the menu and other screens.
 namespace Game::Services::NavigationBar {
 
 // Decides whether a tab is available to this player.

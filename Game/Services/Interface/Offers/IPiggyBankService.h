@@ -31,19 +31,19 @@ public:
     virtual bool IsEnabled() const = 0;
     // Enables the feature if it is available. Returns whether it is enabled.
     virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;
-    // Both functions return whether there is a bank that has not been bought yet.
+    // Whether there is a bank that has not been bought yet. IsOfferValidAndActive returns the same.
     virtual bool HasActiveOfferShow() const = 0;
     virtual bool IsOfferValidAndActive() const = 0;
     virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;
     virtual bool IsCurrentOfferRoyal() const = 0;
     virtual bool UseAlternativeIcon() const = 0;
-    // Template of the bank for the screen after a won level.
+    // Template that draws the bank on the win screen.
     virtual std::string WinWidgetIcon() const { return {}; }
-    // Sprite of the bank's coins for the screen after a won level.
+    // Sprite of the bank's coins on the win screen.
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full the bank is, from 0 to 1. Greater than 1 if the maximum has been lowered.
+    // How full the bank is, from 0 to 1. Greater than 1 if it holds more than its current maximum.
     virtual float GetCoinsProgress() const = 0;
     // The value of GetCoinsProgress from which the next animation of the bank starts.
     virtual float PreviousCoinsProgress() const = 0;

@@ -16,7 +16,7 @@ public:
     virtual bool IsOfferActive() const = 0;
     // Checks whether the offer is active now.
     virtual bool HasActiveOfferShow() const = 0;
-    // `reviveCoins` is the price of continuing the level.
+    // `reviveCoins` is the price of continuing the level. Some offers are only for players who have fewer coins.
     virtual bool IsAvailableOnRevive(int32_t reviveCoins) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetCurrentOfferRewards() const = 0;
     virtual std::string GetLocalizedPrice() const = 0;

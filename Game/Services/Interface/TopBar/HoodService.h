@@ -42,8 +42,8 @@ class HoodService : Engine::ServiceUser {
 public:
     explicit HoodService(Engine::Container& services);
 
-    // New counters become children of `content`. `ReleaseCounters` destroys all counters, and new ones need another
-    // `Initialize`.
+    // New counters become children of `content`. `ReleaseCounters` destroys all counters. After that, call `Initialize`
+    // again before creating new ones.
     void Initialize(std::vector<HoodConfigItem> counters, Engine::Object& content);
     void ReleaseCounters();
     bool IsInitialized() const { return m_content.Get() != nullptr; }
@@ -63,7 +63,7 @@ public:
 
     // Null if the counter does not exist.
     HoodCounterView* GetCounterView(HoodCounterId counter) const;
-    // Finds the counter with a presenter of this type, for features that call the presenter. Null if it does not exist.
+    // Finds a counter's presenter by its type. Null if the counter does not exist.
     template <class TPresenter>
     TPresenter* TryGetCounter() const {
         for (const auto& [id, counter] : m_counters) {

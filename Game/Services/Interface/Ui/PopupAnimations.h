@@ -50,7 +50,7 @@ inline constexpr std::string_view MoveInAnimationType = "MoveIn";
 inline constexpr std::string_view MoveOutAnimationType = "MoveOut";
 enum class MoveDirection : int32_t { Left, Right, Up, Down };
 
-// Moves an area back to the position that it had at the first call of `Initialize`.
+// Moves an area back to the position that it had at the first call of `Initialize`. Not used yet.
 class MoveInScreenBehaviour : public UiAnimations::UiAnimation {
 public:
     explicit MoveInScreenBehaviour(Engine::Tweens& tweens) : m_tweens(tweens) {}

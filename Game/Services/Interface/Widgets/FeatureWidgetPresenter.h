@@ -9,7 +9,7 @@
 
 namespace Game::Services::Widgets {
 
-// Runs the action of a feature when its button is tapped. The action continues after the main screen has closed.
+// Runs the action of a feature when its button is tapped. The action continues even if the main screen closes.
 class FeatureWidgetTapHandler : Engine::ServiceUser {
 public:
     explicit FeatureWidgetTapHandler(Engine::Container& services);

@@ -20,7 +20,7 @@ WidgetColumn::WidgetColumn(Engine::Container& services, WidgetKind kind)
     m_maxSlots = std::max(0, isLeft ? config.maxOfferSlots : config.maxEventSlots);
     m_overflowMode = isLeft ? config.leftOverflow : config.rightOverflow;
     for (const auto& entry : config.Widgets(kind)) {
-        // If a feature is listed twice, it keeps its first position and gets the last priority.
+        // If a feature is listed twice, the last priority counts.
         const auto known = std::ranges::find(m_features, entry.id, [](const auto& feature) { return feature->id; });
         if (known != m_features.end()) {
             (*known)->priority = entry.priority;

@@ -11,8 +11,8 @@
 // view.
 namespace Game::Services::Widgets {
 
-// Data for the animations: the number of tokens, and the progress of the button's bar before and after, from 0 to 1.
-// WinStreakKeysPayload is also used by other events.
+// Data for the animations: the number of tokens or coins, and the progress of the button's bar before and after, from 0
+// to 1. WinStreakKeysPayload is also used by other events.
 struct WinStreakKeysPayload {
     int32_t keysCount = 0;
     float toProgress = 0;
@@ -47,7 +47,7 @@ public:
     float randomArcOffset = 0;
     float minTokenScale = 0.8f;
     float maxTokenScale = 1;
-    Engine::Reference<Engine::Object> fxParticle;  // glow, from the arrival of the tokens to the end
+    Engine::Reference<Engine::Object> fxParticle;  // glow that is shown after the tokens have arrived
     RECORD(WidgetFlyResolveAnimationBase);
 
 protected:

@@ -27,7 +27,8 @@ void WidgetStateWatcher::Publish(FeatureWidgetState state) {
     CheckId(state.featureId, "State featureId is null or empty");
     Feature& feature = m_features[state.featureId];
     feature.state = state;
-    // `state` is a copy, because a subscriber may publish the next state during the call.
+    // Passes `state` instead of `feature.state`, which changes if a subscriber publishes the next state during the
+    // call.
     feature.changed.Fire(state);
 }
 

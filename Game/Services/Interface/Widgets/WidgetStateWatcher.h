@@ -20,7 +20,7 @@ public:
     // Null if the feature has not published a state yet.
     const FeatureWidgetState* TryGet(std::string_view featureId) const;
 
-    // With `immediate`, `onChanged` is also called at once with the current state.
+    // With `immediate`, `onChanged` is also called at once with the current state, if there is one.
     Engine::Subscription Subscribe(const std::string& featureId, OnChanged onChanged, bool immediate);
 
     void Publish(FeatureWidgetState state);

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Windows {
 
-// Registers the services that open windows, and the choice between the old and the new user interface. The container must
+// Registers the services of the user interface, for example for windows, touches and navigation. The container must
 // also have the configuration.
 void InstallWindows(Engine::Container& container);
 

@@ -13,8 +13,8 @@ namespace Game::Services::Boosters {
 
 using Core::BoosterType;
 
-// Tells which boosters the player can take into a level, and their prices. The first level has the number 1. No booster
-// is available if the feature is off, or if the configuration contains an unknown booster.
+// Tells which boosters the player can take into a level, and their prices. Levels are counted from 1. No booster is
+// available if the feature is off, or if the configuration contains an unknown booster.
 class StarterBoosterService : public Core::IStarterBoosterService {
 public:
     StarterBoosterService(const Configuration::StarterBoosterConfig& config, const Configuration::FeatureFlagService& flags)

@@ -15,8 +15,9 @@ struct CloudMergeState {
     RECORD(CloudMergeState);
 };
 
+// The details that a popup shows about a save in the cloud.
 struct AccountSaveDetails {
-    int32_t level = 0;
+    int32_t level = 0;  // counted from 1
     int32_t coins = 0;
     std::optional<double> timeSinceSave;  // seconds
 };

@@ -10,7 +10,8 @@ namespace Game::Services::CloudSave {
 
 enum class CloudSaveAnalyticsPlacement : int32_t { Loading, Main, InGame, Settings, Win, Fail, About, RateUsStars, Shop };
 
-// The screen that analytics events name when the player is asked a question about saved games.
+// Remembers which screen is open. Popups about saved games can appear over any screen, and their analytics events name
+// that screen.
 class ICloudSaveAnalyticsPlacementHolder {
 public:
     virtual ~ICloudSaveAnalyticsPlacementHolder() = default;

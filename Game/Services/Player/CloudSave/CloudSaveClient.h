@@ -25,8 +25,8 @@ public:
     virtual Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
     // Uploads changes that are still waiting for their delayed upload.
     virtual void FlushSync() = 0;
-    // Uploads the progress without a delay. The task returns true if the backend has the progress, or if there is
-    // nothing to upload.
+    // Uploads the progress without a delay. The task returns true if the backend has the progress, or if nothing has to
+    // be uploaded because the player is new or cloud save is switched off.
     virtual void PushNow() = 0;
     virtual Engine::Task<bool> PushNowAsync(Engine::CancellationToken token) = 0;
 };

@@ -105,7 +105,8 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
 }
 
-// Adds the orders of `given` that `orders` does not contain, and their rewards to `rewards`.
+// Adds the orders of `given` to `orders`, except those that it already contains. Adds the rewards of the new orders to
+// `rewards`.
 static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchases::GivenOrdersData& orders,
                        RewardsBuffer::PendingRewardsData& rewards) {
     std::vector<Purchases::GivenOrder> unknown;
@@ -120,7 +121,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
     }
     for (auto& order : unknown) {
         for (const auto& reward : order.rewards) {
-            // Moves belong to the level in which they were bought.
+            // Bought moves are only valid in the level in which they were bought.
             if (reward.type == Rewards::RewardType::ReviveMoves) continue;
             RewardsBuffer::AddTo(rewards.rewards, {.type = reward.type, .amount = reward.amount});
         }

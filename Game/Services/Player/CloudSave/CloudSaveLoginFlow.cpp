@@ -12,7 +12,7 @@ namespace Game::Services::CloudSave {
 using Engine::CancellationToken;
 using Engine::Task;
 
-static constexpr double DownloadRetryDelay = 0.5;
+static constexpr double DownloadRetryDelay = 0.5;  // seconds
 // A damaged save is downloaded this many times at most.
 static constexpr int DownloadAttempts = 3;
 
@@ -98,7 +98,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveAccountAsync(CancellationToken 
     return ApplyCloudAsync(std::move(token));
 }
 
-// The save may be readable the next time, so it is replaced only if the player agrees.
+// The save in the cloud may be readable at the next sign-in, so it is replaced only if the player agrees.
 Task<LoginResolution> CloudSaveLoginFlow::ReplaceUnusableCloud(CancellationToken token) {
     if (m_data.IsOnboarding() || !co_await Ask(m_player.RequestOverwriteCloudConfirmAsync(), std::move(token))) {
         throw UnreadableSaveException();
@@ -266,13 +266,13 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // The merge deletes the account that is not chosen. This is safe for the account of this device, which still has
-    // its save. If it is unknown whether another account has a save, that account must be chosen.
+    // The merge deletes the account that is not chosen. This is safe for the account of this device, because the device
+    // still has the save. If it is unknown whether another account has a save, that account must be chosen.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;
         if (!isOfDevice(*accounts[1 - unknown])) throw UnreadableSaveException();
-        co_return PickAutomatically(*accounts[unknown], {}, "it is not known whether it has a save");
+        co_return PickAutomatically(*accounts[unknown], {}, "it is unknown whether this account has a save");
     }
     if (!saves[0].HasSave() && !saves[1].HasSave()) {
         co_return PickAutomatically(FindOurDeviceAccount(first, second), {}, "neither account has a save");

@@ -9,7 +9,7 @@ struct SoftCurrencyConfig;
 
 namespace Game::Services::Economy {
 
-// Counts the coins that can be multiplied after a won level. Coins from the streak are not included.
+// Counts the coins that can be multiplied after a won level. Coins from the in-game streak are not included.
 class RewardMultiplierCoinsTracker {
 public:
     int32_t Total() const { return m_total; }

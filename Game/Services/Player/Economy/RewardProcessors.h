@@ -31,7 +31,7 @@ private:
 };
 
 // Handles the types of reward that have no processor of their own. RewardType::None stands for them. The inventory must
-// have an element with the same name as the type. Digging tokens have none, because the digging event adds them.
+// have an element with the same name as the type.
 class InventoryRewardProcessor : public IRewardProcessor {
 public:
     explicit InventoryRewardProcessor(Inventory::InventoryService& inventory) : m_inventory(inventory) {}

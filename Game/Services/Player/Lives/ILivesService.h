@@ -23,8 +23,8 @@ public:
     virtual bool HasInfinityLives() const = 0;
     virtual Engine::UtcTime GetUtcTimeAtFullLivesRestored() const = 0;
 
-    // Takes one life, or nothing while lives are infinite. Returns false if the player has no life. For lost levels,
-    // check LivesSpendProvider first.
+    // Takes one life, or returns false if the player has none. While lives are infinite, takes nothing and returns
+    // true. For lost levels, check LivesSpendProvider first.
     virtual bool TrySpendLife() = 0;
     virtual void AddInfiniteLivesFor(int32_t durationInSeconds) = 0;
 

@@ -50,7 +50,7 @@ public:
     void AwardImmediate(const InfiniteLivesAward& award) override;
     void FlushPending() override;
 
-    // After this call, scheduled lives also start when the game is paused.
+    // After this call, scheduled infinite lives also start when the game is paused.
     void BeginListening();
     Engine::Task<> OnPause(bool isPaused) override;
 

@@ -38,7 +38,7 @@ bool LifePurchaser::SyncState() {
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
     CurrentAdsLimit();
-    // A running timer must be restarted as well. It may still be set to the midnight that has just passed, and would
+    // Restarts the timer even if it is running. It may still be set to the midnight that has just passed, and would
     // then reset the limits again.
     WaitForNextDay();
     return isNewDay;

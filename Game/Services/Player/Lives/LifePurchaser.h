@@ -17,7 +17,7 @@ int32_t GetLifePurchaseCost(int32_t currencyCost, int32_t purchasesInDay, int32_
                             float currencyCostCoefficient);
 
 // Sells lives for coins and for watching ads. The price in coins rises with each purchase, and the number of ads per
-// day can be limited. Both start again at midnight UTC.
+// day can be limited. At midnight UTC, the price and the number of watched ads are reset.
 class LifePurchaser : Engine::ServiceUser {
 public:
     explicit LifePurchaser(Engine::Container& services);

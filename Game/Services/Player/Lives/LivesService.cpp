@@ -41,7 +41,7 @@ bool LivesService::IsEnable() const {
 void LivesService::OnLevelValueChanged() {
     if (Data().isInited || !IsEnable()) return;
     Data().isInited = true;
-    // Needed if a new game has reset the save since Initialize.
+    // Initialize has already filled the lives, but the player may have deleted the save since then.
     m_limited.FillLives();
     m_userData.SavePlayerData();
 }

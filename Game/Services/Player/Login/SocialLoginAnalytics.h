@@ -15,8 +15,8 @@ struct CloudSaveCloseReport {
     RECORD(CloudSaveCloseReport);
 };
 
-// Reports the results of checks, downloads and uploads of the progress. Successes of the
-// periodic synchronization, and of the one when the game goes to the background, are not reported.
+// Reports whether the player's progress was synchronized with the cloud save, and which step has failed. Successes are
+// not reported if the synchronization runs periodically or because the game goes to the background.
 class SocialLoginAnalytics : public CloudSave::ICloudSaveAnalytics, Analytics::AnalyticsSender {
 public:
     static constexpr const char* SaveSyncEvent = "auth_save_sync_result";

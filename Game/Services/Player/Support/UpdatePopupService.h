@@ -25,7 +25,8 @@ public:
     virtual Engine::Task<bool> IsUpdateAvailable() = 0;
 };
 
-// Asks the platform's store whether it has an update. Returns false if the request fails.
+// Asks the platform's store for an update that can be installed while the player goes on playing. Returns false if
+// there is none, or if the request fails.
 class NativeUpdateChecker : public IUpdateChecker {
 public:
     NativeUpdateChecker(Platform::AppUpdateManager& store, Velmora::Logging::ILogger& logger)

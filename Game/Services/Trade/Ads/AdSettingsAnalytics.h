@@ -7,7 +7,8 @@
 
 namespace Game::Services::Ads {
 
-// Limits for the number of ads, each with the name of a level difficulty or a placement, such as "easy" or "revive".
+// Limits for the number of ads. Each has the name of a level difficulty, a reward or a placement, such as "easy",
+// "life" or "out_of_moves".
 using AdLimits = std::vector<std::pair<std::string, int32_t>>;
 
 // The rules for ads that apply to the player now.
@@ -15,8 +16,8 @@ struct AdSettingsSnapshot {
     GeneralInterPolicy inter;
     int32_t ingameInterCooldown = 0;
     AdLimits ingameInterLimits;
-    // Daily limits for rewarded ads. Only one of these is set: `rvPlacementLimits` for players who have recently bought
-    // something, or `rvLimits` for all others.
+    // Daily limits for rewarded ads. Only one of these is set: `rvPlacementLimits` if the limits for recent payers
+    // apply (see IPayerRvLimitPolicyService), otherwise `rvLimits`.
     std::optional<AdLimits> rvLimits;
     std::optional<AdLimits> rvPlacementLimits;
 

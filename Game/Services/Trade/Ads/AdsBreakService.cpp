@@ -12,7 +12,7 @@
 
 namespace Game::Services::Ads {
 
-static constexpr double AdsBreakInterDelay = 0.4;  // seconds between the announcement and the ad
+static constexpr double AdsBreakInterDelay = 0.4;  // seconds between the popup that announces the ad and the ad itself
 
 const Configuration::AdsBreakConfigs& AdsBreakService::Config() const { return Get<Configuration::AdsBreakConfigs>(); }
 
@@ -94,7 +94,7 @@ Engine::Task<bool> AdsBreakService::ShowAdBreak(AdBreakTriggerType trigger, AdsS
     co_await input.WithBlockUI(Get<IAdsBreakDelay>().WaitBeforeAdBreak());
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::AdBreak);
     auto popup = co_await input.WithBlockUI(windows.ShowAsync(id, m_memory));
-    // Closes the popup also if the player leaves the level.
+    // Closes the popup even if the player leaves the level during the ad break.
     const Engine::DisposableAction closed([&windows, popup] { windows.CloseInBackground(popup); });
 
     co_await frame.Seconds(AdsBreakInterDelay);

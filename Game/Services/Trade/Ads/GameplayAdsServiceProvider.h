@@ -15,9 +15,9 @@
 
 namespace Game::Services::Ads {
 
-// Shows ads if the rules of the game allow it. Interstitials and the banner start at a certain level, and end when the
-// player has removed the ads. There is a cooldown between interstitials. Rewarded ads follow no rules here: the screens
-// that offer them check the daily limits.
+// Shows ads if the rules of the game allow it. Interstitials and the banner appear from a certain level on, until the
+// player buys the removal of ads. There is a cooldown between interstitials. Rewarded ads follow no rules here: the
+// screens that offer them check the daily limits.
 class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    public IAdsAvailabilityService,
                                    public IAdsFailureReporter,

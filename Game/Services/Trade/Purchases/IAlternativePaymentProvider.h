@@ -45,8 +45,8 @@ public:
 
     // The handler shows the rewards of a purchase. Null removes it. While a handler is set, another one is ignored.
     virtual void SetRewardScreenHandler(RewardScreenHandler handler) = 0;
-    // Fires `Completed`. If the product was bought, also shows the rewards and waits until the player has closed them or
-    // the handler's timeout is over. Errors of subscribers are only logged.
+    // Fires `Completed`. If the product was bought, also shows the rewards and waits until the player has closed them
+    // or the handler's timeout is over. Errors of subscribers are only logged.
     virtual Engine::Task<> RaiseAsync(std::string productId, bool isSuccess,
                                       std::vector<Rewards::GameRewardEntry> rewards) = 0;
 };

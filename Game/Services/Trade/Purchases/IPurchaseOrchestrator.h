@@ -7,8 +7,8 @@
 
 namespace Game::Services::Purchases {
 
-// Buys products from the platform's store or from an alternative provider. Features use PurchaseFlow, which also shows a
-// spinner.
+// Buys products from the platform's store or from an alternative provider. Features use PurchaseFlow, which also shows
+// a spinner.
 class IPurchaseOrchestrator {
 public:
     virtual ~IPurchaseOrchestrator() = default;
@@ -19,8 +19,8 @@ public:
     virtual void Initialize() = 0;
     // Removes the ads if the store reports that the player owns a product that removes them. Runs in the background.
     virtual Engine::Task<> SyncNoAdsState() = 0;
-    // `forcedProviderId` selects the seller: "native" is the platform's store. If it is empty, the player may be asked to
-    // choose.
+    // `forcedProviderId` selects the seller: "native" is the platform's store. If it is empty, the player may be asked
+    // to choose.
     virtual Engine::Task<bool> PurchaseItem(std::string productId, std::string placement,
                                             std::string forcedProviderId = {}) = 0;
     virtual Engine::Task<> Restore() = 0;

@@ -39,8 +39,8 @@ private:
     Engine::Task<bool> BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
                                         ConnectionCheck check);
     // Writes the player's save before the payment. The save contains the offer that the player saw (see
-    // IPurchaseRewardProcessor::OnPurchaseStarted), because the order may arrive after the game was killed. If the write
-    // fails, tells the player and sells nothing.
+    // IPurchaseRewardProcessor::OnPurchaseStarted), because the order may arrive after the game was killed. If the
+    // write fails, tells the player and sells nothing.
     Engine::Task<bool> TrySaveAsync();
     Engine::Task<bool> IsOnline(std::string productId, std::string placement, std::string provider, ConnectionCheck check);
 

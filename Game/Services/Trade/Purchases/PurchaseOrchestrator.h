@@ -22,7 +22,7 @@ public:
     Engine::Task<> Restore() override;
 
 private:
-    static constexpr double SyncTimeOut = 10;
+    static constexpr double SyncTimeOut = 10;  // seconds
 
     void OnStoreItemOpened(const OpenedStoreItem& item);
     void OnPurchaseFail(const StoreProduct* product, const std::string& message);

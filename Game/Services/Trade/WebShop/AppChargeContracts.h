@@ -34,8 +34,8 @@ struct AppChargeOfferPrice {
 class IAppChargeOfferPriceLoader {
 public:
     virtual ~IAppChargeOfferPriceLoader() = default;
-    // If the web shop does not answer, waits some seconds and retries once. Returns nullopt if that fails too, or if
-    // the shop does not sell the offer.
+    // If the web shop does not answer, waits until the internet is reachable and retries once. Returns nullopt if that
+    // fails too, or if the shop does not sell the offer.
     virtual Engine::Task<std::optional<AppChargeOfferPrice>> LoadAsync(std::string offerId,
                                                                        Engine::CancellationToken token = {}) = 0;
 };

@@ -16,8 +16,11 @@ struct AppChargePolicy {
     int32_t maxReconcilePasses = 3;
     std::vector<int32_t> confirmationDelaysSeconds{5, 10, 15};
     float confirmationJitter = 0.25f;
+    // A checkout without a result is forgotten after this time. Acknowledged: the web shop has the order and waits for
+    // the money.
     std::chrono::minutes unacknowledgedMarkerTtl{30};
     std::chrono::minutes acknowledgedMarkerTtl{2880};
+    // Minimum time between two requests for paid orders when the player keeps returning to the game.
     int32_t focusIntervalSeconds = 90;
     int32_t acknowledgedFocusIntervalSeconds = 600;
     int32_t initializationAttempts = 5;
@@ -29,7 +32,6 @@ struct AppChargePolicy {
 class AppChargePolicyProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Reads the current configuration.
     AppChargePolicy Current() const { return AppChargePolicy::From(m_alternativePaymentTuning); }
 
 private:

@@ -19,7 +19,8 @@ bool SameCurrency(std::string_view currencyCode, std::string_view storeIsoPrice)
 std::string ToStorePriceStyle(float amount, std::string_view storeLocalizedPrice);
 
 // Returns the price in two formats. `localized` looks like the store's price. `iso` ends with the currency code, and is
-// shown if the font lacks the currency sign. If the store uses another currency, `localized` is the same as `iso`.
+// shown if the font lacks the currency sign. If the store uses another currency or its price is unknown, `localized` is
+// the same as `iso`.
 Windows::PriceLabel Build(float amount, const std::string& currencyCode, std::string_view storeLocalizedPrice,
                           std::string_view storeIsoPrice);
 

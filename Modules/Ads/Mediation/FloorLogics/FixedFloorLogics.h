@@ -49,7 +49,7 @@ private:
     Engine::Task<> RetryOnLoadFailed();
 
     const std::vector<std::string> m_levelKeys;
-    const std::vector<int32_t> m_retryDelayMs;
+    const std::vector<int32_t> m_retryDelayMs;  // called `retrySeconds` in the settings, but in milliseconds
     int32_t m_currentFloorIndex = 0;
     std::string m_loadedUnitId;  // empty until the current load has succeeded
     size_t m_retryNum = 0;

@@ -38,7 +38,7 @@ struct AnimatorTest : testing::Test {
         std::ofstream(folder / (std::string(name) + ".xml")) << text;
     }
 
-    // A card with a face below its root.
+    // Creates a card that plays `clips`. It has the child Root, which has the child Face.
     Animator& Create(std::string_view clips) {
         Write("Card", clips);
         card = &world.Root().AddChild("card");
@@ -84,7 +84,7 @@ constexpr std::string_view Flip = R"(<clips>
     <clip name="Open"/>
 </clips>)";
 
-TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndThenTheNextClip) {
+TEST_F(AnimatorTest, AClipFiresItsEventsAndIsFollowedByTheNextClip) {
     Animator& animator = Create(Flip);
     EXPECT_FALSE(face->IsActive());
     animator.Play("Flip");
@@ -226,7 +226,7 @@ TEST_F(AnimatorTest, PlayToEndReturnsWhetherTheClipReachedItsEnd) {
     EXPECT_TRUE(fourth.IsDone());
 }
 
-TEST_F(AnimatorTest, ShowFreezesOneMomentUntilPlayIsCalled) {
+TEST_F(AnimatorTest, ShowFreezesAClipUntilPlayIsCalled) {
     Animator& animator = Create(Flip);
     animator.Show("Flip", 0.25f);
     frame.Run(1);

@@ -5,7 +5,7 @@
 namespace Game::Board {
 namespace {
 
-TEST(MissedValidMoveHintTest, OnlyAMatchingStackOrCategoryCountsAsAMissedMove) {
+TEST(MissedValidMoveHintTest, OnlyAMoveToAMatchingStackOrCategoryCountsAsMissed) {
     constexpr struct {
         const char* layout;  // the tested card is a1
         bool canBeMoved;

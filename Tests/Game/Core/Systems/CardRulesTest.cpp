@@ -7,7 +7,7 @@ namespace Game::Core {
 
 class CardRulesTest : public testing::TestWithParam<Position> {};
 
-// Two stacks that always allow another move. Without them the level would be lost.
+// Two stacks that always allow another move, so that the level is not lost.
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
 TEST_P(CardRulesTest, TheRuleHolds) {

@@ -4,7 +4,7 @@
 
 namespace Game::Core {
 
-// Two stacks that always allow another move. Without them the level would be lost.
+// Two stacks that always allow another move, so that the level is not lost.
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
 TEST(GameStateTest, TheLastCategoryWinsTheLevelEvenWithTheLastMove) {

@@ -8,7 +8,7 @@ namespace Game::Core {
 class MagnetTest : public testing::TestWithParam<Position> {};
 class HammerTest : public testing::TestWithParam<Position> {};
 
-// Two stacks that always allow another move. Without them the level would be lost.
+// Two stacks that always allow another move, so that the level is not lost.
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
 static void Check(const Position& position, BoosterType booster) {

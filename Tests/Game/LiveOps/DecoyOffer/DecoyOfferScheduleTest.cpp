@@ -98,7 +98,8 @@ TEST_F(DecoyOfferScheduleTest, TheFirstValidEventIsUsed) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// Without its event, an offer that is already shown would count as over, and start again at each check.
+// Events can overlap. With the wrong event, an offer that is already shown could count as over, and start again at
+// each check.
 TEST_F(DecoyOfferScheduleTest, TheEventOfAnOfferThatIsAlreadyShownIsFound) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

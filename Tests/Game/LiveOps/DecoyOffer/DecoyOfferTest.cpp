@@ -174,6 +174,7 @@ TEST_F(DecoyOfferTest, ALateOrderOfAnotherEventLeavesThePacksOnSale) {
     EXPECT_TRUE(Column(0).Find("Buy")->Get<Engine::Button>()->interactable);
 }
 
+// If several packs are equally tall, the last one counts as the tallest.
 TEST_F(DecoyOfferTest, OnlyTheTallestPackShowsItsTag) {
     auto& packs = config.events[0].offerTypes;
     packs = {Pack("decoypack1", {{"NoAds", 1}}), Pack("invalid", {}),

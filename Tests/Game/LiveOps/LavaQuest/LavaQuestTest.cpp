@@ -139,7 +139,7 @@ TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     EXPECT_TRUE(mayTryAgain);
     EXPECT_EQ(quest.EventState(), WaitingForRunJoin);
 
-    // Restarting the level at once ends the run, too, but shows no animation.
+    // The run also ends if the player restarts the level, but then no animation is shown.
     quest.JoinRun();
     player.Say(GameplayState::TryAgain);
     EXPECT_EQ(quest.EventState(), CooldownBetweenAttempts);

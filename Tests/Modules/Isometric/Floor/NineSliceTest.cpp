@@ -24,7 +24,7 @@ struct NineSliceTest : Graphics::GraphicsTest {
         return mesh;
     }
 
-    // Total area of the triangles in floor units, if they don't overlap. All must face the same way.
+    // Sum of the areas of all triangles, in floor units. The triangles must all face the same way.
     static float AreaOf(const Graphics::Mesh& mesh) {
         float area = 0;
         const auto& part = mesh.parts.front();

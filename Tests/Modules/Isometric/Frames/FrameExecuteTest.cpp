@@ -42,7 +42,7 @@ TEST_F(FrameExecuteTest, TasksRunUntilTheyReturnFalseAndTheNewestRunsFirst) {
     EXPECT_THROW(FrameExecuteTask::Run(driver, nullptr), std::invalid_argument);
 }
 
-TEST_F(FrameExecuteTest, TasksStartedByATaskBeginWithTheNextFrame) {
+TEST_F(FrameExecuteTest, TasksStartedByATaskBeginInTheNextFrame) {
     FrameExecuteTask::Run(
         driver,
         [this](float) {

@@ -43,7 +43,7 @@ struct IsoSpriteRotatorTest : Graphics::GraphicsTest {
     Engine::Object& shadow = prop.AddChild("Shadow");
 };
 
-TEST_F(IsoSpriteRotatorTest, ThePictureIsRotatedWithItsParentAndStaysVisible) {
+TEST_F(IsoSpriteRotatorTest, ThePictureKeepsItsAreaWhenItsParentIsRotated) {
     prop.SetRotation({0, 45, 0});
     shadow.Add<IsoSpriteRotator>();
     ExpectNear(shadow.WorldMatrix() * Vector2{1, 2}, {1, 2});

@@ -144,7 +144,7 @@ TEST_F(IsoChildrenSorterTest, AnObjectBelongsToTheNearestSorterAboveIt) {
     EXPECT_EQ(tree.Sorter(), &between);
 }
 
-// There are enough objects for several threads to look for movements.
+// With this many objects, several threads look for movements.
 TEST_F(IsoChildrenSorterTest, MovementsAreNoticedAmongManyObjects) {
     floor->SetActive(false);
     std::vector<IsoSortable*> all;

@@ -52,6 +52,7 @@ public:
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName, const std::string& context);
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action,
                                const std::optional<std::string>& context = {});
+    // Does not send the default context.
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action,
                                const Velmora::Analytics::EventValues& more);
 };

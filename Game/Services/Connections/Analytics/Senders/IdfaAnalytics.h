@@ -8,8 +8,9 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Events of the system dialog that asks the player for permission to track them across applications. The dialog appears
-// before analytics is ready, so the events are first saved under `IdfaEventsKey`, in their order.
+// Events of the system dialog that asks for permission to track the player across applications. The dialog appears
+// before analytics is ready, so its events must first be saved under `IdfaEventsKey`, in their order. No code saves
+// them yet.
 struct IdfaEventData {
     std::string Name;    // "show", or "action" when the player has answered
     std::string Action;  // the player's answer

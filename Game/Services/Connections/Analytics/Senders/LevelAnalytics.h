@@ -52,7 +52,7 @@ struct FinishLevelAnalyticsPayload : ContinueLevelAnalyticsPayload {
     int32_t visualFeedbackShows = 0;
 };
 
-// Random deals of a level are simulated until one can be won. This is the result.
+// Before a level starts, random deals are simulated until one is suitable. This is the result.
 struct SimulationLevelResultAnalyticsPayload {
     int32_t levelId = 0;
     uint16_t attempts = 0;

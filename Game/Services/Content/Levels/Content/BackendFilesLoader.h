@@ -50,6 +50,7 @@ private:
 
     template <class Load>
     std::invoke_result_t<Load&> LoadNewest(ContentFile file, int32_t timeout, Downloading downloading, Load load) {
+        // Loading also removes a damaged copy, so that Update can replace it.
         auto result = co_await load();
         if (downloading == Downloading::Off) co_return std::move(result);
         co_await Update(file, timeout);

@@ -88,13 +88,13 @@ struct AdaptiveAdsConfig {
 // Interstitial ads between levels, and the banner.
 struct AdsConfigs {
     int32_t interStart = 0;     // first level with interstitials
-    int32_t interCooldown = 0;  // since the last ad, or since the start of the game
+    int32_t interCooldown = 0;  // minimum time since the last ad or the start of the game
     int32_t bannerStart = 0;    // first level with a banner
     bool onWinScreenAds = false;
     bool inGameBannerEnabled = false;   // shows the banner only in levels, not on the main screen
     int32_t interWelcomeCooldown = 0;   // replaces `interCooldown` for the main screen's first request for an ad
     bool reviveBannerOff = false;       // hides the banner while a window for a lost level shows an offer
-    int32_t interRewardedCooldown = 0;  // since the last rewarded ad
+    int32_t interRewardedCooldown = 0;  // minimum time since the last rewarded ad
     bool reviveCounterEnable = false;   // shows how many more times an ad can continue the level
     AdaptiveAdsConfig adaptiveAds;
     RECORD(AdsConfigs);

@@ -24,7 +24,7 @@ struct LevelMapFileNames {
 
 struct CodeData {
     std::string code;         // "en"; case-insensitive
-    int32_t levelsCount = 0;  // players who have won as many levels cannot switch to this language
+    int32_t levelsCount = 0;  // players who have won this many levels cannot switch to this language
     RECORD(CodeData);
 };
 

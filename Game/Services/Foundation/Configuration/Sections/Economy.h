@@ -93,8 +93,8 @@ struct CoinsPack {
 
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
-    // Shown instead of disabled special packs. Once the player has removed the ads, all special packs are replaced for
-    // which there is a replacement.
+    // Shown instead of disabled special packs. Once the player has removed the ads, every special pack that has a
+    // replacement is replaced.
     std::vector<SpecialPack> replacementPacks;
     bool noAdsEnable = false;
     bool noAdsBottom = false;

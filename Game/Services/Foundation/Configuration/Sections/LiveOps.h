@@ -21,7 +21,6 @@ struct LiveOpsConfigEntry {
     RECORD(LiveOpsConfigEntry);
 };
 
-// The list of live features.
 struct LiveOpsConfig {
     std::vector<LiveOpsConfigEntry> liveOpsEntries;
     RECORD(LiveOpsConfig);

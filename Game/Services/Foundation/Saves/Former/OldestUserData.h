@@ -123,7 +123,8 @@ Saves::UserData ToCurrent(const UserData& former);
 
 namespace _0_1_62 {
 
-// The first six members of _0_1_72::ShopData. The pending coins have another name here, so that they are not copied.
+// The first six members of _0_1_72::ShopData. This version had no coins yet. So the pending coins have another name
+// here and are not copied.
 struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;
     bool adsRemoved = false;

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Saves {
 
-// A stage of the event and its reward.
+// A stage of the event and its reward. The player fills it with tokens, which are shown as crowns.
 struct CascadeEventStageSaveData {
     int32_t tokensRequired = 0;
     int32_t rewardType = 0;  // a RewardType, or a number of an older version; see `rewardSchemaVersion`

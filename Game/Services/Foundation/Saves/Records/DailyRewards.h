@@ -36,7 +36,9 @@ struct EndlessTreasureData {
     Engine::StoredTime phaseStartUtc;
     int32_t phaseBarIndex = -1;     // index of the progress bar's next reward
     int32_t phaseStageCounter = 0;  // steps begun since `phaseBarIndex` last changed
-    double utcOffsetHours = 0;  // offset of the player's clock at the start of the period; only valid if `utcOffsetFrozen`
+    // Offset of the player's clock at the start of the first period. Later periods use it as well. Only valid if
+    // `utcOffsetFrozen` is true.
+    double utcOffsetHours = 0;
     bool utcOffsetFrozen = false;
 
     RECORD(EndlessTreasureData);

@@ -43,7 +43,8 @@ struct LavaQuestScheduleSaveData {
     RECORD(LavaQuestScheduleSaveData);
 };
 
-// If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` icons drop out.
+// Only some rivals are shown as icons. If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step,
+// `iconDropsAmount` icons disappear.
 struct LavaQuestBotsDropVisualMapSaveData {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;

@@ -14,7 +14,7 @@ struct LivesData {
     bool isInited = false;  // true once the player needs lives to play; until then, every start fills them
     int32_t purchasesByAdsInDay = 0;
     int32_t purchasesByCurrencyInDay = 0;  // determines the price of the next purchase
-    int64_t limitsResetTime = 0;           // when the two counts above are reset: the next midnight, UTC
+    int64_t limitsResetTime = 0;           // the next midnight (UTC), when the two counts above are reset
     int64_t startRestoreTime = 0;          // when the timer for the next life was started
     int64_t infiniteLivesFinishTime = 0;
     int32_t reservedLivesAmount = 0;  // this and the next member are only used by older versions

@@ -19,7 +19,7 @@ struct MetaObjectData {
 // Rewards that were claimed in one region.
 struct MetaRegionRewardsData {
     std::optional<std::string> regionId;
-    int64_t xpRewardsClaimedMask = 0;  // one bit per entry of `xpRewards`
+    int64_t xpRewardsClaimedMask = 0;  // one bit per entry of FrozenRegionBalanceData::xpRewards
     bool regionRewardsClaimed = false;
 
     RECORD(MetaRegionRewardsData);
@@ -64,7 +64,7 @@ struct FrozenXpRewardData {
     RECORD(FrozenXpRewardData);
 };
 
-// The configuration of a region, copied when the player first enters it.
+// The configuration of a region, copied when it becomes the active region.
 struct FrozenRegionBalanceData {
     std::optional<std::string> regionId;
     std::vector<FrozenObjectBalanceData> objects;

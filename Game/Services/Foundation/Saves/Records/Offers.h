@@ -19,13 +19,13 @@ struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    int32_t finishReasonType = 0;  // not reset when the offer is shown again
+    int32_t finishReasonType = 0;  // 2 only when the last offer has expired; stays 2 if offers are added later
     std::optional<std::string> contentId;
 
     RECORD(StarterOfferData);
 };
 
-// The offer of three packs, one of which is clearly the best deal.
+// The offer of several packs, one of which is clearly the best deal.
 struct DecoyOfferData {
     Engine::StoredTime startTimeOfferShown;
     int32_t showTimesCount = 0;
@@ -65,8 +65,8 @@ struct PiggyBankData {
     RECORD(PiggyBankData);
 };
 
-// The purchase that the player started in the store, with the rewards shown at that time. The order may arrive weeks
-// later.
+// A purchase that the player has started in the store. The order may arrive weeks later, when the offer has other
+// rewards. The player then gets the rewards that were shown at the start.
 struct StartedPurchase {
     std::string productId;  // short product id
     std::string show;       // identifies the showing of the offer; the format depends on the offer

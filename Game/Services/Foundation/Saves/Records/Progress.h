@@ -33,12 +33,12 @@ struct UserSettingsData {
     RECORD(UserSettingsData);
 };
 
-// Results of the current group of ten levels. The game uses them to adjust the difficulty of the next levels. Both
-// lists are missing before the first group, and then have ten entries.
+// Results of the current group of ten levels. The game uses them to adjust the difficulty of the next levels.
+// `progress` and `restartProgressCount` are missing before the first group. From then on, they have ten entries.
 struct UserDynamicDifficultyData {
     int32_t pointer = 0;     // index of the current level, 0 to 9
     int32_t startLevel = 0;  // first of the ten levels, counted from 1; 0 before the first group
-    int32_t penalty = 0;
+    int32_t penalty = 0;     // percentage added to the moves limit of the next levels; negative to make them harder
     std::optional<std::vector<int32_t>> progress;  // values of LevelResultType
     std::optional<std::vector<int32_t>> restartProgressCount;
     float currentWinrate = 0;  // of the last complete group, 0 to 100

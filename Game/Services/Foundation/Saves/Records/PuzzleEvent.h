@@ -56,7 +56,7 @@ struct PuzzleEventData {
     bool isGiftPopupShown = false;           // the player has received the welcome gift
     PuzzleEventTutorialData tutorialData;
     bool isWidgetUnlockShown = false;
-    std::string lastDynamicAssetVariant;  // assets of the last event, so that the next one can use others
+    std::string lastDynamicAssetVariant;  // assets of the latest event, so that the next one can use others
 
     RECORD(PuzzleEventData);
 };

@@ -64,9 +64,9 @@ struct Arrangement {
 };
 
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// Like ArrangeCenteredRows, but with two differences if `useCenteredRowDistribution` is true: The elements are never
-// scaled, and `usePerRowScaling` is ignored. With OverflowRowDirection::Above, the incomplete row contains the first
-// elements instead of the last ones.
+// If `useCenteredRowDistribution` is false, this is the same as ArrangeCenteredRows. If it is true, the elements are
+// never scaled, and `usePerRowScaling` is ignored. With OverflowRowDirection::Above, the incomplete row then contains
+// the first elements instead of the last ones.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Ui {
 
-// Layout of a row for a certain type of screen. Missing values do not change the row.
+// Settings for a RowLayout. Missing values do not change the row. Not used yet.
 struct HorizontalLayoutConfig {
     std::optional<Engine::Insets> padding;
     std::optional<float> spacing;

@@ -160,7 +160,8 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // Blocks all touches. A card that is being dragged can still be moved and dropped.
     virtual void LockUI(bool isLocked) = 0;
     virtual void ShowStarterBoosterSkipButton(bool isVisible) = 0;
-    // Show the header when the level has appeared, and hide it before the next screen.
+    // Call ShowUIAsync when the level has appeared, and HideUI before the next screen. They show and hide the pause
+    // button and the streak.
     virtual Engine::Task<> ShowUIAsync(Engine::CancellationToken token) = 0;
     virtual void HideUI() = 0;
 };

@@ -5,8 +5,8 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Used while the feature flag is on. The limits depend on the level that the player has reached. If the configuration
-// has no entry for this level, the entry that reaches the highest level applies.
+// Used while the feature flag AdaptiveAds is on. The limits depend on the level that the player has reached. If the
+// configuration has no entry for this level, the entry that reaches the highest level applies.
 class AdaptiveAdsPolicyService : public IAdaptiveAdsPolicyService {
 public:
     AdaptiveAdsPolicyService(const Configuration::AdsConfigs& config, const Saves::UserDataService& userData,

@@ -33,7 +33,8 @@ struct AdsBreakPolicy {
     std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;
 };
 
-// Defines how often ads may be shown. Get it as `Switched<IAdaptiveAdsPolicyService>`, which follows the feature flag.
+// Defines how often ads may be shown. Get it as `Switched<IAdaptiveAdsPolicyService>`, which selects the implementation
+// by the feature flag AdaptiveAds.
 class IAdaptiveAdsPolicyService {
 public:
     virtual ~IAdaptiveAdsPolicyService() = default;

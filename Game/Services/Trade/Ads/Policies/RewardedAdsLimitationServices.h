@@ -9,8 +9,9 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Counts the ads watched today for a revive, a booster and a starter booster. Each type has a daily limit. While a limit
-// is disabled, no ads of this type can be watched. A day ends at midnight UTC. Ads for lives are not counted here.
+// Counts the ads watched today for a revive, a booster and a starter booster. Each type has a daily limit. While a
+// limit is disabled, no ads of this type can be watched. A day ends at midnight UTC. Ads for lives are not counted
+// here.
 class RewardedAdsLimitationServices : public Configuration::IRemoteConfigUpdateHandler {
 public:
     RewardedAdsLimitationServices(Saves::UserDataService& userData, const Switched<IAdaptiveAdsPolicyService>& policy,

@@ -25,8 +25,8 @@ public:
 class IPackContentSearcher {
 public:
     virtual ~IPackContentSearcher() = default;
-    // Called when the configuration is loaded. Implementations may copy their part of it: later changes then apply after
-    // the next start of the game.
+    // Called when the configuration is loaded. Implementations may copy their part of it: later changes then apply
+    // after the next start of the game.
     virtual void Initialize() {}
     virtual bool IsValidFor(std::string_view packId) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,

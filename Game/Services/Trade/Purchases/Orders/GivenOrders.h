@@ -41,8 +41,8 @@ protected:
     Engine::Task<std::optional<GivenOrdersData>> LoadFormer() override;
 };
 
-// Remembers which orders were given. Part of the player's progress: it is saved in one step with the rewards, and belongs
-// to the cloud save.
+// Remembers which orders were given. Part of the player's progress: it is saved in one step with the rewards, and
+// belongs to the cloud save.
 class GivenOrders : public Storage::DataServiceBase<GivenOrdersData>,
                     public Deletion::IDeletionDataListener,
                     public IPackContentSearcher {

@@ -19,8 +19,8 @@ struct StoreProduct {
     bool isAvailable = true;
 };
 
-// The platform's store. Product ids may be short or full ones. This base class sells nothing; StorePurchaseService is the
-// real store. Features buy through PurchaseFlow. IIAPPurchasesNotifier reports the store's events.
+// The platform's store. Product ids may be short or full ones. This base class sells nothing; StorePurchaseService is
+// the real store. Features buy through PurchaseFlow. IIAPPurchasesNotifier reports the store's events.
 class IAPPurchaseService {
 public:
     virtual ~IAPPurchaseService() = default;

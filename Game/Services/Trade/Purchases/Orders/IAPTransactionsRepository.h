@@ -29,12 +29,12 @@ public:
     void MarkTransactionGranted(const std::string& transactionId, std::vector<Rewards::GameRewardEntry> rewards = {});
     void UnmarkTransaction(const std::string& transactionId);
 
-    // Products that the player has started to buy, until the store answers. The answer may arrive after a restart of the
-    // game.
+    // Products that the player has started to buy, until the store answers. The answer may arrive after a restart of
+    // the game.
     bool IsPurchaseStarted(std::string_view productId) const;
     void SetPurchaseStarted(const std::string& productId, bool isStarted);
-    // Removes one started purchase, because the store has refused it. An earlier purchase of the same product may still
-    // be pending.
+    // Call it when the store has refused a purchase. Removes only one started purchase of the product, because an
+    // earlier one may still be pending.
     void EndRefusedPurchase(const std::string& productId);
 
     // Whether a started purchase still waits for the store's answer. Only used for the log.

@@ -10,12 +10,12 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Buys products in the platform's store, one at a time. Each paid order is given exactly once, even if the store is slow
-// or the game is closed meanwhile. The rewards and the order's id are saved in one step, and only then is the order
-// confirmed to the store. The store delivers unconfirmed orders again.
+// Buys products in the platform's store, one at a time. Each paid order is given exactly once, even if the store is
+// slow or the game is closed meanwhile. The rewards and the order's id are saved in one step, and only then is the
+// order confirmed to the store. The store delivers unconfirmed orders again.
 class StorePurchaseService : public IAPPurchaseService, Engine::ServiceUser {
 public:
-    static constexpr double ProcessingTimeOut = 10;
+    static constexpr double ProcessingTimeOut = 10;  // seconds
 
     explicit StorePurchaseService(Engine::Container& services);
 

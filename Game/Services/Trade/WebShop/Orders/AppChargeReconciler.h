@@ -23,8 +23,8 @@ ENUM_NAMES(AppChargeReconcileOutcome, Granted, NoChanges, PendingOnServer, Rejec
 // checkout page was opened. Allows a clock difference of five minutes.
 bool IsPendingOrder(const AppChargePendingCheckoutSnapshot* marker, const OrderData& order);
 
-// IsPendingOnServer: the payment is still being processed. IsFinalNegative: it has failed, was cancelled or was
-// refunded.
+// IsPendingOnServer: the payment is still being processed. IsFinalNegative: it has failed, was cancelled, has expired
+// or was refunded.
 bool IsPendingOnServer(PaymentStatus status);
 bool IsFinalNegative(PaymentStatus status);
 
@@ -68,7 +68,7 @@ private:
     bool m_isRunning = false;
     bool m_isCascadeSpent = false;
     bool m_hasMissedAnswer = false;
-    std::optional<Mode> m_repeat;  // set if ReconcileAsync was called during the request
+    std::optional<Mode> m_repeat;  // set if ReconcileAsync is called again while it runs
 };
 
 }

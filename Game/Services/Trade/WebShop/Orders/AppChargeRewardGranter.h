@@ -10,7 +10,7 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// The id under which GivenOrders stores a web shop order.
+// The id of a web shop order in Purchases::GivenOrders, such as "ac_12".
 std::string GetTransactionId(int64_t orderId);
 
 // The extra coins for buying a product in the web shop.

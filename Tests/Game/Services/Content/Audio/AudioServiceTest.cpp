@@ -19,8 +19,8 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
     }
 }
 
-// The packed files end with padding, which would be heard as a pause. All its samples are equal, so the last samples
-// must differ.
+// The last block of a packed file is filled up with equal samples. If they were played, there would be a pause before
+// the music starts over. So the last samples of the clip must differ.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");

@@ -128,7 +128,7 @@ TEST_F(LocalizationManagerTest, ASecondDownloadEndsTheWaitForTheFirst) {
     EXPECT_TRUE(last.Take());
 }
 
-TEST(LocaleCodesTest, EachLocaleHasALanguageCodeOfTwoLetters) {
+TEST(LocaleCodesTest, ALocaleWithoutALanguageCodeOfTwoLettersCountsAsEnglish) {
     const std::pair<const char*, const char*> cases[] = {{"pt-BR", "pt"}, {"EN", "en"}, {"fil", "en"},
                                                          {"zh_CN", "en"}, {"", "en"},   {"-x", "-x"}};
     for (const auto& [code, language] : cases) EXPECT_EQ(LocaleCodes::ToIso639Set1(code), language) << code;

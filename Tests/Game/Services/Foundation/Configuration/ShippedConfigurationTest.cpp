@@ -77,7 +77,7 @@ TEST_F(ShippedConfigurationTest, EachSectionExistsOnceAndHasNoMistakes) {
         Engine::JsonReader reader(json);
         reader.Next();
         while (reader.Next() == JsonToken::Name) {
-            EXPECT_EQ(missing.erase(reader.Text()), 1u) << reader.Text() << " is also in another file";
+            EXPECT_EQ(missing.erase(reader.Text()), 1u) << reader.Text() << " is unknown or also in another file";
             reader.Next();
             reader.Skip();
         }
@@ -302,7 +302,7 @@ TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
 struct Builder {
     int winsADay;
     int weeks;
-    int leastDaysAWeek;  // on which something is built
+    int leastDaysAWeek;  // in each week, the player must build something on at least so many days
 };
 struct BuilderTest : ShippedConfigurationTest, testing::WithParamInterface<Builder> {};
 INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Builder{7, 12, 2}));

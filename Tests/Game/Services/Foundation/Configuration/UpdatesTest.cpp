@@ -201,7 +201,7 @@ TEST_F(UpdatesTest, TheGameStopsAskingForANewConfigurationAfterAWhile) {
     EXPECT_EQ(Checks(), checks);
 }
 
-TEST_F(UpdatesTest, TheEcpmOfTheFirstInterstitialIsKeptAndUpdatesTheConfiguration) {
+TEST_F(UpdatesTest, TheFirstUsableEcpmOfAnInterstitialIsKeptAndUpdatesTheConfiguration) {
     {
         Game game(backend);
         game.Runner();

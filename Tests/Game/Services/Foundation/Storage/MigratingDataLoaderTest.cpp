@@ -104,7 +104,7 @@ TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfTwoStartsInARowCannotOpe
         refuse();
         std::filesystem::rename(folder / "aside", file);
         EXPECT_EQ(Load(), 91);
-        // After a successful start, a single failure does not count as damage.
+        // The successful start resets the count, so the file is only replaced after two more failures.
         refuse();
         EXPECT_EQ(Load(), 91);
         EXPECT_EQ(Load(), 91);

@@ -87,7 +87,7 @@ TEST_F(UiKitTest, ButtonsCanVibrateAndOpenAWebPage) {
     EXPECT_EQ(browser.opened, (std::vector<std::string>{"https://example.org", "https://example.org/new"}));
 }
 
-TEST_F(UiKitTest, ASwipeTurnsThePageOrGoesBack) {
+TEST_F(UiKitTest, ASwipeTurnsThePageOnlyIfItIsLongEnough) {
     PaginatorController pages;
     pages.Initialize(3);
     EXPECT_EQ(pages.ResolveTargetPage(0.3f, 0, 0.2f), 1);

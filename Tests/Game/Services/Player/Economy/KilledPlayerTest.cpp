@@ -47,7 +47,7 @@ Money Count(PlayerParts& player) {
     return money;
 }
 
-// Wins, claims, spends and saves coins in random order, until the process is killed.
+// Wins, claims, spends and saves coins in random order, until the process is killed or the ledger is full.
 [[noreturn]] void Play(const std::filesystem::path& folder, unsigned seed, Ledger& ledger) noexcept {
     PlayerParts player(folder);
     player.Start();
@@ -123,8 +123,9 @@ Money Count(PlayerParts& player) {
     _exit(0);
 }
 
-// Returns whether the coins found after the kill are correct. Won and owned coins are saved in two records. Each record
-// can be at any step since its last save, but a claim changes both records or neither.
+// Returns whether the coins found after the kill are correct. Won and owned coins are in two records, which are also
+// saved in the background. So each record can be from any step since its last known save. But a claim must have changed
+// both records or neither.
 bool IsConsistent(const Ledger& ledger, const Money& found) {
     for (size_t won = ledger.savedWon; won <= ledger.begun; ++won) {
         if (ledger.after[won].won != found.won) continue;

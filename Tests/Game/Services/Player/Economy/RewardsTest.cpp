@@ -78,7 +78,7 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
 
     Wait(buffer.ClaimAsync({{RewardType::Coins, RewardOrigin::Common, 5}}));
     EXPECT_EQ(Amount(buffer.GetAllUnclaimed(), RewardType::Coins, RewardOrigin::Common), 10);
-    EXPECT_EQ(Writes(), 1u);  // both records in one step
+    EXPECT_EQ(Writes(), 1u);  // the balances and the pending rewards are saved together
     Wait(buffer.ClaimAsync({{RewardType::Coins, RewardOrigin::Common, 50},
                             {RewardType::Stars, RewardOrigin::Common, 1},
                             {RewardType::Hint, RewardOrigin::Events, 2},

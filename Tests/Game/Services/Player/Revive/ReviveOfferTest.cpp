@@ -197,7 +197,7 @@ TEST_F(ReviveOfferTest, AStartedStorePurchaseIsReportedToAnalytics) {
     EXPECT_EQ(clicks, 1);
 }
 
-// An offer whose id and content are set by the test.
+// An offer whose id and availability are set by the test.
 struct AnyOffer : IReviveFooterBoxProvider {
     explicit AnyOffer(std::string name) : id(std::move(name)) {}
     std::string_view Id() const override { return id; }

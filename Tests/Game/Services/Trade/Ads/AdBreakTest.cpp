@@ -22,7 +22,8 @@ struct AdBreakTest : testing::Test {
         configs.adsBreakConfigs = {.enable = true, .minLevel = 12, .timeOutSec = 60, .triggerRestartStock = true};
     }
 
-    // Tries to show an ad break. Returns "shown" or the reported reason, or "" if nothing was reported.
+    // Tries to show an ad break. Returns "shown", the reported reason why it was not shown, or "" if no reason was
+    // reported.
     std::string Try(AdBreakTriggerType trigger, LevelDifficulty difficulty = LevelDifficulty::Easy, int32_t movesLeft = 50) {
         AdBreakPayload payload{{.placement = "in_game", .levelOrder = levelOrder}};
         payload.levelRemainingStepsPercent = movesLeft;

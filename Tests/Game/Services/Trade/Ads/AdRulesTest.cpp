@@ -28,7 +28,7 @@ struct SlowAds : InstantAds {
     }
 };
 
-// Records the reasons of the reported failures.
+// Records the reported reasons why ads were not shown.
 struct FailureRecorder : Velmora::Analytics::IAnalyticsService {
     void SendEvent(const Analytics::EventParams& event, AnalyticsType) override {
         reasons.push_back(event.Find("fail_reason")->ToText());
@@ -77,7 +77,7 @@ struct AdRulesTest : AdRulesFixture {
             if (flag.key == key.value) flag.enabled = isOn;
         }
     }
-    // Requests an interstitial. Returns "shown" or the reported reason.
+    // Requests an interstitial. Returns "shown", or the reported reason why it was not shown.
     std::string Ask(const std::string& placement) {
         auto show = ads.ShowInterstitialAsync({.placement = placement});
         return show.Take() ? "shown" : failures.Take();
@@ -318,7 +318,7 @@ TEST_F(AdRulesTest, ThePaywallAppliesOnlyToTheConfiguredPlayers) {
     EXPECT_FALSE(paywall.IsPaywallAvailable());
 }
 
-TEST_F(AdRulesTest, AScreenGetsTheRewardOnlyIfThePlayerWatchesTheAd) {
+TEST_F(AdRulesTest, TheRewardIsEarnedOnlyIfThePlayerWatchesTheAd) {
     auto& flow = Get<IAdsFlowService>();
     Data().userProgress.currentLevel = 0;
     const AdsShowPayload payload = flow.GetAdsShowPayload("add_life");

@@ -32,7 +32,7 @@ TEST_F(PackContentProviderTest, TheContentOfAPackDependsOnItsIdAndOnThePlayer) {
     configs.premiumCoinsPackContentConfig = {};
     configs.premiumCoinsPackContentConfig.packId = "premium";
 
-    EXPECT_EQ(Content("pack"), "Coins: 1") << "contents with conditions have not been read yet";
+    EXPECT_EQ(Content("pack"), "Coins: 1") << "before Initialize, only the coin pack with this id is known";
     packs.Initialize();
     configs.noAdsPackContentConfig = {};
 

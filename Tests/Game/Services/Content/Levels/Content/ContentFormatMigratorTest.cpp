@@ -67,7 +67,7 @@ TEST_F(ContentFormatMigratorTest, NoSaveIsLostIfAFolderCannotBeMoved) {
     EXPECT_EQ(folder.Read("Quillbrook/Data/save.bin"), "newer save");
 }
 
-TEST_F(ContentFormatMigratorTest, AnInterruptedMigrationIsCompletedAtTheNextStart) {
+TEST_F(ContentFormatMigratorTest, ASaveThatAnInterruptedMigrationMovedAsideIsRestored) {
     folder.Write("Quillbrook Deck/Data.txt", "");
     folder.Write("Quillbrook/Data.replaced/save.bin", "save");
     Migrate();

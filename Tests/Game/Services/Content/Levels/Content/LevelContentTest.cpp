@@ -36,7 +36,7 @@ TEST_F(LevelContentTest, AChangedLevelIsDownloaded) {
 
     content.Write({{1, "shipped"}, {2, "better"}, {3, "new"}});
     Start();
-    EXPECT_EQ(run->Play(0), "shipped") << "the start does not wait for newer levels";
+    EXPECT_EQ(run->Play(0), "shipped") << "the server has the same version of this level";
     DownloadNext();
     EXPECT_EQ(run->provider.BasicMapLevels().size(), 3u);
     EXPECT_EQ(run->Play(2), "new");
