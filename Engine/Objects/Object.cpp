@@ -129,17 +129,18 @@ void Object::Destroy() {
 void Object::NotifyDestroyed() {
     m_isActive = false;
     m_lifetime.End();
-    for (const auto& component : m_components) component->UpdateActivity();
-    // A callback of a component may still add children, or remove the child that is being notified.
+    // Callbacks may still add components and children, and remove the child that is being notified.
+    for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->UpdateActivity();
     for (size_t i = 0; i < m_children.size();) {
         Object* child = m_children[i].get();
         child->NotifyDestroyed();
         if (i < m_children.size() && m_children[i].get() == child) ++i;
     }
-    for (const auto& component : m_components) {
-        if (!component->IsAlive()) continue;
-        if (component->m_isAwake) component->OnDestroy();
-        component->InvalidateHandles();
+    for (size_t i = 0; i < m_components.size(); ++i) {
+        Component& component = *m_components[i];
+        if (!component.IsAlive()) continue;
+        if (component.m_isAwake) component.OnDestroy();
+        component.InvalidateHandles();
     }
     InvalidateHandles();
 }

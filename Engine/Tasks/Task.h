@@ -56,16 +56,13 @@ protected:
     // was destroyed, because `End` had been called while it was running.
     bool Stop() {
         m_running = false;
-        TaskState* ended = nullptr;
-        for (TaskState* state = this; state; state = state->waiter) {
-            if (state->m_abandoned) ended = state;
-        }
-        if (!ended) return false;
-        // Destroying the ended task usually destroys this one as well, but not if this one has another owner.
         bool gone = false;
         m_gone = &gone;
-        ended->m_self.destroy();
-        if (gone) return true;
+        // Destroying an ended task usually destroys this one as well, but not if this one has another owner.
+        while (TaskState* ended = OutermostEnded()) {
+            ended->m_self.destroy();
+            if (gone) return true;
+        }
         m_gone = nullptr;
         return false;
     }
@@ -80,6 +77,14 @@ private:
     friend class Wait;
     friend class LastWait;
 
+    // The last task in the chain of waiting tasks, from this one on, that has been ended. Null if there is none.
+    TaskState* OutermostEnded() {
+        TaskState* ended = nullptr;
+        for (TaskState* state = this; state; state = state->waiter) {
+            if (state->m_abandoned) ended = state;
+        }
+        return ended;
+    }
     bool IsBusy() const { return m_running || (m_waitsFor && m_waitsFor->IsBusy()); }
 
     TaskState* m_waitsFor = nullptr;

@@ -110,6 +110,30 @@ TEST_F(TaskTest, ATaskThatDestroysItsOwnerContinuesToItsNextWait) {
     EXPECT_EQ(log.text, "still-here inner-ended outer-ended");
 }
 
+TEST_F(TaskTest, ATaskThatDestroysItsOwnerEndsEvenIfAnotherEndedTaskWaitsForIt) {
+    TaskSource<> go;
+    TaskSource<> later;
+    struct Owner {
+        Task<> work;
+        Task<> waiting;
+    };
+    auto owner = std::make_unique<Owner>();
+    const auto work = [&]() -> Task<> {
+        LogsItsEnd end{log, "work-ended"};
+        co_await go.Wait();
+        owner.reset();
+        co_await later.Wait();
+        log.Add("never");
+    };
+    const auto wait = [](Task<>& awaited) -> Task<> { co_await awaited.Settled(); };
+    owner->work = work();
+    owner->waiting = wait(owner->work);
+    go.SetValue();
+    EXPECT_EQ(log.text, "work-ended");
+    later.SetValue();
+    EXPECT_EQ(log.text, "work-ended");
+}
+
 TEST_F(TaskTest, CancellingAWaitDoesNotCancelTheSource) {
     TaskSource<> source;
     CancellationSource mine;
