@@ -17,9 +17,10 @@ std::optional<std::string> FromBase64(std::string_view text) {
     const std::string_view letters = text.substr(0, text.size() - padding);
     const bool isWhole = text.size() % 4 == 0 && letters.find_first_of("= \t\r\n") == std::string_view::npos;
     std::string bytes(text.size() / 4 * 3, '\0');
+    // OpenSSL skips '-' at the end of the text. Then it decodes fewer bytes.
     if (!isWhole ||
         EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()), reinterpret_cast<const unsigned char*>(text.data()),
-                        static_cast<int>(text.size())) < 0) {
+                        static_cast<int>(text.size())) != std::ssize(bytes)) {
         return std::nullopt;
     }
     bytes.resize(bytes.size() - padding);

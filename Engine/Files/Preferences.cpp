@@ -40,7 +40,7 @@ void Preferences::Load() {
             m_errors.Report(std::make_exception_ptr(std::runtime_error(
                 "The preferences are damaged and were renamed to *.damaged: " + std::string(error.what()))));
             std::error_code ignored;
-            std::filesystem::rename(path, m_file.string() + ".damaged", ignored);
+            std::filesystem::rename(path, path.string() + ".damaged", ignored);
         }
     }
 }

@@ -76,7 +76,8 @@ TEST(Base64Test, BytesCanBeEncodedAndDecodedAndInvalidTextIsRejected) {
         EXPECT_EQ(ToBase64(bytes), text);
         EXPECT_EQ(FromBase64(text), bytes);
     }
-    for (const char* text : {"Zg=", "Zg", "Z===", "Zm9v Zg==", "Z=8=", "Zm!v"}) EXPECT_FALSE(FromBase64(text)) << text;
+    for (const char* text : {"Zg=", "Zg", "Z===", "Zm9v Zg==", "Z=8=", "Zm!v", "Zm9v----"})
+        EXPECT_FALSE(FromBase64(text)) << text;
 }
 
 }

@@ -78,6 +78,12 @@ TEST_F(FilesTest, DamagedPreferencesAreReplacedByThePreviousVersion) {
         ASSERT_EQ(folder.Read("preferences.json.damaged"), damaged);
     }
     EXPECT_EQ(reported.size(), good.size() * 8);
+
+    folder.Write("preferences.json", "new and damaged");
+    folder.Write("preferences.json.last", "old and damaged");
+    EXPECT_FALSE(Preferences(folder / "preferences.json", errors).Has("name"));
+    EXPECT_EQ(folder.Read("preferences.json.damaged"), "new and damaged");
+    EXPECT_EQ(folder.Read("preferences.json.last.damaged"), "old and damaged");
 }
 
 TEST_F(FilesTest, UnreadablePreferencesAreReplacedAfterTheSecondFailure) {
