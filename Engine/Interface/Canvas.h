@@ -9,7 +9,7 @@ namespace Engine {
 class Canvas : public AreaPart {
 public:
     // Drawing order. Canvases with an order below 0 are drawn behind the world and take no touches. All others are
-    // drawn in front of it. After a change, call `Area::TreeChanged`, so that the canvases are sorted again.
+    // drawn in front of it.
     int32_t order = 0;
     Vector2 reference{1080, 1920};
 

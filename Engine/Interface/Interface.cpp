@@ -46,7 +46,6 @@ void Interface::Gather() {
     m_steps.clear();
     m_canvases.clear();
     for (const auto& child : m_root.Children()) Gather(*child, NoParent);
-    std::ranges::sort(m_canvases, {}, [&](size_t index) { return std::pair(PartsOf(index).canvas->order, index); });
 }
 
 void Interface::Gather(Object& object, size_t parent) {
@@ -83,6 +82,9 @@ void Interface::LayOut() {
         for (const Step& step : m_steps) LayOut(step);
         if (!NotifyResized()) break;
     }
+    // Some canvases change their order while they are visible.
+    const auto position = [&](size_t index) { return std::pair(PartsOf(index).canvas->order, index); };
+    if (!std::ranges::is_sorted(m_canvases, {}, position)) std::ranges::sort(m_canvases, {}, position);
 }
 
 void Interface::LayOut(const Step& step) {

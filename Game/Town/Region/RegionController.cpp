@@ -67,9 +67,7 @@ Task<MetaSceneRoot*> RegionController::LoadSceneAsync(const std::string& regionI
 Task<> RegionController::ShowSceneAsync() {
     constexpr int32_t BehindSky = -30, BeforeSky = -10;  // see Town/Sky
     const auto stand = [this](int32_t order) {
-        if (!m_scene) return;
-        m_scene->Owner().Get<Engine::Canvas>()->order = order;
-        m_scene->Owner().Get<Engine::Area>()->TreeChanged();
+        if (m_scene) m_scene->Owner().Get<Engine::Canvas>()->order = order;
     };
     stand(BehindSky);
     m_scene->SetVisible(true);

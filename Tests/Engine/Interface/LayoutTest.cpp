@@ -161,9 +161,12 @@ TEST_F(LayoutTest, ATouchHitsTheTopmostVisibleGraphic) {
 
     // Canvases are sorted by their order, wherever they are in the tree.
     Area& popup = Add(behind.Owner(), {100, 100});
-    popup.Owner().Add<Canvas>().order = 5;
+    auto& top = popup.Owner().Add<Canvas>();
+    top.order = 5;
     popup.Owner().Add<Plain>(interface);
     EXPECT_EQ(interface.HitTest(middle), &popup.Owner());
+    top.order = -1;
+    EXPECT_EQ(interface.HitTest(middle), &behind.Owner()) << "a new order applies at once";
 }
 
 }
