@@ -172,6 +172,11 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
             Vector2{static_cast<float>(positions[at].x_offset), static_cast<float>(positions[at].y_offset)} * unit;
         piece.isRightToLeft = isRightToLeft;
         piece.isBlank = IsSpace(characters[character]);
+        if (piece.isBlank) {
+            // Some fonts kern spaces before certain letters so much that the words seem to be joined.
+            const float own = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;
+            piece.advance = std::max(piece.advance, own + m_style.letterSpacing * look.scale);
+        }
         if (characters[character] == softHyphen) {
             hb_font_get_nominal_glyph(font, U'-', &piece.glyph);
             piece.advance = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;

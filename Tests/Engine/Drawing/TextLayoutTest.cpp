@@ -84,6 +84,13 @@ TEST_F(TextLayoutTest, TextFitsIntoItsMeasuredSize) {
     }
 }
 
+// This font moves a V so far towards a space that "keine Verbindung" looks like one word.
+TEST_F(TextLayoutTest, KerningDoesNotShrinkTheSpaceBetweenWords) {
+    style.font = &fonts.Load(Letters("fredoka/700Bold/Fredoka_700Bold"));
+    const auto width = [this](const char* text) { return TextLayout::Measure(text, style).x; };
+    EXPECT_NEAR(width("e V") - width("e") - width("V"), width("e e") - 2 * width("e"), 1);
+}
+
 TEST_F(TextLayoutTest, TextIsAlignedAccordingToItsStyle) {
     style.horizontal = HorizontalAlign::Right;
     style.vertical = VerticalAlign::Top;
