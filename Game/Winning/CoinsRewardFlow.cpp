@@ -59,7 +59,9 @@ void CoinsRewardFlow::InitializeCoins() {
     auto& progress = m_userData.Data<Services::Saves::UserProgressData>();
     if (progress.coinsStartAmountReceived) return;
     progress.coinsStartAmountReceived = true;
-    if (progress.coinsCount < 1) {
+    // Players of older versions may have coins already. New players get the start balance after the first level, even if
+    // they have got other coins there.
+    if (progress.coinsCount < 1 || progress.currentLevel == 1) {
         Get<Economy::CurrencyService>().Add(Coins,
                                             {.amount = m_softCurrencyConfig.startBalance, .source = "starter_balance"});
     }

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
@@ -163,6 +164,16 @@ TEST_P(NewcomerTest, APlayerWhoReadsNothingReachesLevelTwelve) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Players, NewcomerTest, testing::Range(1u, 4u));
+
+TEST(StartBalanceTest, CoinsFromTheFirstLevelDoNotReplaceTheStartBalance) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+    int32_t& coins = phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
+    coins = 30;  // for an ad, for example
+    phone.WinLevel();
+    EXPECT_EQ(coins, 30 + phone.Get<Services::Configuration::SoftCurrencyConfig>().startBalance);
+}
 
 }
 }
