@@ -2,6 +2,7 @@
 
 #include "Game/Core/Levels/RandomSource.h"
 #include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Foundation/Saves/Records/StarterBoosters.h"
@@ -66,6 +67,12 @@ void StarterBoosterConsumer::ConsumeSelected() {
     const bool hasHammer = TryConsumeSelectedStarterBooster(chosen.isHammerSelected, BoosterType::Hammer,
                                                             chosen.hammerSelectedSource.value_or(""));
     Get<Services::Levels::Progress::LevelSaveProgressService>().SetStarterBoosterSelection(hasHammer, hasMagnet);
+    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) {
+        // The player must use each booster once, until its tutorial was shown. The new look has no such tutorials.
+        auto& tutorials = m_userData.Data<Services::Saves::StarterBoosterData>();
+        tutorials.isMagnetCardTutorialShown |= hasMagnet;
+        tutorials.isHammerCardTutorialShown |= hasHammer;
+    }
     chosen = {};
     m_userData.SavePlayerData();
 }

@@ -311,7 +311,9 @@ TEST(HomeTest, TheNewUiOffersBoostersBeforeALevelAndBeforeItsRestart) {
     const auto isOpen = [&](const char* window) { return phone.OpenWindows().ends_with(std::string(window) + "_NewUi"); };
     phone.WaitUntil([&] { return isOpen("GameplayWindow"); });
     phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    save.userProgress.currentLevel = 12;
+    save.starterBoosterData.isMagnetCardTutorialShown = false;
     phone.LeaveLevel();
     phone.WaitUntil([&] { return isOpen("MainWindow"); });
     phone.Wait(2);
@@ -325,6 +327,15 @@ TEST(HomeTest, TheNewUiOffersBoostersBeforeALevelAndBeforeItsRestart) {
     phone.Wait(1);
     phone.Press("Ways/TryAgain");
     phone.WaitUntil([&] { return isOpen("StarterBoosterSelectionPopupFailLevel"); });
+    phone.Wait(1);
+
+    // The magnet had to be used in the last level. Now the player can play without it.
+    const int32_t& magnets = phone.Get<Services::Saves::UserDataService>().Data().starterBoosterData.magnetCardCount;
+    const int32_t left = magnets;
+    phone.Press("Panel/Play");
+    phone.WaitUntil([&] { return isOpen("GameplayWindow"); });
+    phone.Wait(1);
+    EXPECT_EQ(magnets, left);
 }
 
 TEST(HomeTest, RepeatedPressesOnPlayStartOneLevel) {
