@@ -22,6 +22,7 @@
 #include "Game/Session/WinCoins.h"
 #include "Game/Winning/WinScreenContracts.h"
 #include "Game/Winning/WinScreenPolicies.h"
+#include "Modules/Input/BlockableInput.h"
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
@@ -166,7 +167,8 @@ private:
         co_await frame.Seconds(RateUsShowDelay);
         TaskSource<> closed;
         const auto& window = m_rateUsConfig.rateUsStars ? GameWindowsNames::RateUsStars : WindowsNames::RateUs;
-        co_await this->Windows().ShowAsync(this->Resolve(window), RateUsPayload{closed});
+        co_await this->template Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(
+            this->Windows().ShowAsync(this->Resolve(window), RateUsPayload{closed}));
         co_await closed.Wait();
         co_await frame.Seconds(ButtonShowDelay);
     }

@@ -10,6 +10,7 @@
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
+#include "Game/Services/Player/RateUs/IRateUsAvailabilityProvider.h"
 #include "Game/Services/Trade/Ads/AdsFlowService.h"
 #include "Game/Winning/MovesToCoins/MovesToCoinsPlan.h"
 #include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
@@ -122,6 +123,31 @@ TEST(WinScreenTest, TheNextButtonAppearsEvenIfTheAdFails) {
         player.Wait(3);
         EXPECT_TRUE(player.Find("Next").IsActive()) << screen.id;
     }
+}
+
+// The window opens by itself, a moment after the win screen. A rating cannot be taken back.
+TEST(WinScreenTest, APlayerWhoKeepsTappingRatesNothing) {
+    struct AlwaysAsks : RateUs::IRateUsAvailabilityProvider {
+        bool IsCustomPopupAvailable() override { return true; }
+    };
+    Winner player(Winner::GoesOn::Home, [](Engine::Container& container) {
+        Engine::Register<AlwaysAsks, RateUs::IRateUsAvailabilityProvider>(container);
+    });
+    player.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
+    player.Open(WindowsNames::WinWindow);
+    player.Wait(3);
+    const auto star = player.Find("Star1").Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+    player.Restart();
+    player.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
+    player.Open(WindowsNames::WinWindow);
+    for (int i = 0; i < 20; ++i) {
+        player.application.touches.Down(0, star);
+        player.Wait(0.05);
+        player.application.touches.Up(0, star);
+        player.Wait(0.1);
+    }
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::RateUsStars));
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::ContactUs));
 }
 
 TEST(WinScreenTest, TheRewardIsPaidEvenIfItCannotBeShown) {
