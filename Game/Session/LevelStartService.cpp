@@ -1,6 +1,10 @@
 #include "Game/Session/LevelStartService.h"
 
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Lives/ILivesState.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
 
 namespace Game::Session {
 
@@ -19,6 +23,19 @@ Engine::Task<LevelStartCheckResult> LevelStartService::CanStartLevelAsync(std::s
     // A level that was begun with a life can be finished without one.
     if (!hasLife && !info.isContinueGame) co_return {FailNotEnoughLife};
     co_return {Success, info.isContinueGame};
+}
+
+Engine::Task<LevelStartCheckResult> LevelStartService::CanStartLevelOrGetLifeAsync(std::string placement) {
+    using namespace Game::Services::Windows;
+    while (true) {
+        const auto check = co_await CanStartLevelAsync(placement);
+        if (check.result != LevelStartResult::FailNotEnoughLife) co_return check;
+        Engine::TaskSource<bool> wantsToPlay;
+        co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+            Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::NeedMoreLivesPopup),
+            NeedMoreLivesPopupPayload{.allowMultiplePurchase = true, .wantsToPlay = wantsToPlay});
+        if (!co_await wantsToPlay.Wait()) co_return check;
+    }
 }
 
 }

@@ -23,6 +23,8 @@ public:
 
     // `placement` is the screen from which the level is started: "main", "level_failed", ...
     Engine::Task<LevelStartCheckResult> CanStartLevelAsync(std::string placement);
+    // Like CanStartLevelAsync. If only a life is missing, opens the popup in which the player can get one.
+    Engine::Task<LevelStartCheckResult> CanStartLevelOrGetLifeAsync(std::string placement);
 
 private:
     Services::Levels::LevelAvailabilityService& m_levels = Get();

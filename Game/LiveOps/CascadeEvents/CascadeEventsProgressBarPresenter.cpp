@@ -8,6 +8,7 @@
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/TopBar/HoodService.h"
 #include "Game/Services/Interface/Windows/MainRewardTargetWorldProvider.h"
+#include "Game/Session/LevelStartService.h"
 #include "Game/Session/MainFlow.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
@@ -94,6 +95,7 @@ Task<> CascadeEventsProgressBarPresenter::HandlePopupPressed() {
     Engine::TaskSource<CascadePopupUserDecision> decision;
     if (!co_await m_events.ShowCurrentEventPopup(decision)) co_return;
     if (co_await decision.Wait() != CascadePopupUserDecision::PlayLevel) co_return;
+    if (!(co_await Get<Session::LevelStartService>().CanStartLevelOrGetLifeAsync("main")).IsSuccess()) co_return;
     Get<LayerCommunicatorService>().Send(UpdateShopPlacementEvent{"in_game"});
     Get<Session::GameplayNavigator>().RequestGoToGameplay(Services::Analytics::LevelAnalyticsPlacement::Cascade);
 }
@@ -213,6 +215,7 @@ Task<> CascadeEventsProgressBarPresenter::FlyPrize(CascadeEventRewardData reward
     const DisposableAction land([this, tell] {
         RewardFlights::CreditCoins(Services());
         RewardFlights::CreditInfiniteLives(Services());
+        RewardFlights::ShowStars(Services());
         tell(false);
     });
     m_events.ClaimNextStageRewardAndSave();

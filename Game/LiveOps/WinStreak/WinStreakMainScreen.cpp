@@ -139,17 +139,10 @@ Task<> WinStreakMainScreenPresenter::PlayAsync() {
     if (Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached()) {
         co_return co_await LeaveAsync(WinStreakMainScreenResult::Close);
     }
-    auto& starts = Get<Session::LevelStartService>();
-    auto result = (co_await starts.CanStartLevelAsync("win_streak")).result;
-    while (result == LevelStartResult::FailNotEnoughLife) {
-        TaskSource<bool> wantsToPlay;
-        co_await Windows().ShowAsync(Resolve(GameWindowsNames::NeedMoreLivesPopup),
-                                     NeedMoreLivesPopupPayload{.allowMultiplePurchase = true, .wantsToPlay = wantsToPlay});
-        if (!co_await wantsToPlay.Wait()) co_return;
-        result = (co_await starts.CanStartLevelAsync("win_streak")).result;
-    }
+    const auto check = co_await Get<Session::LevelStartService>().CanStartLevelOrGetLifeAsync("win_streak");
+    if (check.result == LevelStartResult::FailNotEnoughLife) co_return;
     if (m_isClosing) co_return;
-    const bool canStart = result == LevelStartResult::Success;
+    const bool canStart = check.IsSuccess();
     co_await LeaveAsync(canStart ? WinStreakMainScreenResult::Play : WinStreakMainScreenResult::Close);
     if (canStart) Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
 }

@@ -42,27 +42,12 @@ public:
     using ServiceUser::ServiceUser;
 };
 
-// Checks that the level and a life for it are available. CanStartLevelAsync itself tells the player if the network is
-// missing.
+// Checks that the level and a life for it are available.
 class LevelAvailabilityStep : public Step {
     using Step::Step;
     Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
-        using Session::LevelStartResult;
-        auto& levels = Get<Session::LevelStartService>();
-        context.check = co_await levels.CanStartLevelAsync("main");
-        if (context.check.result == LevelStartResult::FailNotEnoughLife && co_await GetLifeAsync()) {
-            context.check = co_await levels.CanStartLevelAsync("main");
-        }
+        context.check = co_await Get<Session::LevelStartService>().CanStartLevelOrGetLifeAsync("main");
         co_return context.check.IsSuccess() ? LaunchDecision::Continue : LaunchDecision::Abort;
-    }
-
-    // Returns true if the player has got a life in the popup and wants to play.
-    Task<bool> GetLifeAsync() {
-        TaskSource<bool> wantsToPlay;
-        co_await Get<StateWindows>().ShowAsync(
-            Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::NeedMoreLivesPopup),
-            NeedMoreLivesPopupPayload{.allowMultiplePurchase = true, .wantsToPlay = wantsToPlay});
-        co_return co_await wantsToPlay.Wait();
     }
 };
 

@@ -4,6 +4,7 @@
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Session/LevelStartService.h"
 
 namespace Game::Session::FeaturePopups {
 
@@ -74,6 +75,8 @@ Task<PopupShowResult> CascadeEventsMainFlowPopup::ShowEntryPopup() {
     Engine::TaskSource<CascadePopupUserDecision> decision;
     if (!co_await Get<ICascadeEventService>().ShowCurrentEventPopup(decision)) co_return PopupShowResult::Shown;
     if (co_await decision.Wait() != CascadePopupUserDecision::PlayLevel) co_return PopupShowResult::Shown;
+    if (!(co_await Get<LevelStartService>().CanStartLevelOrGetLifeAsync("main")).IsSuccess())
+        co_return PopupShowResult::Shown;
     Get<LayerCommunicatorService>().Send(UpdateShopPlacementEvent{"in_game"});
     Get<GameplayNavigator>().RequestGoToGameplay(Game::Services::Analytics::LevelAnalyticsPlacement::Cascade);
     co_return PopupShowResult::Stop;

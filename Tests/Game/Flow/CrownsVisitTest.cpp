@@ -3,6 +3,7 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
 #include "Game/Services/Content/Localization/ShippedTexts.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
@@ -72,6 +73,22 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     EXPECT_EQ(phone.Save().metaData.stars, stars + 3);
     EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "1/20");
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(CrownsVisitTest, TheButtonForTheNextLevelNeedsALife) {
+    CrownsPhone phone;
+    phone.Press("Play");
+    phone.WinWithCrowns(1);
+    phone.Wait(3);
+    while (phone.Get<Services::Lives::ILivesService>().TrySpendLife()) {
+    }
+    phone.Press("CascadeBar/**/Bar");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
+    phone.Wait(1);
+    phone.Press("Panel/Play");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::NeedMoreLivesPopup); });
+    phone.Wait(5);
+    EXPECT_FALSE(phone.IsOpen(WindowsNames::GameplayWindow));
 }
 
 TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
