@@ -12,6 +12,8 @@ namespace Game::RewardFlights {
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
 void CreditAll(Engine::Container& services);
+// Lets the counter show the stars that have arrived. They are already in the inventory.
+void ShowStars(Engine::Container& services);
 
 // Limits the vibrations when many rewards land at almost the same time.
 class LimitedVibration : Engine::ServiceUser {

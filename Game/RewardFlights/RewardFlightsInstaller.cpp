@@ -11,6 +11,7 @@ static void InstallHome(Engine::Container& container) {
     Register<RewardItemFactory>(container);
     Register<CoinsCallbackProcess, IRewardAnimationCallbackProcess>(container);
     Register<InfiniteLivesCallbackProcess, IRewardAnimationCallbackProcess>(container);
+    Register<StarsCallbackProcess, IRewardAnimationCallbackProcess>(container);
     Register<NoOpRewardAnimationCallbackProcess>(container);
     container.Single<RewardAnimationCallbackProcessProvider>([](Engine::Container& c) {
         return std::make_unique<RewardAnimationCallbackProcessProvider>(c.All<IRewardAnimationCallbackProcess>(),

@@ -21,7 +21,37 @@ Engine::DisposableAction DisplayedStars::OverrideValue(const Engine::ReactivePro
 }
 
 void DisplayedStars::FollowLatestSource() {
-    m_following = m_sources.back()->Subscribe([this](int32_t count) { m_value.SetValue(count); });
+    m_waiting = {};
+    m_value.SetValue(m_sources.back()->Value());
+    const bool isInventory = m_sources.size() == 1;
+    m_following = m_sources.back()->Subscribe([this, isInventory](int32_t count) {
+        if (isInventory) {
+            OnInventoryChanged(count);
+        } else {
+            m_value.SetValue(count);
+        }
+    });
+}
+
+void DisplayedStars::OnInventoryChanged(int32_t count) {
+    if (count <= m_value.Value()) {
+        m_waiting = {};
+        m_value.SetValue(count);
+    } else if (m_waiting.IsEmpty() || m_waiting.IsDone()) {
+        m_waiting = ShowLater();
+    }
+}
+
+// Some stars don't fly to the counter.
+Engine::Task<> DisplayedStars::ShowLater() {
+    constexpr double LongestFlight = 2;
+    co_await Get<Engine::Frame>().Seconds(LongestFlight);
+    m_value.SetValue(m_sources.back()->Value());
+}
+
+void DisplayedStars::ShowArrived() {
+    m_waiting = {};
+    m_value.SetValue(m_sources.back()->Value());
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Events/ReactiveProperty.h"
+#include "Engine/Tasks/Task.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 #include "Game/Services/Interface/TopBar/HoodCounterPresenter.h"
 #include "Game/Services/Interface/TopBar/IHoodCounterAvailabilityProvider.h"
@@ -21,7 +22,8 @@ public:
 };
 
 // The number of stars that the counter shows. Usually these are the player's stars in the inventory, but a screen can
-// temporarily provide another number.
+// temporarily provide another number. New stars are in the inventory before they fly to the counter, so the counter waits
+// for their arrival.
 class DisplayedStars : Engine::ServiceUser {
 public:
     explicit DisplayedStars(Engine::Container& services);
@@ -31,12 +33,18 @@ public:
     // Shows `stars` until the result is destroyed.
     [[nodiscard]] Engine::DisposableAction OverrideValue(const Engine::ReactiveProperty<int32_t>& stars);
 
+    // Shows all stars of the inventory. Call this when flying stars arrive.
+    void ShowArrived();
+
 private:
     void FollowLatestSource();
+    void OnInventoryChanged(int32_t count);
+    Engine::Task<> ShowLater();
 
     Engine::ReactiveProperty<int32_t> m_value;
     std::vector<const Engine::ReactiveProperty<int32_t>*> m_sources;
     Engine::Subscription m_following;
+    Engine::Task<> m_waiting;
 };
 
 class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<HoodStarsCounterView> {

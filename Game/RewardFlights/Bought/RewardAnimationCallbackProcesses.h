@@ -80,6 +80,8 @@ class StarsCallbackProcess : public SimpleCallbackProcess {
 public:
     using SimpleCallbackProcess::SimpleCallbackProcess;
     void ProcessRewardsPrepared(IRewardItemView&) override;
+    void ProcessTokenUpdate(IRewardItemView&, int32_t, int32_t) override { ShowStars(Services()); }
+    void ProcessFinish(IRewardItemView&) override { ShowStars(Services()); }
     void ProcessRewardsFinished(IRewardItemView&) override { m_counterAccess.Dispose(); }
 
 private:

@@ -39,6 +39,14 @@ public:
     void ProcessFinish(IMainRewardItemView&) override;
 };
 
+class StarsCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::Stars; }
+    void ProcessTokenUpdate(IMainRewardItemView&, int32_t, int32_t) override { ShowStars(Services()); }
+    void ProcessFinish(IMainRewardItemView&) override { ShowStars(Services()); }
+};
+
 using RewardAnimationCallbackProcessProvider = RewardCallbacksProvider<IRewardAnimationCallbackProcess>;
 
 }

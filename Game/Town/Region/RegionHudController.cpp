@@ -13,6 +13,7 @@
 #include "Game/Services/Interface/UiTokens/UiTokensService.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Services/Player/Lives/IInfiniteLives.h"
+#include "Game/TopBar/HoodStarsCounter.h"
 #include "Game/Town/MetaConfiguration.h"
 
 namespace Game::Town {
@@ -376,6 +377,7 @@ Task<> RegionHudController::ClaimPendingAsync(Engine::Container& services) {
     auto claiming = services.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync();
     services.Get<Services::Economy::CoinAwardService>().FlushPending();
     services.Get<Services::Lives::IInfiniteLivesAwardService>().FlushPending();
+    services.Get<TopBar::DisplayedStars>().ShowArrived();
     co_await std::move(claiming);
 }
 

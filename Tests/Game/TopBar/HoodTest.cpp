@@ -5,6 +5,7 @@
 #include "Game/TopBar/Hood.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 #include "Game/TopBar/HoodLivesCounter.h"
+#include "Game/TopBar/HoodStarsCounter.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
@@ -98,6 +99,25 @@ TEST_F(HoodTest, TheLatestAccessDecidesAboutEachCounter) {
     EXPECT_FALSE(hood.IsHighlighted(Lives));
     popup.HideCounter(Coins);
     EXPECT_TRUE(IsVisible(Coins)) << "a disposed access has no effect";
+}
+
+TEST_F(HoodTest, NewStarsAreCountedWhenTheyArriveOrAfterTwoSeconds) {
+    using Services::Inventory::InventoryElements::Stars;
+    auto& inventory = player.Get<Services::Inventory::InventoryService>();
+    auto& shown = player.Get<DisplayedStars>();
+    inventory.Add(Stars, 10);
+    player.Wait(3);
+    inventory.Add(Stars, 5);
+    EXPECT_EQ(shown.Value().Value(), 10);
+    shown.ShowArrived();
+    EXPECT_EQ(shown.Value().Value(), 15);
+    inventory.Add(Stars, 5);
+    player.Wait(1);
+    EXPECT_EQ(shown.Value().Value(), 15);
+    player.Wait(2);
+    EXPECT_EQ(shown.Value().Value(), 20);
+    inventory.TrySpend(Stars, 12);
+    EXPECT_EQ(shown.Value().Value(), 8);
 }
 
 TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
