@@ -41,13 +41,17 @@ float ScatterFlyToTargetResolveBase::RandomScale() {
 ScatterFlyBatchRequest ScatterFlyToTargetResolveBase::Request(int32_t count, Vector2 from, Vector2 to,
                                                               const Object& parent) const {
     const float unit = parent.WorldMatrix().MeanScale();
+    // Near the left edge of the screen, where x is 0, the path bends less, so that the tokens stay visible.
+    constexpr float HalfToken = 50;
+    const float middle = (from.x + to.x) / 2;
+    const float arcWidth = std::max(arc.x * unit, std::min(0.0f, HalfToken * unit - middle));
     return {.count = count,
             .startWorldPosition = from,
             .targetWorldPosition = to,
             .scatterRadius = scatterRadius * unit,
             .motion = {.timing = {scatterDuration, flyDelay, flyDuration, useUnscaledTime},
                        .useArcPath = arc != Vector2{},
-                       .arcWidth = arc.x * unit,
+                       .arcWidth = arcWidth,
                        .arcHeight = arc.y * unit},
             .spawnDelay = spawnDelay};
 }
