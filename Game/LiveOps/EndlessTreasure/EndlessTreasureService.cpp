@@ -193,8 +193,10 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, 
     const EndlessTreasureData before = Treasure();
     using Services::Texts::EqualIgnoringCase;
     if (EqualIgnoringCase(step.type, "paid")) {
-        co_return co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(
+        const bool isHandled = co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(
             step.id, "endless_treasure", {}, {.isBeforeSpinner = true, .retry = std::move(retry)});
+        // If the player leaves the payment choice or pays in the browser, the purchase is handled, but not yet given.
+        co_return isHandled&& Treasure().currentStepIndex != before.currentStepIndex;
     }
     if (EqualIgnoringCase(step.type, "rewarded")) {
         if (!co_await WatchVideoAsync()) co_return false;

@@ -12,8 +12,9 @@ void EndlessTreasureStepView::Setup(const EndlessTreasureStepViewData& step, boo
     contents.rewards.Build(step.rewards, [this]() -> Shop::IShopItemView& {
         return Add<Shop::RewardTileView>(*m_rewards, "LiveOps/EndlessTreasure/Reward");
     });
-    // Three rewards fit at full size.
-    m_rewards->SetScale(std::min(1.0f, 3 / static_cast<float>(std::max<size_t>(step.rewards.size(), 1))));
+    // The current gift is larger. Then about two rewards fit beside its button at full size.
+    constexpr float Most = 2.25f;
+    m_rewards->SetScale(std::min(1.0f, Most / static_cast<float>(std::max<size_t>(step.rewards.size(), 1))));
     m_gems->SetActive(hasGems && step.resourceAmount > 0);
     m_gemCount->SetText("+" + std::to_string(step.resourceAmount));
     ShowPrice(step, step.kind == Paid ? contents.priceOf(step.productId) : Shop::PackPrice{"EndlessTreasure/Free"});

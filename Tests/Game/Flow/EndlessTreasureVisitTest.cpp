@@ -4,7 +4,9 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
 #include "Game/Notices/HouseAd.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Trade/Ads/IAdsService.h"
+#include "Game/Services/Trade/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -141,6 +143,24 @@ TEST(EndlessTreasureVisitTest, APurchaseThatArrivesAfterTheTimeoutStillGivesTheR
     phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup); });
     EXPECT_EQ(treasure.currentResourceRewardIndex, 2);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(EndlessTreasureVisitTest, AGiftIsNotTakenIfThePlayerLeavesThePaymentChoice) {
+    Finder phone;
+    auto& treasure = phone.Get<EndlessTreasureService>();
+    phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>().currentStepIndex = 5;
+    const std::string gift = treasure.GetPopupState().allSteps[5].productId;
+    phone.Get<Services::Configuration::AppChargePaymentConfig>().products.front().productId = gift;
+    phone.WaitUntil(
+        [&] { return phone.Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(gift); });
+
+    auto claim = treasure.TryClaimCurrentStepAsync("widget", {});
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::PaymentChoicePopup); });
+    phone.Wait(1);
+    phone.Press("Close");
+    phone.WaitUntil([&] { return claim.IsDone(); });
+    EXPECT_FALSE(claim.Take());
+    EXPECT_EQ(treasure.GetPopupState().currentStepIndex, 5);
 }
 
 TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded) {
