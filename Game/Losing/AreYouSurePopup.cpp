@@ -17,8 +17,9 @@ void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossDa
     m_secondRow->SetActive(!isBig);
     for (size_t i = 0; i < count; ++i) {
         Object& row = i < inFirstRow ? *m_firstRow : *m_secondRow;
-        Add<AreYouSureProgressLooseElement>(row, Templates[static_cast<size_t>(losses[i].progressType)])
-            .Initialize(losses[i].progressDescription, isBig ? 1 : 0.85f, i);
+        auto& element = Add<AreYouSureProgressLooseElement>(row, Templates[static_cast<size_t>(losses[i].progressType)]);
+        element.Initialize(losses[i].progressDescription, isBig ? 1 : 0.85f, i);
+        if (!losses[i].chest.empty()) element.Owner().Find("Icon/**/Box")->Get<Image>()->SetSprite(losses[i].chest);
     }
 }
 

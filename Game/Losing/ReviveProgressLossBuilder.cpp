@@ -1,6 +1,7 @@
 #include "Game/Losing/ReviveProgressLossBuilder.h"
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
+#include "Game/Services/Interface/LiveOps/ChestPictures.h"
 #include "Game/Services/Interface/LiveOps/ILavaQuestFacade.h"
 #include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 
@@ -15,8 +16,9 @@ std::vector<AreYouSureProgressLossData> ReviveProgressLossBuilder::Build() {
     using namespace Services::LiveOps;
     std::vector<AreYouSureProgressLossData> losses;
     if (const auto& streak = Get<IWinStreakService>(); streak.ShouldPreventStreakLoss()) {
-        const auto stage = streak.FirstUnclaimedStageProgressInfo().resourceInfo;
-        losses.push_back({WinStreakEvent, Ratio(stage.currentProgress, stage.maxProgress)});
+        const auto stage = streak.FirstUnclaimedStageProgressInfo();
+        losses.push_back({WinStreakEvent, Ratio(stage.resourceInfo.currentProgress, stage.resourceInfo.maxProgress),
+                          ChestPicture(stage.chestID)});
     }
     if (const auto* cascade = Engine::ServiceUser::Services().Try<Board::ICascadeEventStatus>();
         cascade && cascade->ShouldPreventTokenLoss()) {

@@ -66,6 +66,7 @@ struct CascadeEventsBarPayload {
 struct AreYouSureProgressLossData {
     AreYouSureProgressDataType progressType = AreYouSureProgressDataType::WinStreakEvent;
     std::string progressDescription;
+    std::string chest;  // sprite of the next chest of the win streak
 };
 
 struct InGameStreakEventData {
