@@ -18,7 +18,7 @@ LoadingScreenService::Releaser LoadingScreenService::Acquire() {
     if (++m_holders == 1) {
         m_acquired = m_frame.Time(Engine::TimeKind::Real);
         if (!m_suppression) m_suppression = m_banner.SuppressBanner("LoadingScreenService");
-        if (!m_window && !m_isOpening) m_work.Run(ShowAsync());
+        if (!m_window && !m_isOpening && !m_isClosing) m_work.Run(ShowAsync());
         m_analytics.SendLoadingScreenShowEvent();
     }
     return {*this};
@@ -82,7 +82,12 @@ Task<> LoadingScreenService::CloseAsync() {
     auto leaving = LeaveAsync();
     co_await leaving.Settled();
     m_isClosing = false;
-    if (m_holders == 0) CloseOrFinish();
+    if (m_holders == 0) {
+        CloseOrFinish();
+    } else if (!m_window) {
+        // The screen was acquired again during its closing animation.
+        m_work.Run(ShowAsync());
+    }
     leaving.Take();
 }
 

@@ -6,44 +6,30 @@
 #include "Game/Services/Interface/Popups/NoInternetPopupService.h"
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Memory/MemoryContextRoot.h"
-#include "Modules/Windows/WindowsBuilder.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
-// Tests of the windows that cover the game for a while. The real windows are replaced by simple ones.
+// Tests of the windows that cover the game for a while.
 namespace Game {
 namespace {
 
 using namespace Services;
 using Velmora::Windows::WindowId;
 
-struct CoverView : GameAnimatedWindowView, IContract {};
-template <int Which>
-struct CoverPresenter : Presenter<> {
-    using Presenter::Presenter;
+// Makes every window unknown, so that none can open.
+struct NoWindows : Velmora::Windows::IWindowsVariantResolver {
+    Velmora::Windows::WindowRegistrationId Resolve(const Velmora::Windows::WindowRegistrationId&) override {
+        return Velmora::Windows::WindowRegistrationId("Missing");
+    }
 };
 
 struct CoveringWindowsTest : testing::Test {
-    template <int Which>
-    static void Cover(Engine::Container& container, WindowId id) {
-        if (container.Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(id)) return;
-        Velmora::Windows::WindowsBuilder(container)
-            .RegisterPresenter<CoverPresenter<Which>, CoverView>()
-            .As(id)
-            .WithReference("Settings/ChangeLocaleConfirm");
-    }
-    static void Install(Engine::Container& container) {
-        Cover<0>(container, GameWindowsNames::LoadingScreen);
-        Cover<1>(container, Popups::LoaderWithSpinnerPopupService::RegistrationId);
-        Cover<2>(container, Popups::NoInternetPopupService::RegistrationId);
-        Cover<3>(container, GameWindowsNames::StartupLoadingScreen);
-    }
-
     Engine::Task<> OpenStartup() {
         startup.Set(co_await player.Get<Velmora::Windows::WindowsService>().ShowAsync(
             GameWindowsNames::StartupLoadingScreen, player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext()));
     }
 
-    TestPlayer player{Install};
+    TestPlayer player;
     LoadingScreen::LoadingScreenService& loading = player.Get<LoadingScreen::LoadingScreenService>();
     LoadingScreen::StartupLoadingWindowLifetime& startup = player.Get<LoadingScreen::StartupLoadingWindowLifetime>();
     Velmora::Ads::BannerSuppressionService& banner = player.Get<Velmora::Ads::BannerSuppressionService>();
@@ -93,15 +79,27 @@ TEST_F(CoveringWindowsTest, TheLoadingScreenStaysIfItIsAcquiredBeforeItHasClosed
     EXPECT_TRUE(gone.IsDone());
 }
 
+TEST_F(CoveringWindowsTest, TheLoadingScreenOpensAgainWheneverItIsAcquired) {
+    for (double pause = 0; pause < 0.6; pause += 0.05) {
+        SCOPED_TRACE(pause);
+        loading.Acquire();
+        player.Wait(1.5);
+        loading.Release();
+        player.Wait(pause);
+        loading.Acquire();
+        player.Wait(1.5);
+        EXPECT_TRUE(IsLoadingScreenOpen());
+        loading.Release();
+        player.Wait(2);
+        EXPECT_FALSE(IsLoadingScreenOpen());
+    }
+    EXPECT_THAT(player.Problems(), testing::IsEmpty());
+}
+
 TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
     TestPlayer other([](Engine::Container& container) {
-        if (auto& all = container.Get<Velmora::Windows::WindowsRegistrationStorage>();
-            !all.TryGet(GameWindowsNames::LoadingScreen)) {
-            Velmora::Windows::WindowsBuilder(container)
-                .RegisterPresenter<CoverPresenter<0>, CoverView>()
-                .As(GameWindowsNames::LoadingScreen)
-                .WithReference("There/Is/None");
-        }
+        container.Single<NoWindows>([](Engine::Container&) { return std::make_unique<NoWindows>(); })
+            .As<Velmora::Windows::IWindowsVariantResolver>();
     });
     auto& service = other.Get<LoadingScreen::LoadingScreenService>();
     TaskSource<> gone;
