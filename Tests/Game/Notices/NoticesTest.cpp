@@ -36,6 +36,17 @@ TEST(NoticesTest, TheNoInternetPopupReportsEachRetry) {
     EXPECT_TRUE(player.IsOpen(NoInternetPopupService::RegistrationId));
 }
 
+TEST(NoticesTest, TheNoInternetPopupServesOneCallerAtATime) {
+    TestPlayer player;
+    auto& popup = player.Get<NoInternetPopupService>();
+    const auto first = popup.ShowAsync({});
+    for (const double seconds : {0.0, 1.0}) {
+        player.Wait(seconds);
+        EXPECT_TRUE(popup.ShowAsync({}).Error()) << "the buttons of the popup only answer the first caller";
+    }
+    EXPECT_EQ(first.Status(), Engine::TaskStatus::Succeeded);
+}
+
 TEST(NoticesTest, TheNoInternetPopupShowsItsReasonAndMayBlockTheCoinsButton) {
     const struct {
         NoInternetPopupPayload missing;

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "Engine/Events/DisposableAction.h"
 #include "Game/Services/Content/Localization/ILocalizationManager.h"
 #include "Game/Services/Interface/Windows/Payloads.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
@@ -18,13 +19,17 @@ NoInternetPopupService::NoInternetPopupService(Engine::Container& services)
 
 Task<> NoInternetPopupService::ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                                          std::optional<Velmora::Windows::WindowType> type) {
-    if (m_window) throw std::logic_error("Error open popup`" + RegistrationId.ToString() + "` is already shown");
+    if (m_window || m_isOpening)
+        throw std::logic_error("Error open popup`" + RegistrationId.ToString() + "` is already shown");
+    m_isOpening = true;
+    const Engine::DisposableAction opened([this] { m_isOpening = false; });
     // The name of a sorting layer is the name of a WindowType.
     for (const auto& [name, value] : Engine::ValueTypeOf<Velmora::Windows::WindowType>.names) {
         if (!type && name == payload.sortingLayerName) type = static_cast<Velmora::Windows::WindowType>(value);
     }
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(RegistrationId);
-    if (auto window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, type)) m_window = std::move(window);
+    m_window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, type);
+    if (!m_window) throw std::runtime_error("Error open popup`" + RegistrationId.ToString() + "`");
 }
 
 Task<> NoInternetPopupService::CloseAsync() {

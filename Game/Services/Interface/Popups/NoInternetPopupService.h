@@ -32,6 +32,7 @@ private:
     Velmora::Windows::WindowsService& m_windows = Get();
     Velmora::Memory::MemoryContextSource m_memory;
     Velmora::Windows::WindowsInstanceToken m_window;
+    bool m_isOpening = false;
 };
 
 }
