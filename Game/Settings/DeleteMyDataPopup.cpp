@@ -33,20 +33,21 @@ void DeleteMyDataPresenter::Initialize() {
 }
 
 Task<> DeleteMyDataPresenter::GraceCountdownAsync() {
-    constexpr double GracePeriodInSeconds = 3, DeletingDelay = 1.5;
+    constexpr double GracePeriodInSeconds = 3;
     auto& frame = Get<Engine::Frame>();
     View().SetViewState(DeleteState::GracePeriod);
     for (double left = GracePeriodInSeconds; left > 0; left -= frame.Delta(Engine::TimeKind::Unscaled)) {
         View().UpdateCountdown(static_cast<int32_t>(std::ceil(left)));
         co_await frame.Next();
     }
+    // The window says that the data is deleted. From now on, closing it does not cancel the deletion.
     View().SetViewState(DeleteState::Deleted);
-    co_await frame.Seconds(DeletingDelay);
-    // The deletion can no longer be cancelled. It goes on even if the window closes.
     Run(DeleteAsync());
 }
 
 Task<> DeleteMyDataPresenter::DeleteAsync() {
+    constexpr double DeletingDelay = 1.5;
+    co_await Get<Engine::Frame>().Seconds(DeletingDelay);
     auto deletion = DeleteEverythingAsync();
     co_await deletion.Settled();
     if (!deletion.Error()) co_return;
