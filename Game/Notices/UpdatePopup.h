@@ -16,6 +16,7 @@ struct IUpdatePopupView : IContract {
 class UpdatePopupView : public GameAnimatedWindowView, public IUpdatePopupView {
     void EnableCloseButton(bool isEnabled) override {
         m_later->Owner().SetActive(isEnabled);
+        ignoreBackButton = !isEnabled;
         m_text->SetTextByKey(isEnabled ? "Update/Text" : "Update/Needed");
     }
 
