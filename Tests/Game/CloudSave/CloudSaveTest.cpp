@@ -192,6 +192,14 @@ TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before);
+
+    // The first account is back. The failed upload is sent again, and then the progress since then.
+    signInAs(player.userId);
+    ASSERT_TRUE(phone.WinLevel());
+    pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
+    EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
+    EXPECT_TRUE(pushing.Take());
+    EXPECT_EQ(uploads(), before + 2);
 }
 
 // A player with several phones. The first phone has uploaded a game with 5 won levels.

@@ -64,6 +64,8 @@ Task<> CloudSaveSyncQueue::RunSyncRoundAsync() {
 }
 
 Task<bool> CloudSaveSyncQueue::RunRoundAsync(bool skipDebounce) {
+    // An upload that failed earlier is sent again first. An immediate upload must also contain the progress since then.
+    bool isOutdated = skipDebounce && m_pushFlow.HasPendingUpload();
     while (true) {
         if (skipDebounce) {
             m_loginToken.ThrowIfCancelled();
@@ -77,7 +79,10 @@ Task<bool> CloudSaveSyncQueue::RunRoundAsync(bool skipDebounce) {
         }
         const auto outcome = co_await RunSyncAsync();
         if (!outcome || m_loginToken.IsCancelled() || outcome == PushOutcome::Blocked) co_return false;
-        if (outcome != PushOutcome::RetryNeeded) co_return true;
+        if (outcome != PushOutcome::RetryNeeded) {
+            if (!std::exchange(isOutdated, false)) co_return true;
+            continue;
+        }
         m_logger.Debug("{0} RunSyncRoundAsync - the upload did not arrive, sending it again", LogTag);
         skipDebounce = false;
     }
