@@ -109,15 +109,17 @@ void BoosterControlsView::SetMovedAway(bool isMovedAway) {
 }
 
 void BoosterControlsView::WildJokerTutorial(bool isActive) {
-    constexpr float FadeDuration = 0.5f;
     m_tutorial->Owner().SetActive(isActive);
     m_hand->SetActive(isActive);
     m_wildJoker->SetLifted(isActive);
-    m_tutorial->alpha = isActive ? 0 : 1;
-    // The tutorial darkens the screen most quickly at the beginning, because the dark background of the previous popup
-    // fades out at the same time.
-    m_tweens.To(MemberOf(*m_tutorial, &Engine::CanvasGroup::alpha), isActive ? 1.0f : 0.0f, FadeDuration)
-        .Eased(Engine::Ease::OutCubic);
+    if (!isActive) return;
+    // Fades in while the dark background of the previous popup fades out, so that the screen stays equally dark. See
+    // DarkGround::Remove.
+    constexpr float Delay = 0.125f, FadeDuration = 0.15f;
+    m_tutorial->alpha = 0;
+    m_tweens.To(MemberOf(*m_tutorial, &Engine::CanvasGroup::alpha), 1.0f, FadeDuration)
+        .Eased(Engine::Ease::Linear)
+        .Delayed(Delay);
 }
 
 void BoosterControlsView::SetWildJokerSelectionButtonState(bool isPopupActive) {

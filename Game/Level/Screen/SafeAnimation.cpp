@@ -13,6 +13,7 @@ static void Call(const std::function<void()>& callback) {
 }
 
 void SafeAnimation::PlayInGameSafeAnimation(std::function<void()> vibration, std::function<void()> onComplete) {
+    m_hasStarted = false;
     m_vibration = std::move(vibration);
     m_onCoinsCompleted = nullptr;
     m_onCompleted = std::move(onComplete);

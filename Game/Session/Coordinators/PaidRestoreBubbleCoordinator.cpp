@@ -51,7 +51,13 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
-    if (Get<Engine::Frame>().Time() - m_pricedAt < SecondsToSeeThePrice) return m_view->UnlockClick();
+    // A player who draws cards quickly may not have seen that the stock is empty and has a price now. So the button waits
+    // for a pause between two taps.
+    const double now = Get<Engine::Frame>().Time();
+    if (now - m_pricedAt < SecondsToSeeThePrice) {
+        m_pricedAt = now;
+        return m_view->UnlockClick();
+    }
     if (m_restores.IsFeatureEnabled()) {
         m_analytics.SendScreenActionEvent("gamescreen", "gamescreen", "restore_stock_click",
                                           {{"paid_restore_enabled", true},
