@@ -65,14 +65,13 @@ void RewardedAdsLimitationServices::StartNewDay() {
 }
 
 int32_t RewardedAdsLimitationServices::RemainingToday(RewardedType type) {
-    if (!Limit(type).enabled) return -1;
+    const RvLimitPolicy limit = CurrentLimit(type);
+    if (!limit.enabled) return -1;
     StartNewDay();
-    return Limit(type).limitPerDay - Watched(type);
+    return limit.limitPerDay - Watched(type);
 }
 
-bool RewardedAdsLimitationServices::CanWatchNow(RewardedType type) {
-    return Limit(type).enabled && Limit(type).limitPerDay >= 1 && RemainingToday(type) > 0;
-}
+bool RewardedAdsLimitationServices::CanWatchNow(RewardedType type) { return RemainingToday(type) > 0; }
 
 void RewardedAdsLimitationServices::CommitOneWatch(RewardedType type) {
     StartNewDay();
