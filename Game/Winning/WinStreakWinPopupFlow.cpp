@@ -3,6 +3,7 @@
 #include "Engine/Tasks/Together.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
 
 namespace Game::Winning {
 
@@ -78,6 +79,9 @@ Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
                                FlyCoinsAsync(View()), FillPiggyBankAsync(View(), Args()));
     } else {
         co_await FlyCoinsAsync(View());
+        // The piggy bank is not shown here, so its next animation must not include the coins of this win.
+        if (auto* piggyBank = Services().Try<Services::Offers::IPiggyBankService>())
+            piggyBank->UpdatePreviousCoinsProgress();
     }
     co_await saving.Settled();
     SendShopPlacement("win");

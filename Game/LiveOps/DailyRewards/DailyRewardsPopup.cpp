@@ -74,7 +74,7 @@ float DailyRewardsPopupView::FillAt(int32_t days) const {
         }
         before = m_giftDays[i];
     }
-    return 0;
+    return m_giftDays.empty() ? 0.0f : 1.0f;
 }
 
 void DailyRewardsPopupView::ShowDays(int32_t days) {
