@@ -15,8 +15,10 @@ void TouchGestureAdapter::Take(const Engine::Drawing::TouchEvent& touch) {
     const auto found = m_fingers.find(touch.finger);
     if (found == m_fingers.end()) return;
     InputData& finger = found->second;
-    finger.lastScreenPosition = std::exchange(finger.screenPosition, touch.position);
-    finger.isOverUI = m_interface.HitTest(touch.position) != nullptr;
+    // A touch that was cancelled by the system has no position.
+    const Engine::Vector2 position = touch.phase == Phase::Lost ? finger.screenPosition : touch.position;
+    finger.lastScreenPosition = std::exchange(finger.screenPosition, position);
+    finger.isOverUI = m_interface.HitTest(position) != nullptr;
     const InputData data = finger;
     switch (touch.phase) {
         case Phase::Down:

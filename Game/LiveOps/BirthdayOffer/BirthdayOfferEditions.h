@@ -6,10 +6,6 @@
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 
-namespace Game::Services::Configuration {
-struct ILogger;
-}
-
 // The editions of the birthday offer. Each edition has its own dates, products and pictures. This file reads their
 // schedule and their state in the save, and decides which edition can be offered to the player.
 namespace Game::LiveOps::BirthdayOffer {

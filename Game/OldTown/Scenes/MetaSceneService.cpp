@@ -55,7 +55,7 @@ Task<> MetaSceneService::LoadScene(std::string nextSceneId) {
     if (const auto error = replaced.Error()) {
         m_logger.Error("{0}[scene_service] LoadScene '{1}' Exception - {2}", LogTag, nextSceneId,
                        Velmora::Logging::LoggedError(error).Text());
-    } else {
+    } else if (replaced.Status() == Engine::TaskStatus::Succeeded) {
         m_currentSceneId = nextSceneId;
         m_isShown.SetValue(true);
     }

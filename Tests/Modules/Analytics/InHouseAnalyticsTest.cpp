@@ -102,11 +102,10 @@ TEST_F(InHouseFileProviderTest, FilesThatWereBeingRewrittenAreRecovered) {
 }
 
 TEST_F(InHouseFileProviderTest, SentEventsThatCannotBeDeletedAreNotLoadedAgain) {
-    if (geteuid() == 0) std::filesystem::create_directory(folder / "event_stream" / "block");
     Cache(1, 3);
     EXPECT_EQ(Load(2), "1 2 ");
     // A folder with the name of the temporary file makes writing fail.
-    const auto obstacle = folder / "event_stream" / (Names()[Names()[0] == "block" ? 1 : 0] + "_temp.tmp");
+    const auto obstacle = folder / "event_stream" / (Names()[0] + "_temp.tmp");
     std::filesystem::create_directories(obstacle / "x");
     EXPECT_FALSE(files->RemoveBatchFromFile(loaded));
     EXPECT_EQ(Load(9), "3 ");

@@ -36,7 +36,6 @@ public:
 
 private:
     Task<> AnimateFontSize(float to);
-    void Shine();
 
     Control<Label> m_value{this, "Value"};
     Control<Label> m_total{this, "Total"};

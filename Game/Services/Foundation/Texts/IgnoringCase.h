@@ -22,9 +22,11 @@ constexpr bool EqualIgnoringCase(std::string_view a, std::string_view b) {
 template <class Enum>
 std::optional<Enum> ParseIgnoringCase(std::string_view text) {
     int64_t number = 0;
-    const bool isNumber = std::from_chars(text.data(), text.data() + text.size(), number).ptr == text.data() + text.size();
+    const char* end = text.data() + text.size();
+    const auto read = std::from_chars(text.data(), end, number);
+    const bool isNumber = read.ec == std::errc() && read.ptr == end;
     for (const Engine::EnumName& entry : NamesOf(static_cast<Enum*>(nullptr))) {
-        if (EqualIgnoringCase(entry.name, text) || (isNumber && !text.empty() && entry.value == number)) {
+        if (EqualIgnoringCase(entry.name, text) || (isNumber && entry.value == number)) {
             return static_cast<Enum>(entry.value);
         }
     }

@@ -12,10 +12,6 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Store/AppUpdateManager.h"
 
-namespace Game::Services::Configuration {
-struct ILogger;
-}
-
 namespace Game::Services::Support {
 
 // Checks whether a newer version of the game is available.

@@ -30,12 +30,13 @@ TEST_F(HintViewSystemTest, TheHintedCardsFlyToTheirTargetUntilThePlayerActs) {
     EXPECT_FALSE(MoveHint(table));
 }
 
-TEST_F(HintViewSystemTest, AHintShowsAMoveOrTheStock) {
-    BoardTable table("stock A a1 | home | stack b1 | stack c1 B C");
+TEST_F(HintViewSystemTest, TheStockIsHintedIfNoMoveIsPossible) {
+    BoardTable table("stock A a1 B C | home | stack b1 | stack c1");
     table.Run(1.5);
     table.Window().OnHintUsed.Fire();
     table.Run(0.1);
-    EXPECT_TRUE(MoveHint(table) || Hint(table, "Card"));
+    EXPECT_FALSE(MoveHint(table));
+    EXPECT_TRUE(Hint(table, "Card"));
 }
 
 }

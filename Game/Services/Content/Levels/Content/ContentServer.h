@@ -8,7 +8,6 @@
 
 namespace Game::Services::Configuration {
 struct ContentDownloadConfig;
-struct ILogger;
 }
 
 namespace Game::Services::Levels::Content {
