@@ -90,7 +90,7 @@ static void InstallLogin(Container& container) {
                                                     c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
     Register<SocialSdkAdapter>(container);
-    // If the player has used several social networks, the automatic sign-in prefers the one that is registered first.
+    // The automatic sign-in uses the first of these networks with which the player has signed in before.
     InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
     InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
                                              &BackendSettings::facebook);

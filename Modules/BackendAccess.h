@@ -15,8 +15,8 @@ namespace Velmora {
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings = {});
 
-// The backend can send each player a different configuration (segmentation). Registers the service that loads it and
-// changes the container's `Config` accordingly. Needs the services of InstallBackendAccess and a worker.
+// Registers the service that loads the player's own configuration from the backend (segmentation). The service writes
+// it into the `Config` of the container. Needs an Engine::Worker and the services of InstallBackendAccess.
 template <class Config>
 void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
     using namespace Segmentation;

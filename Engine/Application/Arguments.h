@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// The command line without the program's name: options such as "--size 1080x1920", and other words.
+// The command line without the program's name. An option and its value are two words, such as "--size 1080x1920".
 class Arguments {
 public:
     Arguments(int count, char** values) : m_words(values + 1, values + count), m_folder(std::filesystem::current_path()) {}
@@ -17,8 +17,8 @@ public:
     // The word after an option. Returns `otherwise` if the option is missing or has no value.
     std::string Value(std::string_view option, std::string_view otherwise = "") const;
     double Number(std::string_view option, double otherwise) const;
-    // The file that an option names. A relative path starts at the folder in which the program was started. Empty if
-    // the option is missing or has no value.
+    // The path after an option. A relative path starts at the folder in which the program was started, even if the
+    // working directory has changed since. Empty if the option is missing or has no value.
     std::filesystem::path File(std::string_view option) const;
     const std::filesystem::path& Folder() const { return m_folder; }
 

@@ -21,7 +21,7 @@ namespace Engine {
 
 void AddEngineTypes(Application& application) {
     auto& types = application.types;
-    // Components that need a part of the application get it when they are made.
+    // Registers a component whose constructor takes parts of the application.
     const auto add = [&]<class T>(std::string name, auto&... parts) {
         types.Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
     };

@@ -43,7 +43,7 @@ void Program::TakePicture() {
     application.DrawToImage().WritePng(m_screenshot);
 }
 
-// Writes one image with all pictures from --from to --at.
+// Takes pictures of the screen from --from to --at, and writes them into one image.
 void Program::RecordFilm() {
     constexpr int sheetWidth = 2160;
     const int columns = std::clamp(static_cast<int>(m_arguments.Number("--columns", 8)), 1, 40);

@@ -13,7 +13,7 @@ constexpr char mark[4] = {'Q', 'A', 'T', '1'};
 // Largest width and height of a page, in pixels. Some phones don't support larger textures.
 constexpr int largestPage = 4096;
 
-// Calls `visit` for each number of a sprite, in the order in which the file stores them.
+// Calls `visit` for each measure of a sprite, such as its width, in the order of the file.
 template <class AnySprite, class Visit>
 void ForEachMeasure(AnySprite& sprite, Visit visit) {
     for (auto* measure : {&sprite.source.x, &sprite.source.y, &sprite.source.width, &sprite.source.height,

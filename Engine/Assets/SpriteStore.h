@@ -23,8 +23,9 @@ struct AtlasFile;
 // The sprites of all open atlases, by name.
 class SpriteStore : public ISpriteSource {
 public:
-    // Adds the sprites of an atlas file. Throws a std::runtime_error that names the file if it cannot be read. Each
-    // page is only unpacked when it is needed. A damaged page stays empty and is reported to `errors`.
+    // Opens an atlas file and adds its sprites. Throws a std::runtime_error that names the file if it cannot be read.
+    // Each page is unpacked when it is first used. If the page is damaged, it stays empty and the error is reported to
+    // `errors`.
     void Open(const std::filesystem::path& file, const ErrorReporter& errors);
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
@@ -35,7 +36,8 @@ public:
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed. Meshes and other data that were built from sprites must then be rebuilt.
+    // Fires after an atlas was added or removed. Names may now refer to other sprites, so subscribers must rebuild
+    // their meshes.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.

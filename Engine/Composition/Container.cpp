@@ -46,7 +46,7 @@ void* Container::Object(const Detail::Registration& registration, Container& ask
     Container& owner = registration.sharing == Sharing::Single ? *this : asked;
     if (const auto made = owner.m_shared.find(&registration); made != owner.m_shared.end()) return made->second;
     if (std::ranges::find(owner.m_making, &registration) != owner.m_making.end()) {
-        throw std::logic_error("circular dependency: an object needs itself to be made");
+        throw std::logic_error("circular dependency: an object needs itself in its constructor");
     }
     owner.m_making.push_back(&registration);
     std::shared_ptr<void> object;

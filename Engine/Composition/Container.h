@@ -14,7 +14,7 @@ class Container;
 // How many objects a container makes from one registration.
 enum class Sharing : uint8_t {
     Single,     // one for the container it is registered in and all its child containers
-    Scoped,     // one for each container that is asked
+    Scoped,     // one for each container that is asked for it
     Transient,  // a new one each time
 };
 

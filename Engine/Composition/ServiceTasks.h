@@ -15,7 +15,7 @@ public:
     void Stop() override { Stopping.Fire(); }
 };
 
-// The background tasks of a service. They may use services that were created after their owner, so they end before any
+// The background tasks of a service. They may use services that were created after this one, so they end before any
 // service is destroyed.
 class ServiceTasks : public TaskScope {
 public:

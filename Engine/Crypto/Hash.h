@@ -10,7 +10,7 @@ namespace Engine::Crypto {
 std::string Md5(std::string_view data);
 std::string Sha256(std::string_view data);
 
-// `bytes` cryptographically random bytes, as hexadecimal digits.
+// Cryptographically secure random data as hexadecimal digits, two for each byte.
 std::string RandomHex(size_t bytes);
 
 // A random UUID, such as "0b5cbe1c-7d53-4c8e-9a3b-2f6d1e0c9a77".

@@ -37,7 +37,7 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
         std::memcpy(words, &corner, sizeof corner);
         for (const std::uint64_t word : words) number = Mix(number, word);
     }
-    // Only a mesh can look different with the same vertices, so only its indices must be hashed.
+    // The vertices of a mesh can form different triangles, so its indices are hashed, too.
     if (!shape.isMesh) return number;
     const auto indices = list.IndicesOf(shape);
     const auto corner = [&](std::size_t i) { return std::uint64_t{indices[i]} - shape.firstVertex; };

@@ -8,14 +8,13 @@
 
 namespace Engine::Drawing {
 
-// Minimum area, in pixels, of shapes that hide others, and of shapes whose hidden parts are left out. For smaller
-// shapes, the calculation would cost more than it saves.
+// For shapes with fewer pixels, CoverOf and CutOut do nothing, because they would cost more time than they save.
 static constexpr int leastCover = 64 * 64;
 
 // Pictures are often transparent near their edge. So a strip of this width, in pixels, never counts as opaque there.
 static constexpr float coverEdge = 16;
 
-// The middle part of a box covers every pixel whose centre lies on it, so it is opaque up to half a pixel beyond its
+// The middle part of a box fills every pixel whose centre lies on it. Such a pixel can reach half a pixel beyond the
 // edge. 1/256 allows for rounding errors.
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 

@@ -17,8 +17,9 @@ public:
     // Redraws these areas of a window: the background and the shapes of the list. Call `list.Measure` first.
     void Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background);
 
-    // Uploads some of the textures that hidden shapes use. Otherwise all of them would have to be uploaded at once when
-    // the shapes become visible. Returns true when all textures are uploaded.
+    // Uploads some of the list's textures that have not been drawn yet, because their shapes are hidden. Otherwise all
+    // of them would have to be uploaded at once when the shapes become visible. Returns true when all textures are
+    // uploaded.
     bool Prepare(const DrawList& list);
 
     Image ReadPixels(int width, int height) const;

@@ -48,8 +48,8 @@ void Image::WritePng(const std::filesystem::path& file) const {
     std::vector<std::uint8_t> rows;
     rows.reserve((rowBytes + 1) * static_cast<std::size_t>(m_height));
     for (int y = 0; y < m_height; ++y) {
-        // Each row starts with its filter type. Type 2 stores differences to the row above, which compresses gradients
-        // well.
+        // In a PNG file, each row starts with its filter type. 0 stores plain values, 2 stores the differences to the
+        // row above. Differences compress better.
         rows.push_back(y == 0 ? 0 : 2);
         for (std::size_t i = 0; i < rowBytes; ++i) {
             const auto straight = [&](int row) {

@@ -7,8 +7,8 @@
 
 namespace Engine::Drawing {
 
-// Rgba has four bytes for each pixel: red, green, blue, alpha. Coverage has one byte, such as the alpha of a
-// single-colour shape.
+// Rgba has four bytes for each pixel: red, green, blue, alpha. Coverage has one byte. Glyphs use it for the distance to
+// their outline.
 enum class PixelFormat { Rgba, Coverage };
 
 // A picture in memory. Rows run from the top to the bottom; colours are premultiplied with their alpha.

@@ -7,7 +7,8 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Number of line segments that keep the curve's error below 1/48 pixel. `bend` is the curve's second difference.
+// Number of lines that replace a curve. They stay within 1/48 pixel of it. `bend` is half of the curve's largest second
+// derivative.
 int LineCount(Vector2 bend) { return 1 + static_cast<int>(std::sqrt(bend.Length() * 12)); }
 
 float SquaredDistance(Vector2 point, Vector2 from, Vector2 along, float inverseSquaredLength) {
@@ -60,7 +61,7 @@ Image Outline::Distances(int reach, float thickening) const {
     const auto cell = [&](int x, int row) { return static_cast<std::size_t>(row * width + x); };
     const auto range = static_cast<float>(reach);
 
-    // Squared distance of each pixel to the nearest line. Distances above `reach` count as `reach`.
+    // Square of the distance from each pixel to the nearest line. Distances above `reach` count as `reach`.
     std::vector<float> nearest(cell(0, height), range * range);
     for (const auto& [from, to] : OuterLines()) {
         const Vector2 start = from - area.Min(), along = to - from;
@@ -80,8 +81,8 @@ Image Outline::Distances(int reach, float thickening) const {
         }
     }
 
-    // Winding number of each pixel, stored as the difference from the pixel on its left, because a line changes the
-    // winding number of all pixels to its right.
+    // Winding number of each pixel, which is 0 outside the letter. Only the difference from the pixel on the left is
+    // stored: a line changes the numbers of all pixels to its right by the same amount.
     std::vector<int> winding(cell(0, height));
     for (const auto& [from, to] : m_lines) {
         const Vector2 start = from - area.Min(), end = to - area.Min();
@@ -127,8 +128,8 @@ std::vector<Outline::Line> Outline::OuterLines() const {
     return outer;
 }
 
-// Fills `cuts` with the sorted positions where other lines cross this one, from 0 (its start) to 1 (its end). 0 and 1 are
-// always included.
+// Fills `cuts` with the sorted positions where other lines cross `line`. 0 is its start and 1 its end. Both are always
+// included.
 void Outline::FindCrossings(const Line& line, std::vector<float>& cuts) const {
     const Vector2 along = line.to - line.from;
     const auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };

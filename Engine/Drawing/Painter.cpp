@@ -102,8 +102,7 @@ void Painter::Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& are
     }
 }
 
-// Draws a triangle fan around the centre, from the top to the angle of `fillAmount`, like the area that a clock hand has
-// passed.
+// Draws the sector of the picture that a clock hand passes when it turns from the top by `fillAmount` of a full circle.
 void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look) {
     const float end = std::clamp(look.fillAmount, 0.0f, 1.0f);
     if (end == 0) return;
@@ -134,8 +133,8 @@ void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const Sp
     }
 }
 
-// A box has nine parts: four round corners, four edges and the middle. In a corner, uv is the offset from the centre of
-// its circle, with length 1 at the edge of the box.
+// A box has nine parts: four round corners, four edges and the middle. The shader calculates the alpha from the length
+// of uv, which is 0 in the middle part and 1 at the edge of the box.
 void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area) {
     const Matrix3x2 toPixels = m_view * place;
     const float pixel = 1 / std::max(toPixels.MeanScale(), 1e-6f);
@@ -258,7 +257,8 @@ void Painter::BeginMask(MaskSide side) {
     if (side == MaskSide::Inside) {
         m_list.SetMasking({Masking::Action::Raise, m_maskLevel});
     } else {
-        // Raise the mask everywhere. The content that is drawn next lowers it again where it covers a pixel.
+        // Raise the level of all pixels, so that content is visible everywhere. The shapes that define the mask then
+        // lower it where they are drawn.
         ShiftMaskLevel(Masking::Action::Raise, m_maskLevel);
         m_list.SetMasking({Masking::Action::Lower, static_cast<std::uint8_t>(m_maskLevel + 1)});
     }

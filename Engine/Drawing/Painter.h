@@ -26,25 +26,27 @@ struct MeshVertex {
     // Texture coordinates, from the upper left corner (0, 0) to the lower right corner (1, 1).
     Vector2 uv;
     Color color;
-    // Row in the colour table, if there is one.
+    // Row of `MeshLook::table`, counted from the top. Not used without a table.
     float row = 0;
 };
 
 struct MeshLook {
     // Null for a mesh in plain colours.
     const Texture* texture = nullptr;
-    // Colour table that recolours the texture, or null. Each row holds the new colours for the texture's red channel,
-    // from 0 (left) to its maximum (right).
+    // Colour table that recolours the texture, or null. The red channel of the texture selects the column of the new
+    // colour, `MeshVertex::row` selects the row.
     const Texture* table = nullptr;
     Blend blend = Blend::Normal;
 };
 
-// Whether content is visible where the mask was drawn, or everywhere else.
+// The side of a mask on which content is visible.
 enum class MaskSide { Inside, Outside };
 
-// Draws a frame. Everything is passed in order, from back to front. `End` redraws only the parts of the window that have
-// changed, if the window keeps its picture. An unchanged frame costs almost nothing. A `place` is the matrix from the
-// drawn object's own space to the view's space.
+// Draws the frames of a window. In each frame, the caller draws everything again, from back to front. `End` finds the
+// areas that have changed and redraws only these, so an unchanged frame costs almost nothing. If the window doesn't
+// keep its last picture, it is redrawn completely after any change.
+//
+// `place` is always the matrix from the drawn object's own space to the view's space.
 class Painter {
 public:
     // The window must outlive its painter. A window can have only one painter.
@@ -87,8 +89,8 @@ public:
     void EndMask();
     void PopMask();
 
-    // Whether all textures of the last frame are uploaded, including those of hidden shapes. Until then, each frame
-    // uploads some of them.
+    // Whether all textures of the last frame are uploaded, including those of shapes that are hidden behind others.
+    // Each frame uploads only some of them in advance, so that none takes too long.
     bool IsPrepared() const { return m_isPrepared; }
 
     // The finished frame. Call this right after End.
@@ -101,7 +103,7 @@ private:
     void DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
     void DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow);
     bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
-    // Raises or lowers the mask by one at all pixels where it is at `level`.
+    // Raises or lowers the mask level by one for all pixels of the window whose level is `level`.
     void ShiftMaskLevel(Masking::Action action, std::uint8_t level);
     void DrawAreas(std::span<const PixelRect> areas);
     void DrawWhole();

@@ -10,7 +10,7 @@ namespace Engine::Drawing {
 
 class Texture;
 
-// A named picture on a texture, which is called the sprite's page. Measures are in pixels of the page unless noted
+// A named picture on a texture. The texture is called the sprite's page. Lengths are in pixels of the page unless noted
 // otherwise.
 struct Sprite {
     std::string name;
@@ -19,16 +19,16 @@ struct Sprite {
     // Area on the page. The origin is the page's upper left corner, and `source.y` is the top row of the area.
     Rect source;
 
-    // Transparent rows and columns that were cut off when the sprite was packed. They count as part of its size.
-    // Negative where the picture extends beyond the size, as the shadow of a button does.
+    // Widths of the transparent edges that were cut off when the sprite was packed. They count as part of its size. A
+    // width is negative if the picture extends beyond the size on that side, such as the shadow of a button.
     Insets trimmed;
 
-    // Width of the transparent border around `source` that is drawn as well. It keeps edges smooth when the sprite is
-    // rotated or scaled. 0 for pictures that must meet their neighbours without a seam, such as backgrounds.
+    // Width of the strip around `source` that is drawn as well. Its transparent pixels keep the edges smooth when the
+    // sprite is rotated or scaled. 0 for pictures that must meet their neighbours without a seam, such as backgrounds.
     float margin = 0;
 
-    // The point of the sprite that is placed at its object's position, as a fraction of the size from the lower left
-    // corner.
+    // The point of the sprite that is placed at its object's position. (0, 0) is the lower left corner, (1, 1) the
+    // upper right corner.
     Vector2 pivot{0.5f, 0.5f};
 
     // Widths of the borders, which SpriteMode::Sliced and SpriteMode::Tiled don't stretch. All 0 if the sprite has no
@@ -51,8 +51,9 @@ struct Sprite {
 // How a sprite fills an area of another size. Simple: the whole sprite is stretched. Sliced: the middle is stretched,
 // and the borders keep their width. Tiled: the middle is repeated, and the borders keep their width.
 //
-// If a sliced sprite has borders on one axis only, they scale with the other axis: the round ends of a bar grow with
-// its height. `SpriteLook::unitsPerPixel` turns this off.
+// If a sliced sprite has no borders at the top and bottom, those on the left and right scale with the height of the
+// area, so that the round ends of a bar stay round. The same applies to upright bars and their width. Set
+// `SpriteLook::unitsPerPixel` to turn this off.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
 // Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top. Whole ignores

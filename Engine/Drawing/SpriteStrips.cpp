@@ -8,7 +8,7 @@ namespace Engine::Drawing {
 
 namespace {
 
-// A sprite along one axis, in pixels. "Low" is its left or lower end, "High" its right or upper end.
+// Measures of a sprite along one axis, in pixels. "Low" is its left or lower end, "High" its right or upper end.
 struct Axis {
     float size;
     float trimmedLow, trimmedHigh;
@@ -90,7 +90,8 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
 // round.
 float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
     const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
-    // If only one axis has borders, they scale with the other axis: the round ends of a bar grow with its height.
+    // If only one axis has borders, they scale with the area's size on the other axis. So the round ends of a bar stay
+    // round.
     if (look.mode == SpriteMode::Sliced && look.unitsPerPixel == 0) {
         if (bordersY == 0)
             unitsPerPixel = area.height / y.size;

@@ -6,9 +6,9 @@
 
 namespace Engine::Drawing {
 
-// A section of a sprite along one axis that is stretched evenly. `from` and `to` are its ends in the area to be filled,
-// `pageFrom` and `pageTo` are their texture coordinates. A sprite is drawn as one quad for each combination of a column
-// and a row.
+// A column or row of a sprite that is stretched evenly. `from` and `to` are its ends in the area to be filled.
+// `pageFrom` and `pageTo` are the texture coordinates of these ends. A sprite is drawn as one quad for each pair of a
+// column and a row.
 struct Strip {
     float from, to;
     float pageFrom, pageTo;

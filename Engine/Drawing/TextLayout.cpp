@@ -17,22 +17,23 @@ namespace {
 
 constexpr char32_t softHyphen = 0xAD;
 
-// Height of pictures in a text, as a fraction of the font size. They are centred on the capital letters.
+// Height of pictures in a text, as a fraction of the font size. Their middle is level with the middle of the capital
+// letters.
 constexpr float pictureHeight = 1.2f;
 
-// A text that also fits without hyphens is only hyphenated if this makes it clearly larger: its font size without
-// hyphens must be below this fraction of its font size with hyphens.
+// A text that fits without hyphens is hyphenated only if this makes it clearly larger: if its font size without hyphens
+// is below this fraction of its font size with hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
 
-// Chinese and Japanese characters. These languages have no spaces between words; Korean does.
+// Chinese and Japanese characters. They are written without spaces, so lines may end between them.
 bool IsIdeograph(char32_t c) {
     return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFFEF) ||
            (c >= 0x20000 && c <= 0x3FFFF);
 }
 
-// Katakana is used for foreign words, which aren't broken.
+// Japanese writes foreign words in katakana. Lines don't end inside these words.
 bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
 
 // Closing brackets, punctuation, the long vowel mark (ー) and small kana may not start a line.
@@ -63,7 +64,7 @@ bool JoinsLetterBefore(char32_t c) {
            c == 0x200C || c == 0x200D;
 }
 
-// The script of a character, or HB_SCRIPT_INVALID for characters that all scripts share.
+// The script of a character, or HB_SCRIPT_INVALID for characters of many scripts, such as digits.
 hb_script_t ScriptOf(char32_t c) {
     const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), c);
     const bool isShared = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
@@ -152,7 +153,7 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
                         static_cast<int>(characters.size()), static_cast<unsigned>(start), static_cast<int>(end - start));
     hb_buffer_set_language(buffer.get(), hb_language_from_string("en", 2));
     hb_buffer_guess_segment_properties(buffer.get());
-    // Text with letter spacing has no ligatures.
+    // Letter spacing turns ligatures off, because a ligature is a single glyph and can't be spaced.
     const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
     hb_shape(font, buffer.get(), &apart, m_style.letterSpacing != 0 ? 1 : 0);
 
@@ -198,13 +199,14 @@ void TextLayout::ChooseSize() {
         if (isWhole) Fits(whole, false);
     }
     if (!isWhole) {
-        // If a word is too long even with hyphens, a smaller size is easier to read than a word that is broken anywhere.
+        // If a word is too long even with hyphens, the text may shrink below `smallest`. That is easier to read than a
+        // word that is broken anywhere.
         const bool fits = FindSize(smallest, m_style.size, true) || (shrinks && FindSize(smallest / 2, smallest, true));
         if (!fits) Fits(smallest, true);
         return;
     }
-    // Balance the lines, so that the last one doesn't contain just a single word: find the smallest width that doesn't
-    // need another line.
+    // Make the lines about equally long, so that the last one isn't just a single word. For this, find the smallest
+    // width with which the number of lines stays the same.
     const std::size_t count = m_lines.size();
     if (count < 2) return;
     float enough = std::ranges::max(m_lines | std::views::transform([this](const Line& line) { return Width(line); }));
@@ -216,7 +218,7 @@ void TextLayout::ChooseSize() {
     isEnough(enough + 0.001f);
 }
 
-// Chooses the largest size that fits. Returns false if none does.
+// Sets the largest font size from `smallest` to `largest` with which the text fits. Returns false if there is none.
 bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
     if (Fits(largest, mayHyphenate)) return true;
     if (smallest == largest || !Fits(smallest, mayHyphenate)) return false;
@@ -230,15 +232,15 @@ bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
 
 bool TextLayout::Fits(float size, bool mayHyphenate) {
     m_fontSize = size;
-    // The tolerance is for rounding errors: a text must fit into the size that Measure returned for it.
+    // The tolerance is for rounding errors: a text must fit into an area that is as large as Measure says.
     const float width = m_area.width / size + 0.001f;
     return FillLines(m_style.wraps ? width : std::numeric_limits<float>::infinity(), mayHyphenate) &&
            std::ranges::all_of(m_lines, [&](const Line& line) { return Width(line) <= width; }) &&
            Height() * size <= m_area.height + 0.001f * size;
 }
 
-// Breaks the text into lines of up to `width`. If `mayHyphenate` is true, words can be broken at soft hyphens. Returns
-// false if a word had to be broken anywhere else.
+// Breaks the text into lines of up to `width`, measured at font size 1. If `mayHyphenate` is true, words can be broken
+// at soft hyphens. Returns false if a word had to be broken anywhere else.
 bool TextLayout::FillLines(float width, bool mayHyphenate) {
     bool areWordsWhole = true;
     m_lines.clear();

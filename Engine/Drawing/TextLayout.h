@@ -20,13 +20,13 @@ struct Glyph;
 // 3. It shrinks further, but not below half of `smallestSize`.
 // 4. It gets `smallestSize`, and words are broken anywhere.
 //
-// If `smallestSize` is 0, the text keeps its size in all steps.
+// If `smallestSize` is 0, the text never shrinks. Only its words are broken.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.
     void Set(std::string_view text, const TextStyle& style, const Rect& area);
 
-    // Size of the text if its lines can be up to `width` long.
+    // Width and height of the text at its full font size, with lines of up to `width`.
     static Vector2 Measure(std::string_view text, const TextStyle& style,
                            float width = std::numeric_limits<float>::infinity());
 
@@ -35,7 +35,7 @@ public:
     // Bounding box of the lines. It is larger than the area if the text doesn't fit.
     const Rect& Bounds() const { return m_bounds; }
 
-    // The size that was chosen to fit the area. At most the size of the style.
+    // The font size that was chosen to fit the area. At most `TextStyle::size`.
     float FontSize() const { return m_fontSize; }
     std::size_t LineCount() const { return m_lines.size(); }
 
@@ -46,7 +46,7 @@ private:
     // is then drawn. Line: it must end, because the text has a line break.
     enum class Break : std::uint8_t { No, Word, Hyphen, Line };
 
-    // A glyph or picture, in reading order. Measures are for font size 1.
+    // A glyph or picture of the text. `advance` and `offset` are for font size 1.
     struct Piece {
         Font* font = nullptr;
         std::uint32_t glyph = 0;
@@ -66,7 +66,7 @@ private:
         std::size_t last;
     };
 
-    // A glyph or picture with its position, which is in the same coordinates as `m_area`.
+    // A glyph or picture that is ready to be drawn. `position` has the same coordinates as `m_area`.
     struct Placed {
         Font* font;
         std::uint32_t glyphId;

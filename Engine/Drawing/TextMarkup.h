@@ -11,7 +11,7 @@ namespace Engine::Drawing {
 struct TextSpan {
     std::size_t start = 0;
     std::optional<Color> color;
-    // Font size, as a factor of the style's size.
+    // Font size relative to `TextStyle::size`.
     float scale = 1;
     // Picture that replaces the span's only character, or null.
     const Sprite* sprite = nullptr;
@@ -19,7 +19,7 @@ struct TextSpan {
 
 struct MarkedText {
     std::u32string characters;
-    // At least one; the first starts at 0.
+    // There is always at least one span. The first one starts at 0.
     std::vector<TextSpan> spans;
 };
 

@@ -11,8 +11,8 @@ namespace Engine::Drawing {
 class Font;
 struct Sprite;
 
-// A copy of the letters that is drawn behind them. With `blur` it is a soft shadow. Without blur, and moved down, it
-// looks like a thick lower edge. Offset and blur are for the style's size and shrink with the text.
+// A copy of the letters that is drawn behind them. With `blur`, it is a soft shadow. With `blur` 0 and an offset
+// downwards, it looks like a thick lower edge. If the text shrinks to fit its area, `offset` and `blur` shrink with it.
 struct TextShadow {
     Vector2 offset;
     float blur = 0;
@@ -31,7 +31,8 @@ using SpriteFinder = std::function<const Sprite*(std::string_view name)>;
 struct TextStyle {
     Font* font = nullptr;
     float size = 40;
-    // Text that doesn't fit its area shrinks, if possible not below this size (see TextLayout). 0: it doesn't shrink.
+    // Text that doesn't fit its area shrinks down to this size. TextLayout describes what happens if it still doesn't
+    // fit. 0: the text doesn't shrink.
     float smallestSize = 0;
     Color color;
     std::vector<TextShadow> shadows;

@@ -21,7 +21,7 @@ static std::uint64_t NewVersion() {
     return ++last;
 }
 
-// Opacity is stored for squares of this size, in pixels.
+// Side of the squares that `Texture::IsOpaque` uses, in pixels.
 static constexpr int squareSize = 8;
 
 static std::vector<std::uint32_t> CountOpaque(const Image& image) {
@@ -84,14 +84,14 @@ static Image Halved(const Image& image) {
     return half;
 }
 
-// Number of mipmap levels: the picture and up to three smaller ones. The transparent space between the sprites of an
-// atlas page isn't wide enough for more.
+// Number of mipmap levels: the picture and up to three smaller ones. With more levels, neighbouring sprites of an atlas
+// page would mix, because there are only 4 free pixels around each sprite.
 static int LevelsOf(int width, int height) {
     return std::min(4, static_cast<int>(std::bit_width(static_cast<unsigned>(std::max(width, height)))));
 }
 
-// Creates the mipmaps on the CPU. If the graphics card creates them, the driver may have to compile a program first. That
-// takes longer than the CPU needs for all textures on a screen.
+// Creates the mipmaps on the CPU. If the graphics card creates them, the driver may have to compile a shader first.
+// That takes longer than the CPU needs for all textures on a screen.
 std::vector<Texture::Part> Texture::WithSmallerCopies(Image image) {
     std::vector<Part> parts;
     const int levels = std::min(image.Width(), image.Height()) < 8 ? 1 : LevelsOf(image.Width(), image.Height());
@@ -110,7 +110,7 @@ Texture::Made Texture::MakeOnAnyThread(const std::function<Image()>& make) {
 }
 
 bool Texture::MakeInBackground() const {
-    // Starting a thread takes longer than creating a picture of this size.
+    // Pictures up to this size are created in a fraction of a millisecond, so they aren't worth a thread.
     constexpr int small = 256 * 256;
     if (m_width * m_height <= small) Make();
     if (m_make) m_making = std::async(std::launch::async, &MakeOnAnyThread, std::exchange(m_make, nullptr));
@@ -192,7 +192,8 @@ void TextureStore::Upload(const Texture& texture, int& pixels) {
         first.Width() == texture.m_width && first.Height() == texture.m_height) {
         waiting = Texture::WithSmallerCopies(std::move(waiting.front().image));
     }
-    // If the last part is for level 0, the smaller levels are missing or outdated, so the graphics card creates them.
+    // Mipmaps follow the picture in this list. If its last part belongs to the picture itself (level 0), the mipmaps
+    // are missing or outdated, and the graphics card creates them.
     const bool hasOldCopies = texture.m_mipmaps == Mipmaps::Yes && waiting.back().level == 0;
 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

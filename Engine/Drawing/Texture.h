@@ -37,7 +37,7 @@ public:
     // Whether all pixels between these texture coordinates are known to be opaque.
     bool IsOpaque(Vector2 from, Vector2 to) const;
 
-    // Puts `part` into the picture with its upper left corner at (x, y). The next `Painter::End` draws it.
+    // Copies `part` into the picture, with its upper left corner at (x, y). The next `Painter::End` shows the change.
     void Change(int x, int y, const Image& part);
 
 private:
@@ -71,7 +71,7 @@ private:
     mutable std::function<Image()> m_make;
     mutable std::future<Made> m_making;
     // The picture is divided into squares of 8 x 8 pixels. For each corner of a square, this is the number of fully
-    // opaque squares above it and to its left (a summed-area table). `IsOpaque` uses it.
+    // opaque squares between that corner and the picture's upper left corner (a summed-area table). `IsOpaque` uses it.
     mutable std::vector<std::uint32_t> m_opaque;
     // Parts that are still to be uploaded: first the whole picture, then its mipmaps and changes.
     mutable std::vector<Part> m_waiting;

@@ -11,9 +11,9 @@ public:
     // Binds the texture to the active texture unit, and uploads all parts of it that are new or have changed.
     void Bind(const Texture& texture);
 
-    // Does a part of the work that `Bind` would have to do later. First, the picture is created, in the background if it
-    // is large. Then up to `pixels` pixels are uploaded and subtracted from `pixels`. Returns true once the texture is
-    // completely uploaded.
+    // Does a part of the work of `Bind` in advance, so that `Bind` doesn't delay a frame later. First, the picture is
+    // created, in the background if it is large. Then up to `pixels` pixels are uploaded and subtracted from `pixels`.
+    // Returns true once the texture is completely uploaded.
     bool Prepare(const Texture& texture, int& pixels);
 
     // Whether the texture is completely uploaded.
@@ -21,7 +21,7 @@ public:
         return !texture.m_make && !texture.m_making.valid() && texture.m_waiting.empty();
     }
 
-    // Call while the context is current.
+    // Call this only while the store's OpenGL context is current.
     void FreeDestroyedTextures();
 
 private:

@@ -72,7 +72,7 @@ bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLA
 struct Window::State {
     // Finger ids that SDL doesn't use.
     static constexpr SDL_FingerID mouse = -1;
-    static constexpr SDL_FingerID lifted = -2;  // marks a free place in `fingers`
+    static constexpr SDL_FingerID lifted = -2;  // in `fingers`: this index is free again
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;

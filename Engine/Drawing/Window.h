@@ -38,15 +38,15 @@ public:
     void Resize(int width, int height);
     void SetTitle(const std::string& title);
 
-    // Margins of the window that a notch or rounded corners may cover. 0 unless they are set, for example to test a
-    // phone's layout on a computer.
+    // Margins of the window that a notch or rounded corners may cover. They are 0 until `SetSafeArea` sets them, for
+    // example to show a phone's layout on a computer.
     Insets SafeArea() const;
     void SetSafeArea(const Insets& safeArea);
 
     // All events since the last call, in order. Valid until the next call.
     std::span<const WindowEvent> Events();
 
-    // A TextEvent is only sent while text input is on. Phones then show their keyboard.
+    // While text input is on, phones show their keyboard and typed letters arrive as TextEvents.
     void SetTextInput(bool isOn);
 
     void SetClipboard(const std::string& text);
@@ -59,8 +59,8 @@ public:
     // False while the window is minimised or the application is in the background, and after the window was closed.
     bool IsVisible() const;
 
-    // Shows the new picture, if there is one, then waits until the next frame is due. Without a display, it only waits
-    // for the graphics card.
+    // Shows the new picture, if there is one. Then waits until the next frame is due or, without a display, until the
+    // graphics card has finished.
     void Present();
 
     // For the painter: whether the window still contains the last picture, so that only the changes have to be drawn.

@@ -37,7 +37,7 @@ struct FocusEvent {
     bool hasFocus;
 };
 
-// The application goes to the background, comes back from it, or is about to quit.
+// `isPaused` is true when the application goes to the background or is about to quit, and false when it comes back.
 struct PauseEvent {
     bool isPaused;
 };

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Runs a function once, when it is disposed or destroyed, to undo or release something. `Dispose` passes exceptions of
-// the function on to its caller. The destructor reports them instead.
+// Calls a function once, in `Dispose` or in the destructor, to undo or release something. `Dispose` passes exceptions
+// of the function on to its caller. The destructor reports them instead.
 class [[nodiscard]] DisposableAction {
 public:
     DisposableAction() = default;

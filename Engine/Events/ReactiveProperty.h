@@ -28,8 +28,8 @@ public:
 
     const T& Value() const { return m_value; }
 
-    // Throws ReactivePropertyReentrancyException if a subscriber calls this while it handles a change. The exception
-    // also ends the outer call of `SetValue`.
+    // A subscriber that calls this while it handles a change gets a ReactivePropertyReentrancyException. Unlike other
+    // exceptions of subscribers, it also ends the outer call of `SetValue`.
     void SetValue(T value) {
         if (m_changed.IsFiring()) throw ReactivePropertyReentrancyException();
         if (m_equals(m_value, value)) return;

@@ -16,9 +16,10 @@ std::optional<std::string> Read(const std::filesystem::path& path);
 // Like `Read`, but retries for half a second after a disk error.
 std::optional<std::string> ReadWithRetries(const std::filesystem::path& path);
 
-// Like `ReadWithRetries`, for a file that has a copy or that the program can do without. Throws when the disk reports
-// damage for the first time. If a later call, usually at the next start of the program, finds the damage again, it
-// renames the file to "NAME.refused" and returns nothing. The next call without an error deletes "NAME.refused".
+// Like `ReadWithRetries`, for a file that has a copy or that the program can do without. If the disk reports that the
+// file is damaged, the first call throws, because the error may be temporary. If a later call, usually at the next
+// start of the program, finds the damage again, it renames the file to "NAME.refused" and returns nothing. The next
+// call without an error deletes "NAME.refused".
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 
 // Replaces a file in one step, so that readers never find a half-written file. Creates missing folders.

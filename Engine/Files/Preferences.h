@@ -16,11 +16,12 @@ namespace Engine::Files {
 class Preferences {
 public:
     // If the file is missing or its content is damaged, its previous version is used. Damaged content and failed writes
-    // are reported to `errors`. Throws a filesystem_error if the disk can't read the file. If the disk itself is
-    // damaged, only the first start throws; the next one uses the previous version (see ReadOrQuarantine).
+    // are reported to `errors`. Throws a filesystem_error if the file can't be read, for example because the phone is
+    // locked. If the disk reports that the file is damaged, only the first start throws; the next one uses the previous
+    // version (see ReadOrQuarantine).
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
-    // Calls `Save` again if the last call has failed. Otherwise, unsaved changes are lost.
+    // Retries the last `Save` if it has failed. Changes made after a successful `Save` are lost.
     ~Preferences();
 
     bool Has(std::string_view key) const { return m_values.contains(key); }

@@ -19,8 +19,8 @@ namespace Engine {
 enum class FramePhase : uint8_t { EarlyUpdate, Update, LateUpdate, PostLateUpdate };
 inline constexpr size_t FramePhaseCount = 4;
 
-// Scaled is game time, which can be slowed down or stopped. Unscaled ignores the time scale, but also stands still while
-// no frames run. Real is the time of the clock.
+// Scaled is game time, which can be slowed down or stopped. Unscaled ignores the time scale, but also stands still
+// while no frames run. Real is the time of the clock, which goes on without frames.
 enum class TimeKind : uint8_t { Scaled, Unscaled, Real };
 
 class Frame;
@@ -126,7 +126,8 @@ public:
     // may call.
     void Post(std::function<void()> function);
 
-    // To be used with co_await. Each wait is checked once a frame, so a cancelled wait ends only at its next check.
+    // The following functions return waits for co_await. Each wait is checked once a frame, so a cancelled wait ends
+    // only at its next check.
     Detail::WaitFrames Frames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return {*this, phase, std::move(token), frames};
     }
@@ -143,7 +144,7 @@ public:
         return Detail::WaitUntil<Condition>(*this, phase, std::move(token), std::move(condition));
     }
 
-    // Cancels `source` after this time, unless the returned task is ended or destroyed before. For timeouts.
+    // For timeouts: cancels `source` after this time. To prevent that, end or destroy the returned task.
     Task<> CancelAfter(double seconds, CancellationSource source, TimeKind kind = TimeKind::Unscaled) {
         co_await Seconds(seconds, {}, kind);
         source.Cancel();

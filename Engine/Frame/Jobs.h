@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// A thread pool for calculations that take no longer than about a frame. The caller must wait for a job before it uses
-// the job's data again. The threads are started with the first job. Longer work, such as reading files, belongs to a
+// A thread pool for calculations that take no longer than about a frame. The caller must not use a job's data before
+// the job is finished. The threads are started with the first job. Longer work, such as reading files, belongs to a
 // `Worker`.
 class Jobs {
 public:

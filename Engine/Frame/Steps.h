@@ -6,9 +6,9 @@
 
 namespace Engine {
 
-// Returns true in the frames in which something with `rate` updates per second must be updated. With a rate of 0, these
-// are all frames. Everything with the same rate is updated in the same frames. The frames between are then often
-// unchanged, and cost almost nothing to draw.
+// For animations that are not updated in every frame. Returns true `rate` times a second, or in every frame if `rate`
+// is 0. All animations with the same rate are updated in the same frames. The frames between often show no change, and
+// then cost almost nothing to draw.
 inline bool IsStep(const Frame& frame, float rate) {
     if (rate <= 0) return true;
     const double now = frame.Time(TimeKind::Unscaled), last = now - frame.Delta(TimeKind::Unscaled);

@@ -39,8 +39,8 @@ public:
         return job->Take();
     }
 
-    // Blocks until all jobs are finished, and resumes the tasks that wait for them without running a frame. For
-    // situations in which there may be no more frames, such as the end of the application.
+    // Blocks until all jobs are finished, and then resumes the tasks that wait for them. Needs no further frame, so it
+    // also works when the application ends.
     void Finish();
 
 private:

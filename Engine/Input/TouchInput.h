@@ -40,8 +40,8 @@ public:
     // Total number of touches that were ignored because touches were blocked.
     int IgnoredTouches() const { return m_ignoredTouches; }
 
-    // If multi-touch is off, other fingers are ignored until the first one is lifted. Only fingers on objects that
-    // react to touches count.
+    // If multi-touch is off, other fingers are ignored until the first one is lifted. A finger on an empty part of the
+    // screen does not block the others.
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
     // Called for every click with the clicked object, before the object's components are called.

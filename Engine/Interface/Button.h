@@ -14,8 +14,8 @@ class Button : public Component, public IPointerPress, public IPointerClick {
 public:
     explicit Button(Tweens& tweens) : m_tweens(tweens) {}
 
-    // Whether it reacts to taps. If not, it still blocks touches to objects behind it. Code changes this with
-    // SetInteractable.
+    // Whether the button reacts to taps. Even if it doesn't, it blocks touches to objects behind it. To change this at
+    // run time, call SetInteractable, which also changes the sprite.
     bool interactable = true;
     // Name of the sprite that the button shows while it isn't interactable.
     std::string unavailable;

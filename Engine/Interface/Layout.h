@@ -79,10 +79,9 @@ private:
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // Whether the layout sets the width and the height of its members. If it does, a row gives each member its
-    // preferred width and the full height of the row. A column gives each member its preferred height and the full
-    // width of the column. Even if it doesn't, members with a `flexible` share grow into the remaining space in the
-    // layout's direction.
+    // Whether the layout sets the width and the height of its members. If it does, members get their preferred size in
+    // the layout's direction, and fill the layout in the other. If not, they keep their own size. In both cases,
+    // members with a `flexible` share also get a part of the remaining space in the layout's direction.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.

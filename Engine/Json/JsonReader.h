@@ -16,8 +16,8 @@ public:
 
 enum class JsonToken : uint8_t { None, StartObject, EndObject, StartArray, EndArray, Name, String, Number, Bool, Null };
 
-// Reads a JSON text token by token. Comments, trailing commas and more than 64 nested levels are errors. Every error is a
-// JsonError with its position. The text must outlive the reader.
+// Reads a JSON text token by token. Comments, trailing commas and more than 64 nested levels are errors. Every error is
+// a JsonError with its position. The text must outlive the reader.
 class JsonReader {
 public:
     static constexpr int MaximumDepth = 64;
@@ -31,8 +31,8 @@ public:
     JsonToken Next();
     JsonToken Token() const { return m_token; }
 
-    // Moves to the end of the current value, which may be a whole object or array, and returns its text. If the current
-    // token is a name, this is the value after the name.
+    // Skips the current value, which may be a whole object or array, and returns its text. If the current token is a
+    // name, skips and returns the value after it.
     std::string_view Skip();
 
     // The current name, string or number as it is written in the text: with escape sequences, but without quotation

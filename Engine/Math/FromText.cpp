@@ -9,8 +9,8 @@ namespace Engine::Math {
 
 namespace {
 
-// Reads numbers that are separated by spaces. Returns how many there are, or -1 if there are too many or if the text has
-// anything else.
+// Reads numbers that are separated by spaces. Returns how many there are, or -1 if there are too many or if the text
+// contains anything else.
 int ReadNumbers(std::string_view text, std::span<float> numbers) {
     int count = 0;
     const char* at = text.data();

@@ -4,8 +4,8 @@
 
 namespace Engine::Math {
 
-// Moves, rotates and scales points in 3D. Its columns are the transformed x, y and z axes and the position of the origin.
-// Only the 2D part is drawn; see `Flat`.
+// Moves, rotates and scales points in 3D. Its columns are the transformed x, y and z axes and the position of the
+// origin. Only the 2D part is drawn; see `Flat`.
 struct Matrix3x4 {
     Vector3 x{1, 0, 0};
     Vector3 y{0, 1, 0};

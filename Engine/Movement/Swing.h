@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Curves for `Tweens::Punch` and `Tweens::Shake`, which explain most of the parameters. `part` is the progress, from 0
+// Curves for `Tweens::Punch` and `Tweens::Shake`. See there for most of the parameters. `part` is the progress, from 0
 // to 1.
 namespace Engine::Movement {
 

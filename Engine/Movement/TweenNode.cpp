@@ -17,8 +17,8 @@ void TweenNode::Notify(std::uint8_t happenings, Ending how) {
     NotifyRemaining();
 }
 
-// Calls the listeners that haven't been notified of the last events yet. If a callback causes another event, all
-// listeners are notified of the first event before the second. So the end of a tween is always reported last.
+// Calls the listeners that haven't been called for `lastEvents` yet. A callback can cause a new event, for example the
+// end of the tween. `Notify` then calls this first, so that all listeners get the events in the right order.
 void TweenNode::NotifyRemaining() {
     while (nextNotified < listeners.size()) {
         const std::size_t index = nextNotified++;
@@ -99,7 +99,7 @@ void TweenNode::Finish(Ending how) {
     ++move;
     if (!parent) player.ended.push_back(this);
     for (std::size_t i = 0; i < children.size(); ++i) children[i].node->Finish(how);
-    // If the sequence has passed this tween, its end was already reported.
+    // If the tween is complete within its sequence, `ProcessMark` has already reported its end.
     if (!parent || !isComplete) Notify((how == Ending::Completed ? Completed : Stopped) | Over, how);
 }
 
@@ -116,7 +116,7 @@ bool TweenNode::Begin(bool silent) {
     return now == move;
 }
 
-// Moves to a time that is counted from the start of the first round.
+// `to` is the time since the start of the first round.
 bool TweenNode::Seek(double to, bool silent) {
     const std::uint32_t now = ++move;
     const bool ahead = to >= std::exchange(time, to);
@@ -158,8 +158,8 @@ bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Updates the running tweens of a sequence. Silent moves skip this: they always go to the start or end of a round, and
-// `ProcessMark` sets all tweens on the way.
+// Moves the running tweens of a sequence to its new position. Silent moves skip this: they pass the start or end of
+// every running tween, where `ProcessMark` sets its value.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;
@@ -184,7 +184,7 @@ bool TweenNode::ProcessMark(const Mark& mark, bool ahead, bool silent) {
     children[mark.index].isRunning = mark.kind == (ahead ? Mark::Kind::Begin : Mark::Kind::End);
     if (!ahead) {
         if (mark.kind != Mark::Kind::End && child.hasBegun) child.Seek(-1, silent);
-        if (silent) child.isComplete = false;  // a silent move backwards prepares a new start
+        if (silent) child.isComplete = false;  // the sequence will play this tween again
         return now == move;
     }
     if (mark.kind != Mark::Kind::End) {

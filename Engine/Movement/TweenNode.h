@@ -15,8 +15,8 @@ inline constexpr double Moment = 1e-6;
 
 inline double ToMoment(double seconds) { return std::round(seconds / Moment) * Moment; }
 
-// Events of a tween. They are bit flags, because several can happen at once. `Over` comes with `Stopped`, and also with
-// `Completed` unless the tween can be restarted.
+// Events of a tween. They are bit flags, because an end is two events: `Completed` or `Stopped`, and `Over`. A tween
+// that can be restarted is not `Over` when it completes.
 enum TweenEvent : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
 
 // The state of a tween. It is reset when the node is reused for another tween.
@@ -42,7 +42,7 @@ struct TweenState {
         std::size_t index;  // among the children or the calls
     };
 
-    std::uint32_t createdInPass = 0;  // TweenPlayer::pass when it was created; it starts to move in a later pass
+    std::uint32_t createdInPass = 0;  // TweenPlayer::pass at its creation; the tween first moves in a later pass
 
     // The current position. `time` includes all rounds.
     double delayLeft = 0;

@@ -50,7 +50,7 @@ void TweenPlayer::Close() {
 }
 
 void TweenPlayer::FreeEnded() {
-    // Destroying a callback may destroy objects that it holds, which may end further tweens.
+    // Further tweens can end during this loop, because destroying `old` also destroys objects that its callbacks own.
     while (!ended.empty()) {
         TweenNode& node = *ended.back();
         ended.pop_back();

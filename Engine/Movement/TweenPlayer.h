@@ -15,8 +15,8 @@ namespace Engine::Movement {
 // Owns and updates all tweens. If a callback destroys the `Tweens` object that this belongs to, the TweenPlayer lives on
 // until its running calls have returned.
 struct TweenPlayer {
-    // Exists during each call that may end tweens. Until the outermost Work is destroyed, tweens that end are only marked
-    // and stay in the lists.
+    // Each function that may end tweens holds a Work. Ended tweens stay in the lists until the outermost Work is
+    // destroyed, so that loops over the lists can continue.
     class Work {
     public:
         explicit Work(TweenPlayer& player) : m_player(player) { ++player.works; }

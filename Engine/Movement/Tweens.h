@@ -72,8 +72,8 @@ public:
         return Start(what, {.path = std::move(path)}, seconds);
     }
 
-    // Pushes a value away by `strength`. It swings back and forth, less and less, and ends where it was. `vibrato` is the
-    // number of swings per second. `elasticity` scales the swings in the opposite direction.
+    // Pushes a value away by `strength`. It swings back and forth, less and less, and ends where it was. `vibrato` is
+    // the number of swings per second. `elasticity` scales the swings to the other side: with 0 there are none.
     template <typename T>
     Tween Punch(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10,
                 float elasticity = 1) {

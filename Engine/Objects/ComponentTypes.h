@@ -16,7 +16,8 @@ public:
     struct Type {
         std::function<std::unique_ptr<Component>()> make;
         const RecordType& record;
-        // Returns the address to which the offsets of the members are added. Null if the component has another type.
+        // Returns the address from which `record` counts the offsets of its members. Null if the component has another
+        // type.
         void* (*members)(Component& component);
         // True if the component needs the place component on its object; see SetPlace.
         bool needsPlace = false;
@@ -26,7 +27,7 @@ public:
     void Add(std::string name) {
         Add<T>(std::move(name), [] { return std::make_unique<T>(); });
     }
-    // For a component whose constructor needs a part of the application.
+    // For a component whose constructor has parameters. `make` creates the component.
     template <class T, class Make>
     void Add(std::string name, Make make) {
         constexpr bool needsPlace = requires { T::NeedsPlace; };
@@ -34,9 +35,9 @@ public:
         m_types.emplace(std::move(name), Type{std::move(make), T::Describe(), members, needsPlace});
     }
 
-    // Sets the place component, which gives an object its place in the interface, such as Area. Templates can set its
-    // members directly on an object, as if they were the object's own. It is added to objects that set one of these
-    // members, and to objects with a component that declares `NeedsPlace`.
+    // Sets the component type that gives objects their place in the interface, such as Area. Templates can set its
+    // members directly on an object, as if they were the object's own. An object gets this component if its template
+    // sets one of these members, or if another of its components declares `NeedsPlace`.
     void SetPlace(std::string_view name) { m_place = Find(name); }
     const Type* Place() const { return m_place; }
 

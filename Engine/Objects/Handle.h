@@ -19,7 +19,7 @@ protected:
     HandleTarget() : m_life(std::make_shared<bool>(true)) {}
     ~HandleTarget() { InvalidateHandles(); }
 
-    // Makes all handles to the object null. This happens as soon as the object is destroyed, but its memory may be kept
+    // Makes all handles to the object null. Called as soon as the object is destroyed, although its memory may be kept
     // until the end of the frame.
     void InvalidateHandles() { *std::const_pointer_cast<bool>(m_life) = false; }
 

@@ -17,7 +17,7 @@ public:
     public:
         virtual ~Tie() = default;
 
-        // Ties to a lifetime that has not ended. Replaces an earlier tie.
+        // Ties this object to `lifetime`, which must not have ended. Replaces an earlier tie.
         void TieTo(Lifetime& lifetime, Until until);
         void Untie() { Unlink(); }
         bool IsTied() const { return !IsAlone(); }

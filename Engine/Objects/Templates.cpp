@@ -113,7 +113,7 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
     const std::string name(address.substr(address.rfind('/') + 1));
     std::unique_ptr<Object> object;
     if (outermost.name() == std::string_view("use")) {
-        // This template is based on another one.
+        // The template is based on another one. `holder` is a temporary parent, because `Use` needs one.
         Object holder(world, "");
         Use(holder, place);
         object = holder.Children()[0]->Detach();

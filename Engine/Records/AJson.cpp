@@ -17,7 +17,7 @@ void Read(JsonReader& reader, std::string_view name, const ValueType& type, void
 void ReadRecord(JsonReader& reader, const RecordType& type, void* record) {
     if (reader.Token() != JsonToken::StartObject) Fail("Expected StartObject for global::", type.name);
     while (reader.Next() == JsonToken::Name) {
-        // The name is compared as written, because member names never contain escape sequences.
+        // Member names never contain escape sequences, so the name is compared without decoding it.
         const RecordMember member = type.Find(reader.Raw());
         if (member.type) {
             reader.Next();

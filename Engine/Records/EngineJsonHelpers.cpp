@@ -6,7 +6,8 @@ namespace Engine::EngineJsonHelpers {
 
 namespace {
 
-// Calls `member(name, secondName, value)` for each member, in the order in which they are written.
+// Calls `member(name, secondName, value)` for each member, in the order of the JSON text. `secondName` is only used for
+// reading.
 template <class Member>
 void Visit(Vector2& value, Member member) {
     member("x", "", value.x), member("y", "", value.y);

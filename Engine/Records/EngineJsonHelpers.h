@@ -8,12 +8,12 @@
 #include "Engine/Math/Rect.h"
 #include "Engine/Math/Vector3.h"
 
-// JSON for small values in saved texts, such as {"x": 1, "y": 2} for a position. Some members have a second name that
-// is also read. Missing numbers are 0, but in a matrix they are those of the identity matrix. Unknown members are
+// JSON for positions, colours, rectangles and similar values, such as {"x": 1, "y": 2}. Some members have a second name
+// that is also read. Missing numbers are 0, but a matrix takes them from the identity matrix. Unknown members are
 // skipped.
 namespace Engine::EngineJsonHelpers {
 
-// Types that only occur in saved texts. The engine itself does not use them.
+// Types that exist only for this JSON. The rest of the engine does not use them.
 struct Vector4 {
     float x = 0, y = 0, z = 0, w = 0;
     bool operator==(const Vector4&) const = default;

@@ -1,6 +1,6 @@
 #pragma once
 
-// FOR_EACH(MACRO, a, b, c) writes MACRO(a) MACRO(b) MACRO(c). It takes up to 342 arguments.
+// FOR_EACH(MACRO, a, b, c) expands to MACRO(a) MACRO(b) MACRO(c). It takes up to 342 arguments.
 #define QB_PARENTHESES ()
 #define QB_EXPAND(...) QB_EXPAND_4(QB_EXPAND_4(QB_EXPAND_4(QB_EXPAND_4(__VA_ARGS__))))
 #define QB_EXPAND_4(...) QB_EXPAND_3(QB_EXPAND_3(QB_EXPAND_3(QB_EXPAND_3(__VA_ARGS__))))

@@ -7,10 +7,10 @@ namespace Engine {
 // Copies the members that two versions of a record have in common, matched by name. Other members of `record` keep
 // their values. An optional member of `former` that is empty is not copied.
 //
-// A record that needs its own conversion declares it as follows. The conversion is then used wherever the record
-// occurs:
+// If copying by name is not enough, the new version of the record declares its own conversion. It is used for every
+// such record, also inside other records:
 //
-//     using Former = Game::Saves::_1_13_0::Compensation;
+//     using Former = Old::Gift;
 //     void MigrateFrom(const Former& former);
 void Migrate(const RecordType& formerType, const void* former, const RecordType& type, void* record);
 

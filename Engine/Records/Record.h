@@ -129,7 +129,7 @@ struct RecordType {
     // Converts a record of an earlier version that differs too much to be copied by name. See Migrate.
     void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
 
-    // Checks whether the text of a member is valid, for example as a date. Used by FindMistakes.
+    // Checks the text of a member that needs a certain form, such as a date. Used by FindMistakes.
     bool (*canParse)(std::string_view member, std::string_view text) = nullptr;
 
     // Members that features have added to a record, if it has a member `others` for them. See OtherMembers.
@@ -350,8 +350,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         return type;                                                                                      \
     }
 
-// Binds the record to the listed names, which only compiles if no member is missing. Components are not checked,
-// because they also have members that are not part of the record.
+// A structured binding to the listed names only compiles if no member is missing. Components are not checked, because
+// they also have members that are not part of the record.
 #define QB_NAMES_ALL(...)                                                                                          \
     _Pragma("clang diagnostic push")                                                                               \
         _Pragma("clang diagnostic ignored \"-Wshadow\"") static_assert(std::is_void_v<decltype([](auto* record_) { \

@@ -14,8 +14,8 @@ int64_t Store(int64_t ticks, StoredTime::Kind kind) {
     return static_cast<int64_t>(bits | static_cast<uint64_t>(kind) << KindShift);
 }
 
-// The ticks of a stored number. They can be negative for a local time in the first hours of the year 1, because it is
-// stored as UTC.
+// Extracts the ticks from a stored number. A local time is stored as UTC. East of Greenwich, the first hours of the
+// year 1 are still in the year 0 in UTC, so their ticks are negative.
 int64_t TicksIn(int64_t stored, bool isLocal) {
     const int64_t ticks = stored & (TicksEnd - 1);
     if (isLocal && ticks > TicksEnd - Day) return ticks - TicksEnd;
@@ -55,7 +55,8 @@ UtcTime StoredTime::Utc() const { return UtcFromTicks(TicksIn(m_stored, TimeKind
 LocalTime StoredTime::Local() const {
     if (TimeKind() == Kind::Unspecified) return LocalTime(Utc().time_since_epoch());
     const LocalTime local = ToLocal(Utc());
-    // West of Greenwich, the first hours of the year 1 in UTC are still in the year 0. They are moved a day ahead.
+    // West of Greenwich, the local time is still in the year 0 during the first hours of the year 1 in UTC. Times
+    // before the year 1 can't be stored as a clock reading, so a day is added.
     return TicksOf(local) >= 0 ? local : local + std::chrono::days(1);
 }
 

@@ -42,7 +42,7 @@ private:
     int64_t m_stored = 0;
 };
 
-// Conversions for records that store a time as plain ticks since the start of the year 1.
+// Files count ticks since the start of the year 1, but UtcTime counts them since 1970.
 constexpr Ticks YearOneTo1970{621'355'968'000'000'000};
 constexpr int64_t TicksOf(UtcTime time) { return (time.time_since_epoch() + YearOneTo1970).count(); }
 constexpr UtcTime UtcFromTicks(int64_t ticks) { return UtcTime(Ticks(ticks) - YearOneTo1970); }

@@ -21,9 +21,9 @@ public:
     // Converts a position in the window to the world position that is visible there.
     Vector2 ToWorld(Vector2 pixels) const;
 
-    // The object whose box is in front at this position in the window. That is the one with the lowest z relative to
-    // its parent; if several have the same z, the one that became active last. Layers and drawing orders don't count.
-    // Null if no box is hit.
+    // Returns the object that a touch at this position in the window hits, or null. If several boxes are there, the one
+    // with the lowest z relative to its parent is hit. If several have this z, it is the one that became active last.
+    // The drawing order doesn't matter.
     Object* HitTest(Vector2 position) override;
 
     // All other active boxes that overlap `box` and whose layer is in `layers`, in the order in which they became
@@ -43,7 +43,7 @@ public:
 
     Vector2 size{1, 1};
     Vector2 offset;
-    // One bit of a bit mask. The application defines what it means.
+    // One bit, which Colliders::Overlapping looks for in its `layers`. The application defines its meaning.
     uint32_t layer = 1;
 
     Rect WorldBounds() const;

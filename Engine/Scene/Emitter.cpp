@@ -133,8 +133,8 @@ Emitter::Particle Emitter::MakeParticle(float part) {
                       .sprite = AnyOf(m_pictures)};
     if (staysBehind) {
         const Matrix3x2& place = m_owner->WorldMatrix();
-        // Starts at a random point between the emitter's last position and its current one, so that a fast emitter
-        // leaves no gaps.
+        // The particle starts at a random point between the emitter's last position and its current one. Otherwise a
+        // fast emitter would leave gaps.
         const Vector2 back = (m_lastPlace - place.Position()) * Random(0, 1);
         particle.position = place * particle.position + back;
         particle.speed = place.Direction(particle.speed);

@@ -66,10 +66,9 @@ public:
     // Where particles start and how they move:
 
     Vector2 area;           // size of the area around the emitter; particles start at random positions in it
-    bool fromEdge = false;  // they start on the edge of the area and fly outwards; needs a smaller `spread`, because
-                            // 360 means all directions
-    float direction = 90;   // if `fromEdge` is false; in degrees, counter-clockwise from the right
-    float spread = 360;     // range of angles around that direction
+    bool fromEdge = false;  // particles start on the edge of the area, not inside it
+    float direction = 90;   // degrees counter-clockwise from the right; with `fromEdge`, it is always outwards
+    float spread = 360;     // range of angles around this direction; 360 allows all directions
     Range speed;
     Vector2 gravity;  // change of speed per second
     float drag = 0;   // slows particles down: after a second, exp(-drag) of the speed is left
@@ -149,7 +148,7 @@ private:
     Vector2 m_lastPlace;
 };
 
-// The members that templates can set, for the member lists of both derived classes.
+// Lists the members that templates can set. Both derived classes pass it to RECORD_MEMBERS_OF.
 #define EMITTER_MEMBERS                                                                                             \
     bursts, rate, length, loops, most, steps, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, \
         staysBehind, sprites, colors, blend, life, size, turn, spin, flutter, growth, fading

@@ -66,7 +66,7 @@ public:
     std::string layer = "Default";
     int32_t order = 0;
 
-    // Changes the layer at once. Setting `layer` directly only takes effect when the component next becomes active.
+    // Changes the layer at once. A change of `layer` itself has no effect until the component becomes active again.
     void SetLayer(std::string_view name);
     Engine::Scene& Scene() const { return m_scene; }
 

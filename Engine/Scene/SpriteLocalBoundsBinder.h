@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Tells an effect the bounds of the sprite on the same object, in the object's own space. They are empty while this
-// component is inactive. No effect uses it yet.
+// Gives effects the bounds of the sprite on the same object. They are in the object's own space, and empty while this
+// component is inactive. No effect reads them yet.
 class SpriteLocalBoundsBinder : public Component {
 public:
     Rect LocalBounds() const {

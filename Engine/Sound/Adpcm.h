@@ -50,7 +50,7 @@ private:
     int Pack(int sample) {
         const int way = sample - m_value;
         const int bits = std::min(7, std::abs(way) * 4 / steps[m_step]) | (way < 0 ? 8 : 0);
-        // Continues with the value that the decoder will have, so that rounding errors do not add up.
+        // Sets `m_value` to the value that the decoder will have, so that rounding errors do not add up.
         Unpack(bits);
         return bits;
     }

@@ -19,7 +19,8 @@ struct Detail::CancellationState {
 
     static void Cancel(std::shared_ptr<CancellationState> state) {
         if (std::exchange(state->cancelled, true)) return;
-        // Callbacks are removed one by one, because a callback may release another callback that has not been called yet.
+        // Takes each callback out of the list just before its call, because a callback may remove others that are still
+        // in the list.
         while (!state->callbacks.empty()) {
             auto callback = std::move(state->callbacks.front());
             state->callbacks.erase(state->callbacks.begin());
@@ -46,7 +47,8 @@ void CancellationCallback::Release() {
     const uint64_t id = std::exchange(m_id, 0);
     if (id == 0) return;
     if (const auto state = std::exchange(m_state, {}).lock()) {
-        // The callback is destroyed after it was removed from the list, because its captures may release other callbacks.
+        // Take the callback out of the list before destroying it, because objects that it captured may remove other
+        // callbacks.
         const auto found = std::ranges::find(state->callbacks, id, &Detail::CancellationState::Callback::id);
         if (found == state->callbacks.end()) return;
         const auto callback = std::move(*found);

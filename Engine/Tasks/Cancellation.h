@@ -30,7 +30,8 @@ private:
     uint64_t m_id = 0;
 };
 
-// Tells a running task that it should stop. Copies refer to the same source. A token without a source is never cancelled.
+// Tells a running task that it should stop. A CancellationSource creates the token and cancels it. A
+// default-constructed token is never cancelled.
 class CancellationToken {
 public:
     CancellationToken() = default;

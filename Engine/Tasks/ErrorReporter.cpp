@@ -41,7 +41,7 @@ void ErrorReporter::ReportFromCleanUp(std::exception_ptr error) noexcept {
     try {
         if (s_last) return s_last->Report(std::make_exception_ptr(std::runtime_error(text)));
     } catch (...) {
-        // The handler itself may throw, for example in tests.
+        // The handler may throw, for example in tests. Then the text goes to stderr.
     }
     std::fprintf(stderr, "%s\n", text.c_str());
 }

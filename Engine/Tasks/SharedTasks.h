@@ -7,8 +7,9 @@
 
 namespace Engine {
 
-// Runs at most one operation for each key at a time. Callers that ask for the same key meanwhile share its outcome. The
-// operation goes on if a caller stops waiting. Destroying this object ends all operations and cancels their callers.
+// Runs at most one operation for each key at a time. Callers that ask for a key while its operation runs share the
+// outcome. The operation goes on if a caller stops waiting. Destroying this object ends all operations and cancels the
+// callers that wait for them.
 template <class Key, class T = void>
 class SharedTasks {
 public:
@@ -26,8 +27,8 @@ public:
     }
 
 private:
-    // Returns a wait without a copy of the source. A copy in the waiting caller would keep the source alive after this
-    // object was destroyed, and the wait would never end.
+    // Separate from `StartOrJoin`, which must not hold a copy of the source while it waits. With a copy, its wait would
+    // go on forever after this object was destroyed.
     template <class Start>
     auto Outcome(Key key, Start start, CancellationToken token) {
         if (const auto found = m_running.find(key); found != m_running.end()) return found->second.Wait(std::move(token));

@@ -28,7 +28,7 @@ public:
     TaskState(const TaskState&) = delete;
     TaskState& operator=(const TaskState&) = delete;
     ~TaskState() {
-        // Another task may be waiting for this one without owning it.
+        // The task that waits for this one may outlive it, and must not keep a pointer to it.
         if (waiter) waiter->m_waitsFor = nullptr;
         if (m_gone) *m_gone = true;
     }
@@ -52,8 +52,8 @@ public:
     void* onDoneData = nullptr;
 
 protected:
-    // Called when the coroutine suspends, before it is registered with what it waits for. Returns true if the coroutine
-    // was destroyed, because `End` had been called while it was running.
+    // Called when the coroutine suspends, before anything can resume it. Carries out a call of `End` that came while
+    // the coroutine was running. Returns true if that destroyed the coroutine.
     bool Stop() {
         m_running = false;
         bool gone = false;
@@ -93,7 +93,8 @@ private:
     bool m_abandoned = false;
 };
 
-// Wraps what a task awaits, except other tasks (see TaskWait), so that the task knows whether it is running or suspended.
+// Wraps an object that a task awaits, so that the task knows whether it is running or suspended. TaskWait does the same
+// if the task awaits another task.
 template <class Awaiter>
 class Wait {
 public:
@@ -131,7 +132,6 @@ public:
 template <class T>
 class TaskPromise;
 
-// A wait for another task.
 template <class T>
 class TaskWait {
 public:
@@ -290,8 +290,8 @@ public:
     // Can be awaited. Returns the task's status once it is done, and never throws.
     Detail::Settled<T> Settled() { return {*m_promise}; }
 
-    // Calls `function` once, when the task is done. Does not call it if the task is done already. Use it only if nothing
-    // awaits the task.
+    // Calls `function` when the task is done. If the task is done already, `function` is never called. Use it only if
+    // nothing awaits the task.
     void OnDone(void (*function)(void*), void* data) {
         m_promise->onDone = function;
         m_promise->onDoneData = data;

@@ -15,14 +15,14 @@ void TaskScope::Run(Task<> task) {
 void TaskScope::OnDone(void* data) {
     auto& entry = *static_cast<Entry*>(data);
     const ErrorReporter& errors = entry.scope->m_errors;
-    // Destroyed last, because objects in the task may destroy this scope.
+    // The task is destroyed when this function returns, because objects in the task may destroy this scope.
     const auto task = std::move(entry.task);
     entry.scope->m_running.erase(entry.self);
     if (const auto error = task.Error()) errors.Report(error);
 }
 
 void TaskScope::EndAll() {
-    // One by one, because a task that ends may start or end other tasks of this scope.
+    // Ends one task at a time, because a task that ends may start or end other tasks of this scope.
     while (!m_running.empty()) {
         auto last = std::move(m_running.back().task);
         m_running.pop_back();

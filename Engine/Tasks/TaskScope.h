@@ -20,8 +20,8 @@ public:
     void Run(Task<> task);
 
     // Calls `work` with `arguments` and runs the task that it returns. The function object and the arguments are kept
-    // until the task is done, so a lambda may capture what it needs. If `work` destroys this scope, it still runs to its
-    // next wait.
+    // until the task is done, so a lambda may capture what it needs. If `work` destroys this scope, `work` still runs
+    // to its next wait.
     template <class Work, class... Arguments>
         requires std::is_invocable_v<Work&, Arguments&...>
     void Run(Work work, Arguments... arguments) {
@@ -51,7 +51,7 @@ private:
         std::list<Entry>::iterator self;
     };
 
-    // Suspends a new task until this scope has registered it.
+    // Suspends a new task until this scope has registered it. Otherwise the task could destroy the scope before that.
     struct Entered {
         std::coroutine_handle<>& start;
         bool await_ready() const { return false; }

@@ -18,8 +18,8 @@ public:
     std::string style = "Text";
     // 0 uses the size of the style.
     float fontSize = 0;
-    // A text that doesn't fit shrinks, but not below this fraction of its font size. If it still doesn't fit, the limit
-    // is half of this fraction. With 1, it never shrinks.
+    // Smallest size of a text that doesn't fit, as a fraction of its font size. With 1, it never shrinks. A text with a
+    // very long word can get even smaller (see TextLayout).
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;

@@ -12,7 +12,7 @@
 
 namespace Engine::Web {
 
-// Answers that callers are waiting for, by the number of their request. Only the main thread uses them.
+// The callers that wait for an answer, by the number of their request. Only the main thread uses this.
 struct Client::Waiting {
     uint64_t lastNumber = 0;
     std::map<uint64_t, TaskSource<Answer>> answers;
@@ -185,7 +185,7 @@ Client::Client(Frame& frame) : m_frame(frame), m_waiting(std::make_shared<Waitin
 
 Client::~Client() {
     m_network.reset();
-    // Cancels the callers that are still waiting.
+    // Destroying the sources cancels the callers that still wait for an answer.
     std::exchange(m_waiting->answers, {}).clear();
 }
 

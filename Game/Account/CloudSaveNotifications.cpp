@@ -39,7 +39,7 @@ static Task<> Store(Task<Velmora::Windows::WindowsInstanceToken> showing, Velmor
     window = co_await std::move(showing);
 }
 
-// Blocks touches while the window appears. Otherwise a player who is tapping cards could answer the question by
+// Blocks touches while the window appears. Otherwise a player who is tapping cards could press one of its buttons by
 // accident.
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
@@ -112,7 +112,7 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
         co_return true;
     }
-    // Closes the popup even if this task is cancelled. While it is open, no other flow can show it.
+    // Closes the popup even if this task is cancelled. The game has only one such popup, and other callers may need it.
     const DisposableAction close([this] {
         m_closing.Run([](Services::Popups::NoInternetPopupService& open) -> Task<> { co_await open.CloseAsync(); },
                       std::ref(Get<Services::Popups::NoInternetPopupService>()));
@@ -143,7 +143,7 @@ Task<> CloudSaveNotifications::ShowHardRebootAsync() {
     const WindowsInstanceToken window =
         co_await m_windows.ShowAsync(GameWindowsNames::SocialLoginRestartPopup,
                                      SocialLoginRestartPopupPayload{finished, Placement()}, m_memory, WindowType::Modal);
-    // If the popup cannot be shown, the caller quits the game at once.
+    // Without the popup, there is no countdown, and the caller quits the game at once.
     if (window) co_await finished.Wait();
 }
 

@@ -118,7 +118,7 @@ class SocialLoginAnotherSaveFoundView : public GameAnimatedWindowView, public IS
     Control<Label> m_time{this, "Time/Text"};
 };
 
-// Offers the game that this device uploaded before its own game was reset.
+// Asks whether to load the save that this device uploaded before its game was reset.
 class SocialLoginAnotherSaveFoundPresenter
     : public Presenter<ISocialLoginAnotherSaveFoundView, SocialLoginAnotherSaveFoundPayload> {
     using Presenter::Presenter;

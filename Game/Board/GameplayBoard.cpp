@@ -133,7 +133,7 @@ int32_t GameplayBoard::PaidRestoreCount() const {
 }
 
 int32_t GameplayBoard::PlayedTime() const {
-    // The stopwatch excludes pauses. The time since `m_startTime` includes them.
+    // Use the stopwatch if there is one, because it excludes pauses.
     if (m_context.analytics) return static_cast<int32_t>(m_context.analytics->levelStopWatch.ElapsedTime());
     const double seconds = m_context.application.frame.Time() - m_startTime;
     return m_context.logic.levelData->stats.playedTime + static_cast<int32_t>(seconds);

@@ -49,7 +49,7 @@ struct GameplaySignals {
     Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a suitable moment for an ad break
     Engine::Signal<> onRestoreStockUndone;
     Engine::Signal<Platform::VibrationType> hapticSignal;
-    // The player earns event tokens, for a completed category or for a golden card.
+    // Sent only during an event that gives tokens for completed categories or for golden cards.
     Engine::Signal<> onCategoryCompleted;
     Engine::Signal<> onGoldenCardBonusActivated;
     // Requests to draw a flight. See GameplayAnimationsHandler.

@@ -8,7 +8,7 @@ namespace Game::Board {
 // The game has two boards. They have the same rules, but different graphics and different layouts of the cards.
 enum class Look : uint8_t { Classic, New };
 
-// Part of the names of sprites and templates: "card-back-classic".
+// Used in the names of sprites and templates, such as "card-back-classic".
 constexpr const char* NameOf(Look look) { return look == Look::New ? "new" : "classic"; }
 
 // Distances between cards, in board units.
@@ -24,7 +24,7 @@ constexpr Spacing SpacingOf(Look look) {
     return look == Look::New ? Spacing{7, 4, 0.75f, 0.9f, 7.6f} : Spacing{10, 6, 0.85f, 1.0f, 9.35f};
 }
 
-// How far down the screen a card lies from the first card of its stack, which has position 0.
+// How much further down the screen a card lies than the first card of its stack. The first card has position 0.
 constexpr float CalculateCardOffsetY(int positionInContainer, int totalCards, Look look) {
     constexpr float closeDistance = 0.2f;
     constexpr float gap = 0.28f;  // between the close cards and the open ones

@@ -179,8 +179,8 @@ constexpr Step Opened[] = {
      }},
 };
 
-// Only the first start waits for these steps, for five seconds at most, so that a new player gets the configuration
-// that the backend chooses. Later starts use the cached configuration, and the steps run in the background.
+// The first start waits for these steps, because a new player needs the configuration that the backend chooses. It
+// waits for five seconds at most. Later starts use the cached configuration, and the steps run in the background.
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -238,8 +238,8 @@ constexpr Step WithTheSave[] = {
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
-         // Sent after the steps in `Background`, which include the sign-in, so that the event has the id of the
-         // account. If they take longer than five seconds, the event is sent before they end.
+         // The login event contains the id of the account, so it waits for the sign-in, a step in `Background`. After
+         // five seconds, it is sent in any case.
          c.Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone(
              [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},
@@ -300,7 +300,7 @@ constexpr Step AfterTheSave[] = {
          c.Get<UiTokens::UiTokensService>().BeginActivity();
          co_return;
      }},
-    // An empty step, kept so that it still appears in the log. The menu starts the old town.
+    // This step does nothing, but the log still lists it. MenuHook starts the old town instead.
     {"MetaOldInitializerStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
     {"MetaInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -309,8 +309,8 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// Fetches the configuration. Clears IsAvailableToUpdateConfig as soon as the game no longer waits for the background
-// steps.
+// Fetches the configuration. The new configuration may replace the current one only while the game waits for the
+// background steps. After that, IsAvailableToUpdateConfig returns false.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();

@@ -8,7 +8,7 @@ namespace Game::Flow {
 // Registers the startup steps, in the order in which they run.
 void InstallBootSteps(Engine::Container& container);
 
-// Applies the current configuration to events, offers and downloadable assets. It may have changed since startup.
+// Applies the configuration to events, offers and downloadable assets again, because it may have changed since startup.
 Engine::Task<> ApplyNewConfigurationAsync(Engine::Container& container);
 
 // Adds a step that this game normally does not run, such as "UserStep". It runs last. For tests.

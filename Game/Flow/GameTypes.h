@@ -6,8 +6,8 @@ class Application;
 
 namespace Game::Flow {
 
-// Registers the game's component types, so that templates can use them. WindowsBuilder registers the views of windows.
-// The game, the gallery, tests and benchmarks call this.
+// Registers the game's component types, so that templates can use them. Only the views of windows are registered
+// elsewhere, by WindowsBuilder. The game, the gallery, tests and benchmarks call this.
 void AddGameTypes(Engine::Application& application);
 
 }

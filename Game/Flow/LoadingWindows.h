@@ -81,8 +81,8 @@ struct ILoadingScreenView : IContract {
     virtual void ShowFullBar() = 0;
 };
 
-// The short loading screen between the menu and the levels. It shows a full progress bar if it follows the first
-// loading screen, otherwise none.
+// The short loading screen between the menu and the levels. If it follows the first loading screen, it shows a full
+// progress bar. Otherwise it has no bar.
 class LoadingScreenPresenter : public Presenter<ILoadingScreenView> {
     using Presenter::Presenter;
     void Initialize() override {

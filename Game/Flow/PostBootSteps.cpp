@@ -95,9 +95,9 @@ public:
     }
 
 private:
-    // Requests the time every few seconds until the backend answers, and at once when the device goes online. Some
-    // devices never report that they are online. For them, IsServerReachable sends a request even though the device
-    // seems to be offline.
+    // Requests the time every few seconds until the backend answers, and at once when the device goes online.
+    // UpdateServerTimeOrReturnAsync sends no request while the device seems to be offline. Some devices always do, so
+    // IsServerReachable sends the request even then.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();
@@ -129,8 +129,8 @@ private:
     Engine::Subscription m_configured;
 };
 
-// Sends the attribution service's id of this installation to analytics. The id can take more than a minute to arrive, so
-// this runs in the background.
+// Sends the attribution service's id of this installation to analytics. Runs in the background, because the id can take
+// more than a minute to arrive.
 class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
 public:
     explicit AppsflyerIdUserPropertyStep(Container& services)

@@ -68,7 +68,8 @@ public:
 class SceneState : public GameState {
 public:
     using GameState::GameState;
-    // Releases the controller, if ExitAsync has not done it, before the services that it uses are destroyed.
+    // When the game quits, ExitAsync is not called. Releases the controller in this case, before the services that it
+    // uses are destroyed.
     ~SceneState() override { Release(); }
     Task<> ExitAsync(CancellationToken token) override;
 

@@ -40,7 +40,7 @@ void ContentsPage::OpenFirst() {
 
 void ContentsPage::OpenScene(const std::string& name) {
     Close();
-    // Posted, because a scene must not be opened inside the callback of a button; see Gallery::Open.
+    // Waits until the callback of the button has ended, because Gallery::Open frees all destroyed objects at once.
     m_application.frame.Post([this, name] { m_gallery.Open(name); });
 }
 

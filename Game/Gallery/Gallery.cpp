@@ -28,7 +28,8 @@ void ShowTemplate(Engine::Application& application, const std::string& address) 
         // A part of a screen is put in the middle of an empty screen.
         auto& canvas = application.templates.Create("Gallery/Stage", root);
         object.SetParent(*canvas.Find("Content"));
-        // The components were enabled before the object was on the canvas. This enables them again.
+        // Some components read their size and position when they are enabled. On the canvas, these have changed, so the
+        // components are enabled again.
         object.SetActive(false);
         object.SetActive(true);
     }

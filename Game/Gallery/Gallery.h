@@ -17,7 +17,8 @@ struct Scene {
     std::string about = {};
 };
 
-// Opens scenes: one for each template, and those that need code. A scene in code replaces the template of the same name.
+// Opens scenes. Each template and each window of the game has one. Other scenes are built in code. If such a scene has
+// the name of a template, it replaces the scene of that template.
 class Gallery {
 public:
     explicit Gallery(Engine::Application& application, std::string_view language = "en");

@@ -123,7 +123,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     const auto* registration = services.Get<WindowsRegistrationStorage>().TryGet(id);
     if (!registration) throw std::runtime_error("there is no window " + id.Id());
     services.Get<::Game::Services::Configuration::ApplicationConfig>().useNewUI = registration->look == "new";
-    // These windows close at once if their payload has nothing to show.
+    // Without a payload, these windows would close at once, so they get a sample payload.
     using namespace ::Game::Services::Windows;
     for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen,
                                 GameWindowsNames::WeekendRaceRewardPopup, GameWindowsNames::DiggingStageRewardPopup}) {

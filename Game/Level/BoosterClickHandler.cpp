@@ -42,7 +42,7 @@ Task<> BoosterClickHandler::ProcessBoosterClick(BoosterType booster, Engine::Sig
                 WildJokerSelectionPopupPayload{.source = Services::Windows::TriggerSource::Gameplay});
         }
     } else if (triedToPurchase) {
-        // The shop's placement has the same name as the booster's ad placement.
+        // For analytics, the shop gets the same placement as the ad that gives this booster.
         Get<Velmora::Layers::LayerCommunicatorService>().Send(
             Services::LayerCommunication::ShopRequestedEvent{std::string(Engine::NameOf(GetRewardedPlacement(booster)))});
     } else {

@@ -5,7 +5,8 @@
 namespace Game::Level {
 
 // Handles taps on the booster buttons. A tap uses a booster. If the player has none, the tap buys a pack for coins and
-// uses one booster of it. If the player cannot pay, the tap shows an ad that gives boosters, or opens the shop.
+// uses one booster of it. If the player has too few coins, the tap shows an ad that gives boosters. If BoosterService
+// allows no ad, the shop opens instead.
 class BoosterClickHandler : Engine::ServiceUser {
 public:
     BoosterClickHandler(Engine::Container& services, IGameWindowView& view)

@@ -24,8 +24,8 @@ public:
     }
 
     void StartCollection(const Services::LayerCommunication::GameplayStartupStepsCollectionStartedEvent& level);
-    // Returns false if no level is starting. The caller can then show the tutorial at once. A tutorial that is already
-    // in the queue or visible is not added again.
+    // Adds the tutorial to the queue, unless it is already there or visible. Returns false if no level is starting. The
+    // caller then shows the tutorial itself.
     bool TryEnqueueStep(GameplayStartupStep step);
     void CompleteCollection();
     void CompleteStep(const Services::LayerCommunication::GameplayStartupStepCompletedEvent& completed);
@@ -51,7 +51,8 @@ private:
     std::deque<GameplayStartupStep> m_queue;
     GameplayStartupStep m_currentStep = GameplayStartupStep::None;
     std::optional<Engine::TaskSource<>> m_stepCompleted;
-    std::optional<Engine::CancellationSource> m_beforeBoosters;  // skips the booster animation before it has started
+    // Exists during the delay before the booster animation. Cancelling it skips the animation.
+    std::optional<Engine::CancellationSource> m_beforeBoosters;
     Engine::TaskScope m_flow;
 };
 

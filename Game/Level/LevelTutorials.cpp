@@ -72,7 +72,7 @@ bool LevelTutorials::IsDue(GameplayStartupStep step) const {
 Engine::Task<bool> LevelTutorials::ShowAsync(GameplayStartupStep step) const {
     const auto tutorial = std::ranges::find(All(), step, &LevelTutorial::step);
     if (tutorial == All().end()) co_return false;
-    // Until the player presses the button of the joker tutorial, leaving the level loses the win streak.
+    // If the player quits the game while the joker tutorial is open, the win streak is lost.
     if (step == WildJokerTutorial) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(true);
     auto& windows = Get<Velmora::Windows::StateWindows>();
     const auto window = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(tutorial->window);

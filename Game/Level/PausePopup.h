@@ -49,8 +49,8 @@ class PausePopupView : public GameAnimatedWindowView, public IAdvancedPauseView 
     Control<Object> m_vibrationRow{this, "Vibration"};
 };
 
-// Pauses the level. The player can continue, restart or leave it. If a restart would lose progress, another popup asks
-// first.
+// Pauses the level. The player can continue, restart or leave it. If a restart costs progress in an event, another
+// popup asks for confirmation.
 class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
     using Presenter::Presenter;
 

@@ -30,16 +30,17 @@ struct LevelTutorialStory {
     // The flag in the save that marks the tutorial as seen. It is set when the popup opens. Null for the streak and the
     // joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
-    // For analytics. Without a `placement`, no tutorial step is reported. Without a `screenName`, no popup events are
-    // sent, and only the streak's popup vibrates when it opens.
+    // For analytics. Tutorial steps are reported only with a `placement`, and popup events only with a `screenName`. A
+    // popup with a `screenName` also vibrates when it opens. The streak's popup always does.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
-    // The vibration when the player presses the button. `Selection` means none.
+    // The vibration when the player presses the button. `Selection` stands for no vibration.
     Velmora::Input::VibrationType onPress = Velmora::Input::VibrationType::Selection;
     // Tells the window around the board what to show after this popup: the next tutorial, or a hand that points at the
     // joker button.
     std::optional<CustomGamePlayState> thenShows;
-    // If true, the player keeps the win streak when leaving the level after this tutorial.
+    // If true, the button calls SetUserAcceptedLoseStreak(false), so that the player keeps the win streak.
+    // LevelTutorials calls it with `true` before the joker tutorial.
     bool endsStreakQuestion = false;
 };
 

@@ -67,7 +67,7 @@ void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
         for (const auto& cards : stack.sortingGroups) {
             if (cards) cards->SetLayer(isActive ? CardSelectionSortingLayerName : "Default");
         }
-        // The slot is drawn below its cards.
+        // The slot changes its layer together with its cards. In their layer, an order of -1 keeps it below them.
         auto& slot = *board->PlayStack(stack.index).Owner().Get<Engine::SpriteRenderer>();
         slot.SetLayer(isActive ? CardSelectionSortingLayerName : "Background");
         slot.order = isActive ? -1 : 1;

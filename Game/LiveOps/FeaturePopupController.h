@@ -15,8 +15,9 @@ public:
     FeaturePopupController(Engine::Container& services, std::string_view name);
     virtual ~FeaturePopupController() = default;
 
-    // Ends when the popup starts to close, or at once if it does not open. The popup completes the `awaiter` in its
-    // payload when the player closes it. `onOpened` is called when the popup is open, for example to start its countdown.
+    // Waits until the popup starts to close. Returns early if the popup does not open. The popup completes the
+    // `awaiter` in its payload when the player closes it. `onOpened` is called when the popup is open, for example to
+    // start its countdown.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> ShowPopupAsync(Velmora::Windows::WindowId window, TPayload payload, std::function<void()> onOpened = {}) {
         if (IsPopupOpen()) return WarnAlreadyShown();
@@ -26,8 +27,8 @@ public:
     }
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
-    // Closes the popup, for example because the offer has ended or the player leaves the main screen. Some offers delay
-    // this.
+    // Closes the popup, for example because the offer has ended or the player leaves the main screen. A feature can
+    // override this if its popup sometimes closes itself.
     virtual void TryClosePopupWithCompletion();
 
 protected:

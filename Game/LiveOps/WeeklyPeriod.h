@@ -22,7 +22,7 @@ struct EventRun {
     // The offset from UTC for reading schedules. A run keeps the offset from its beginning, so that travelling does not
     // move its end.
     double UtcOffsetHoursAt(Engine::UtcTime now) const { return isActive ? period.utcOffsetHours : GetUtcOffsetHours(now); }
-    // Whether the run seems to begin more than a day from now, because the clock was wrong when the run was saved. Such
+    // True if the run begins more than a day from now. This happens if the clock was wrong when the run was saved. Such
     // a run counts as over. Otherwise it might last for years.
     bool IsFromTheFuture(Engine::UtcTime now) const { return period.start > now + std::chrono::days(1); }
     bool IsTimeUp(Engine::UtcTime now) const { return now >= period.end || IsFromTheFuture(now); }

@@ -24,8 +24,8 @@ public:
     void SetLastState() override;
 
 protected:
-    // Returns the state of the button, or nullopt if it is hidden. Also starts an offer that is due. The caller sets
-    // the feature's id and the start animation.
+    // Returns the button's state, or nullopt to hide the button. Buttons of offers also start their offer here if it is
+    // due. The caller sets the feature's id and the start animation.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
     // The state that was published last. Null while the button is hidden.
@@ -49,9 +49,9 @@ public:
     Engine::Subscription Subscribe(std::function<void(Services::Widgets::TimeLeft)> onTick, bool immediate) override;
 
 protected:
-    // Zero if there is no end, or if the time is unknown.
+    // Zero if the button's state has no end, or if the server time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Called when GetRemaining becomes zero. The countdown continues if a state with a later end is published.
+    // Called each time GetRemaining becomes zero. A state with a later end starts a new countdown.
     virtual void OnTimeUp() {}
 
 private:
@@ -63,8 +63,8 @@ private:
     bool m_isTimeUp = false;
 };
 
-// Registers the button of a feature under all interfaces that the main screen uses. `prefab` is the name of its
-// template. It can be empty if WidgetPrefabCatalog.json contains the name.
+// Registers the button of a feature under all interfaces that the main screen uses. `prefab` is the name of the
+// button's template. Leave it empty if WidgetPrefabCatalog.json has a template for the feature.
 template <class T>
 void RegisterWidget(Engine::Container& container, std::string prefab = {}) {
     using namespace Services::Widgets;

@@ -10,7 +10,7 @@ void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossDa
     constexpr size_t MaxRewardCountPerRow = 3;
     const size_t count = losses.size();
     const bool isBig = count <= MaxRewardCountPerRow;
-    // The first of three losses is the win streak. It is the most important one, so it is shown in the middle.
+    // The win streak is the most important of the three losses, so it moves from the first place to the middle.
     if (count == MaxRewardCountPerRow) std::swap(losses[0], losses[1]);
 
     const size_t inFirstRow = isBig ? count : (count + 1) / 2;
@@ -41,8 +41,8 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
           .showBannerOnRelease = true});
 }
 
-// If the window was opened from the pause menu, giving up can also cost a life. The first press then only shows this,
-// unless it is already visible. The next press gives up the level.
+// If the window was opened from the pause menu, giving up can also cost a life. The first press then only warns of the
+// lost life, unless this warning is already visible. The next press gives up the level.
 Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     if (CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;

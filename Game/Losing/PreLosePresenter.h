@@ -90,7 +90,7 @@ protected:
         // For analytics of the offers below the panel.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
-        const Rescue* missingAd = rescue;  // for analytics if no ad can be shown
+        const Rescue* missingAd = rescue;  // its names are used for analytics if no ad can be shown
         bool showBannerOnRelease = false;
     };
 
@@ -175,8 +175,9 @@ protected:
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
-    // Restarts the level, if it can be loaded. Other windows or an ad may come first: for example, a player without
-    // lives must get one. For analytics, `check` is the placement of the level check, and `placement` that of the ad.
+    // Restarts the level, if it can be started. A player without lives gets the window for lives instead. Another
+    // window or an ad may come before the restart. `check` is the placement for CanStartLevelAsync, and `placement`
+    // that of the ad.
     Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;
         const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;
@@ -195,7 +196,8 @@ protected:
         }
         m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
     }
-    // Called when the player has given up the level. Without a life, the window for lives opens instead of a restart.
+    // Called when the player has given up the level. If `hasLife` is false, the window for lives opens instead of a
+    // restart.
     virtual void OnGivenUp(bool hasLife) {
         if (hasLife) TrackGivingUp();
     }

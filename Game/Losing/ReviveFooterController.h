@@ -7,7 +7,8 @@ namespace Game::Losing {
 struct ReviveFooterConfig {
     ReviveFooterContext context;
     std::string requestScreenKey;
-    bool isSoftCurrencyActive = false;  // if false, no offers are shown
+    // Whether the player can continue the level for coins or with an owned joker. Otherwise, no offers are shown.
+    bool isSoftCurrencyActive = false;
     bool showBannerOnRelease = false;
 };
 
@@ -18,7 +19,8 @@ public:
     explicit ReviveFooterController(Engine::Container& services);
 
     void Setup(IOfferBannerViewHost& view, ReviveFooterConfig config);
-    // Call this when the window is visible again after another window has covered it.
+    // Call this when another window that covered this one has closed. Shows or hides the ad banner again, because the
+    // other window may have changed it.
     void OnViewActivated();
     void Release();
 

@@ -8,8 +8,8 @@ namespace Game::Losing {
 
 using Services::Ads::PayerRvLimitPlacement;
 
-// Checks how often the player can still continue a level today by watching an ad. Players who have recently paid may have
-// different limits for each placement. Without a placement, the general limit applies.
+// Checks how often the player can still continue a level today by watching an ad. For players who have recently paid, a
+// placement can have its own limit. In all other cases, the general limit applies.
 class ReviveRewardedStateSetup : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -19,7 +19,8 @@ public:
     // the number of ads that are left today.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
-    // Negative if the limit is disabled, or if it has been lowered since the ads were watched.
+    // The number of ads that are left today. Negative if the limit is disabled, or if it was lowered after the player
+    // had watched ads.
     int32_t RemainingToday(Placement placement) const { return ResolveEffectiveRvLimit(placement).remainingToday; }
     void CommitWatch(Placement placement) const;
 };

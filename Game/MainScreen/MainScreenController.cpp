@@ -127,7 +127,7 @@ Task<> MainScreenController::OnFocus(bool hasFocus) {
 void MainScreenController::RefreshFeatures() {
     if (!m_shownBar) {
         m_cascadeBar = ShowCascadeBar(*m_view);
-        // The bar may have missed animations while it was hidden.
+        // Plays the reward animations that were due while the bar was hidden.
         if (m_shownBar) {
             m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); }));
         }

@@ -25,7 +25,7 @@ public:
     // The two columns of buttons for events and offers. Each object has a WidgetColumnView.
     Object& LeftWidgets() { return *m_left; }
     Object& RightWidgets() { return *m_right; }
-    // The parent of the cascade event's bar. While the bar is shown, the columns start below it.
+    // The parent of the cascade event's bar. SetWidgetsTopOffset shows or hides it, and moves the columns below it.
     Object& CascadeEventsBar() { return *m_cascadeBar; }
     void SetWidgetsTopOffset(bool hasBar);
     bool HasCascadeEventsBar() const { return m_hasCascadeBar; }
@@ -45,7 +45,8 @@ public:
     // Blocks all buttons of the screen, and touches on the scene behind it.
     void SetInputBlocked(bool isBlocked);
 
-    // Shows the next level. Before the first call, the screen shows a loading indicator.
+    // Shows the "Play" button of the next level, or "Coming soon" if there is no next level. Before the first call, the
+    // screen shows a loading indicator.
     void SetDataAndUpdateView(int32_t levelNumber, bool isContinueGame, bool isComingSoon);
     void SetupTheme(Core::Levels::LevelDifficulty difficulty) { m_theme->ApplyTheme(difficulty); }
     void InitializeRewardMultiplier(bool isVisible, float multiplier);

@@ -71,7 +71,7 @@ class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
     bool m_wasWatched = false;
 };
 
-// Shows the ads in turn, above all other windows.
+// Shows a different ad each time, above all other windows.
 class HouseAds : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

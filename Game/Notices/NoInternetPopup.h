@@ -54,7 +54,7 @@ class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoIntern
         On(View().ClosePressed, [this] {
             if (const auto close = Payload().onClose) close();
         });
-        // The coins button stays active if the popup was opened from the shop or the contact form.
+        // Disables the coins button while the popup is open, except in the shop and the contact form.
         const std::string& placement = Payload().placement;
         if (placement != "contact_us" && placement != "shop") {
             KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());

@@ -23,7 +23,7 @@ Task<> MetaDisplayService::TryShowMetaAsync() {
     m_logger.Debug("{0}[meta_display_service] show", LogTag);
     co_await m_scenes.Initialize();
     m_access = Get<Services::TopBar::HoodAccessService>().AccessFrom(AccessId);
-    // If the new town is off, the star counter is free for the stars of the old town.
+    // If the new town is also on, the star counter keeps showing the stars for that town.
     using namespace Services::Configuration;
     if (!Get<FeatureFlagService>().IsEnabled(FeatureFlags::Meta)) m_counting = ShowStarsInCounter();
 }

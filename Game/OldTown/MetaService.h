@@ -45,9 +45,9 @@ public:
     Task<> DownloadSceneAsync(std::string sceneId) override;
 };
 
-// Changes the state of the old town: the player earns stars, buys buildings and opens scenes. Only one change is made
-// at a time. Calls during a change are ignored. A change continues even if the caller's task is cancelled. Rejections
-// and errors are logged.
+// Changes the state of the old town: adds stars, buys buildings and opens scenes. Only one change is made at a time.
+// Calls during a change are ignored. A change continues even if the caller's task is cancelled. Rejections and errors
+// are logged.
 class MetaService : Engine::ServiceUser {
 public:
     explicit MetaService(Engine::Container& services);

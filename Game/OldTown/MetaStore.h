@@ -8,8 +8,8 @@
 
 namespace Game::OldTown {
 
-// The objects that can be bought since the last change (`toAdd`), and those that can no longer be bought (`toRemove`).
-// Only states of the same scene are compared, so both lists are empty if the change activated another scene.
+// The objects that the last change made available to buy (`toAdd`), and those that are no longer available
+// (`toRemove`). Both lists are empty if the change activated another scene.
 struct MetaSceneObjectsDiff {
     MetaSceneObjectsDiff() = default;
     // `previous` is null for the first state.

@@ -7,8 +7,8 @@
 
 namespace Game::RewardFlights {
 
-// Builds the callbacks for the animations of rewards. One builder is used for all rewards of a screen, and must outlive
-// their animations. Hooks that are added after Build are called too.
+// Builds the callbacks for the animations of rewards. They call the provider's reactions, and then the hooks. Hooks may
+// also be added after Build. One builder is used for all rewards of a screen, and must outlive their animations.
 template <class TItem, class TContext, class TProvider>
 class RewardResolveContextBuilderBase {
 public:

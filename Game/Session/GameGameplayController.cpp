@@ -81,7 +81,7 @@ void GameGameplayController::Initialize() {
 
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
-    // The loading screen is already visible, so Launch must not acquire it again.
+    // The loading screen has already been acquired. With `m_cover` set, Launch does not acquire it again.
     KeepLoadingScreen();
     Launch(Attempt::First);
 }
@@ -247,7 +247,7 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     m_layers.Send(Services::Levels::LevelEnteredEvent{});
 }
 
-// In the first level with lives, a text explains them.
+// Lives begin at a certain level. In that level, a text explains them.
 void GameGameplayController::ShowLivesIntroduction() {
     const auto* lives = Services().Try<Services::Lives::ILivesService>();
     const int32_t first = Get<Services::Configuration::LivesConfig>().minLevel;

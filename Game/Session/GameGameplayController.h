@@ -80,7 +80,7 @@ private:
     Services::Windows::IGameWindowView* m_window = nullptr;
     std::unique_ptr<PlayedLevel> m_level;
     std::vector<Engine::Subscription> m_subscriptions;
-    // Releases the loading screen when it is destroyed.
+    // Destroying this action releases the loading screen.
     std::optional<Engine::DisposableAction> m_cover;
     Engine::TaskSource<> m_uncovered;  // completed when the loading screen is gone
     std::optional<Engine::TaskScope> m_launch;

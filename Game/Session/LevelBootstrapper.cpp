@@ -37,7 +37,8 @@ Task<std::optional<LevelBootstrapper::LoadedLevel>> LevelBootstrapper::LoadCurre
     while (true) {
         const int32_t index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
         const auto map = m_levels.BasicMapLevels();
-        // The list is empty if it could not be loaded. LoadActualLevelDataAsync then tries to load it again.
+        // An empty list does not mean that the player has finished all levels, but that loading the list has failed.
+        // LoadActualLevelDataAsync tries to load it again.
         if (!map.empty() && index >= std::ssize(map)) {
             m_logger.Debug("We reached the max level");
             co_return std::nullopt;
@@ -76,7 +77,8 @@ void LevelBootstrapper::SkipInvalidLevel(const Level& level, const std::vector<s
     Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
 }
 
-// Refunds the costs of a level that the player left unfinished, if the level has changed or disappeared since then.
+// If the player's unfinished level has changed or disappeared, it cannot be resumed. The player then gets back the
+// coins and boosters that were spent in it.
 void LevelBootstrapper::RefundChangedLevel(const LevelMeta& current) {
     const int32_t left = m_progress.GetCurrentLevelSave().levelId;
     const bool isChanged = left == current.levelId ? !m_restore.IsSavedFrom(current.bundleHash)

@@ -18,7 +18,7 @@ struct LevelLaunchPlan {
     Core::Levels::LevelDto level;
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     Core::StarterBoosterLevelRuntimeData starterBoosters;
-    // Both are false for a resumed level.
+    // Both are false for a resumed level, because it went through these steps when it was new.
     bool runStartupFlow = false;
     bool consumeSelectedStarterBoosters = false;
 };

@@ -11,8 +11,8 @@ namespace Game::Session {
 class LevelFailedPopupService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Ends when the window is open and accepts touches. `isPaidRestoreStock` is true if the player restarts the level
-    // instead of paying to restore the stock.
+    // Ends when the window is open and accepts touches. `isPaidRestoreStock` is true if the player gave up because
+    // restoring the stock costs too many coins.
     Engine::Task<> ShowAsync(bool isPaidRestoreStock);
     bool ShouldShowStarterBoosterFailPopup() const;
 };
@@ -21,8 +21,8 @@ public:
 class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
-    // Returns false if there is nothing to show; the caller must then restart the level. `interstitialPlacement` is the
-    // placement of the ad that is shown when the player leaves the window. It is ignored if the restart costs a life.
+    // Returns false if no window is needed. The caller must then restart the level. `interstitialPlacement` is the
+    // placement of the ad that follows the choice of boosters. It is ignored if the restart costs a life.
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:

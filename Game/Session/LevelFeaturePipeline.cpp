@@ -18,8 +18,8 @@ using Core::operator|=;
 using namespace Core::Levels;
 using LevelDataHandler::CategoryPairs;
 
-// Shuffles the level with this seed. Returns false and leaves the level unchanged if it has errors that make this
-// impossible. Such levels may come from the server.
+// Deals the cards of the level with this seed. If errors in the level prevent this, returns false and leaves the level
+// unchanged. Levels from the server may have such errors.
 static bool TryDeal(LevelDto& level, int32_t seed, CategoryPairs pairs) {
     LevelDto dealt = level;
     if (std::holds_alternative<LevelFault>(Core::LevelSimulationRunner::ShuffleLevelWithSeed(dealt, seed, pairs)))

@@ -44,8 +44,8 @@ public:
     void OnNextLevelTransition();
     void OnTryAgainTransition(Services::Levels::TriggerSource source);
     void OnContinueRequested() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::ExtraSteps); }
-    // Adds the moves that the player has just received to the save of a lost level. The save is written in one step with
-    // the player's coins, before the rules apply the moves.
+    // Adds the player's new moves to the save of a lost level, because the rules add them only later. Saves the level
+    // and the player's coins in one step, so that an interruption never takes the coins without giving the moves.
     void OnExtraMovesAdded(int32_t count);
     void ResetPaidRestore() { m_restores.Reset(); }
 

@@ -25,7 +25,8 @@ LevelObservation::LevelObservation(Engine::Container& services)
                  .isPaidRestoreEnabled = [this] { return Get<Economy::PaidRestoreStockService>().IsFeatureEnabled(); },
                  .paidRestoreCount = [this] { return Get<Economy::PaidRestoreStockService>().PaidRestoreCount(); }} {}
 
-// An error here must not keep the player from playing or leaving the level.
+// Only analytics needs the multiplier. After an error, returns 1, so that the player can still play and leave the
+// level.
 float LevelObservation::RewardMultiplier() const {
     using namespace Economy;
     try {

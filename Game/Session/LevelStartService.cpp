@@ -17,7 +17,7 @@ Engine::Task<LevelStartCheckResult> LevelStartService::CanStartLevelAsync(std::s
     const auto* lives = ServiceUser::Services().Try<Game::Services::Lives::ILivesState>();
     const bool areCounted = lives && lives->IsEnable();
     const bool hasLife = !areCounted || lives->HasAtLeastOneLife();
-    // The player has just failed this level, so it exists, and playing it again always needs a life.
+    // The player has just failed this level, so it exists. Playing it again always needs a life.
     if (areCounted && placement == "level_failed") co_return {hasLife ? Success : FailNotEnoughLife};
     if (!info.level) co_return {FailHasNoLevel};
     // A level that was begun with a life can be finished without one.

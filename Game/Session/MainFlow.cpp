@@ -49,7 +49,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     std::set<IFeatureMainFlowPopup*> asked;
-    // Each popup is asked only once, even if another popup has made it due since then.
+    // Asks each popup only once. If another popup makes it due after that, it does not open this time.
     for (auto i = m_popups.begin(); shown < most && i != m_popups.end();) {
         IFeatureMainFlowPopup& popup = **i;
         if (!asked.insert(&popup).second || !co_await IsDue(popup)) {

@@ -45,8 +45,8 @@ public:
 
     // Sorts the popups. Call it when the configuration has been loaded.
     void Initialize();
-    // Waits `pause` seconds before the first popup, but only if there is one. The task is cancelled when the player
-    // leaves the main screen. Then the open popup stays and no other follows.
+    // Waits `pause` seconds before the first popup, but only if there is one. If the task ends early, because the
+    // player leaves the main screen, the open popup stays and no other follows.
     Engine::Task<> ShowAsync(double pause = 0);
     Engine::Task<bool> HasPopupsToShow();
 
@@ -54,7 +54,8 @@ private:
     // Asks the popup whether it should open now. Returns false if the popup throws, or does not answer within three
     // seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
-    // Ends when more than `openWindows` windows are open, when `showing` is done, or after five seconds.
+    // Ends when a window has opened in addition to the `openWindows` earlier ones, when `showing` is done, or after
+    // five seconds.
     Engine::Task<> UntilWindowOpens(size_t openWindows, const Engine::Task<PopupShowResult>& showing);
 
     static constexpr double IsDueTimeout = 3;

@@ -4,8 +4,8 @@
 
 namespace Game::Session {
 
-// Selects one of two implementations of what follows a won level: `mainFlow` for players who return to the main screen
-// after each level, and `legacy` for those who continue with the next level. Call Get each time, because the answer can
+// Some steps after a won level have two implementations. `mainFlow` is for players who return to the main screen after
+// each level, and `legacy` for players who continue with the next level. Call Get each time, because the choice can
 // change.
 template <class T>
 class MainFlowVariantProvider {

@@ -34,7 +34,8 @@ public:
     virtual std::unique_ptr<IMiniGameLogicController> CreateLogicController() = 0;
 };
 
-// An event whose mini-game can open by itself when the player leaves a level. `HasPending` tells whether it should.
+// An event whose mini-game can open instead of the main screen when the player leaves a level. `HasPending` tells
+// whether it should.
 class IMiniGameResumeSource {
 public:
     virtual ~IMiniGameResumeSource() = default;
@@ -54,7 +55,8 @@ public:
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
     void ExitMiniGame(std::string_view miniGameId);
-    // Prepares the mini-game that should open after a level. Returns false if there is none.
+    // Call when the player leaves a level. If an event's mini-game should open now, prepares it and returns true. The
+    // caller must then open it.
     bool TryResume();
 
 private:

@@ -27,7 +27,7 @@ struct AdSettingsLevelListener : ILevelLifecycleListener, Engine::ServiceUser {
     void OnLevelStarted() override { Get<Ads::AdSettingsConfigUpdateHandler>().OnLevelStarted(); }
 };
 
-// After a won level, gives the player the initial magnets and hammers, if they are enabled and were not given yet.
+// After a won level, gives the player the initial magnets and hammers, unless they are disabled or were given before.
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }

@@ -13,7 +13,7 @@ namespace Game::Session {
 struct WinCoinsContext {
     int32_t coinsForLevelToDisplay = 0;  // may include the bonus for a hard level
     int32_t coinsForLevelCollected = 0;
-    int32_t inGameCoinsCollected = 0;  // for the streak of good moves
+    int32_t inGameCoinsCollected = 0;  // for good moves in a row
     bool isInGameStreakAvailable = false;
     int32_t piggyBankCoinsCollected = 0;
     int32_t piggyBankMaxCoins = 0;

@@ -45,7 +45,7 @@ class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
     Task<> OpenAsync(const char* action, std::string address) {
         Track(action);
         Get<Services::Audio::ButtonFeedback>().Play();
-        // The browser will cover the game, so the button is first drawn as released.
+        // Waits until the button is drawn as released, because the browser will cover the game.
         co_await Get<Engine::Frame>().Frames(3);
         if (!Get<Platform::UrlOpener>().Open(address)) View().ShowAddress(address);
     }

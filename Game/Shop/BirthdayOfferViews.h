@@ -33,7 +33,7 @@ public:
     explicit BirthdayOfferRewardGridBuilder(const SpecialPackViewContentBuilder& items) : m_items(items) {}
 
     static BirthdayOfferGridRowCountsResult SplitGridRowCounts(int32_t total);
-    // Returns the coins, which the caller has to show.
+    // Shows all rewards except coins. Returns the coins, which the caller has to show.
     BirthdayOfferRewardGridResult Populate(std::span<const GameRewardEntry> content, const NextItem& nextItem,
                                            Engine::Object& topRow, Engine::Object& bottomRow,
                                            std::string_view featureId) const;

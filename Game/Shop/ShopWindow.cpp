@@ -93,7 +93,7 @@ void ShopWindowView::RefreshSpecialPacks() {
             HidePack(*view);
         }
     }
-    // A replacement may already be in the shop as a pack of its own. Hides the duplicate.
+    // The replacement of a pack may already be in the shop as a pack of its own. Hides the duplicate.
     const auto shown = ShownPacks();
     for (size_t i = 1; i < shown.size(); ++i) {
         const auto isSame = [&](const auto* other) { return EqualIgnoringCase(other->PackId(), shown[i]->PackId()); };

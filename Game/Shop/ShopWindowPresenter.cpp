@@ -205,7 +205,7 @@ void ShopWindowPresenter::SetupRewardedTimer() {
         Get<Services::Time::TimerHandler>().AddTimer({.period = 1, .periodicCallback = Safe([show](double) { show(); })});
 }
 
-// A purchase may have removed the ads.
+// Called after purchases, because they may have removed the ads.
 void ShopWindowPresenter::RefreshView() {
     if (AdsRemoved()) {
         View().RefreshSpecialPacks();

@@ -109,7 +109,7 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
 
 // ---- Dealing and simulating
 
-// Simulates a game with the current deal. Returns its result if it meets the request.
+// Simulates a game with the current deal. Returns nullopt if the game does not meet the request.
 static std::optional<SimulationResult> TryDeal(Core::SimulationController& controller, const LevelDto& level,
                                                const SimulationRequest& request) {
     SimulationResult result = controller.TryToWinLevel();
@@ -118,8 +118,8 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
         isAccepted =
             result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
-        // The solver has two strategies. Both must lose, but only late in the game. The second call uses the other
-        // strategy.
+        // The request asks for a level that the player loses, but only late in the game. The solver has two strategies,
+        // and both must lose late. The second call uses the other strategy.
         controller.Reset();
         result = controller.TryToWinLevel();
         isAccepted = IsLostLate(result, level);

@@ -30,7 +30,7 @@ struct LevelLockerPresetList {
 
 struct SimulationRequest {
     std::optional<Core::Levels::Level> levelJson;
-    // Without a `paywallStrategy`, the next three members are copied into the level.
+    // The next three members replace those of the level if `paywallStrategy` is None. Otherwise, they are ignored.
     int32_t accuracy = 0;
     int32_t penalty = 0;
     bool isStableMoves = false;

@@ -21,7 +21,7 @@ public:
     enum class Result { Won, Lost };
     void ShowResult(Result result, std::string_view textKey);
 
-    // Finds the label by the name or path of its object.
+    // `label` is the name or the path of the label's object.
     std::string TextOf(std::string_view label) const;
 
     // The player wants to restart the level, or to play the next one.

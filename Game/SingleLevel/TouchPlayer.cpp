@@ -20,7 +20,8 @@ bool TouchPlayer::CanBegin() const {
     return !m_board.Table().IsBlocked() && (m_isTap || (!card.IsTurning() && IsFaceUp(Board::SideOf(card.State()))));
 }
 
-// Called only when the finger touches the screen, because the cards may still be moving before that.
+// Determines where the touch begins and ends. Called only when the finger touches the screen, because the cards may
+// still be moving before that.
 void TouchPlayer::Aim() {
     const Board::BoardView& view = m_board.View();
     const Vector2 from = m_isTap ? view.stock->stockCards->WorldPosition() : GripOf(m_move.cardID);

@@ -89,7 +89,7 @@ void Console::Open(const std::string& tab) {
     ShowLog();
 }
 
-// Shows the cheats whose names contain the search text. A group whose own name contains it is shown completely.
+// Shows the cheats whose own name or group name contains the search text.
 void Console::Search() {
     std::string wanted = m_panel.Find("Cheats/Search")->Get<TextField>()->Text();
     wanted.erase(0, wanted.find_first_not_of(' '));

@@ -32,7 +32,7 @@ public:
     Engine::Signal<const std::string&> news;
 
 private:
-    // A line of the list: a cheat, or the heading of a group. The `cheat` of a heading is the first one below it.
+    // A line of the list: a cheat, or the heading of a group. For a heading, `cheat` is a cheat of this group.
     struct Line {
         const SimpleCheat* cheat;
         bool isHeading;

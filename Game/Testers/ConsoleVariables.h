@@ -13,7 +13,7 @@ namespace Game::Testers {
 class ConsoleVariables;
 enum class Persistent : bool { No, Yes };
 
-// A value that testers enter and cheats use. It is saved for the next start by default.
+// A value that testers enter and cheats use. By default, it is kept when the game restarts.
 class ConsoleVariable {
 public:
     virtual ~ConsoleVariable() = default;

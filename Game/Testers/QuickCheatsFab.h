@@ -5,7 +5,7 @@
 
 namespace Game::Testers {
 
-// The button that shows and hides the strip with the cheats. Testers can drag it out of the way.
+// The button that opens and closes the strip of QuickCheatsOverlay. Testers can drag the button to another place.
 class QuickCheatsFab : public Engine::Component, public Engine::IPointerDrag, public Engine::IPointerClick {
 public:
     Engine::Signal<> Clicked;

@@ -4,8 +4,8 @@
 
 namespace Game::Testers {
 
-// The testers' button on top of the game, which can be dragged out of the way. It opens a strip with the pinned cheats, and
-// from there the console with all cheats. A component for the template "Testers/QuickCheats".
+// Shows a button for testers on top of the game. The button opens a strip with the pinned cheats. The strip has a
+// button for the console with all cheats. Added to an object of the template "Testers/QuickCheats".
 class QuickCheatsOverlay : public Engine::Component, Engine::ServiceUser {
 public:
     static QuickCheatsOverlay& Create(Engine::Container& services);

@@ -138,7 +138,7 @@ std::string SlackLogSender::Message() const {
     const auto field = [](const char* name, const std::string& value) {
         return "*" + std::string(name) + ":* `" + (value.empty() ? "-" : value) + "`";
     };
-    // Always "Development", because the players' program cannot send logs.
+    // Always "Development", because the version for players cannot send logs.
     return ":page_facing_up: *Client Logs* | Development\n\n" + field("UserID", UserId()) + " | " +
            field("App Version", device.applicationVersion) + " | " + field("Build", build.GetBuildVersion()) + "\n" +
            field("Branch", build.GetBranchName()) + " | " + field("Commit", build.GetCommitHash()) + "\n" +

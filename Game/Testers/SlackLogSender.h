@@ -19,7 +19,7 @@ struct SlackLogSettings {
 
 using SlackAttachment = Engine::Compression::ZipEntry;
 
-// Posts the log of the game to the developers' channel, in one archive with the attachments.
+// Sends the game's log to the developers' channel, as a zip archive. The archive also contains the attachments.
 class SlackLogSender : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -23,8 +23,8 @@ private:
     Control<Object> m_content{this, "Content"};
 };
 
-// The bar with the counters at the top of the screen. It opens before the main screen or the first level and stays open,
-// so the counters have the same place and size on the main screen and in levels.
+// The bar with the counters at the top of the screen. It opens once, when the game starts, and then stays open. So the
+// counters keep their place and size when the player moves between the main screen and levels.
 class HoodPresenter : public Presenter<IHoodView> {
 public:
     using Presenter::Presenter;

@@ -93,7 +93,7 @@ void HoodCoinsCounterPresenter::Initialize() {
     On(View().ButtonPressed, [this] { OnShopPressed(); });
     Keep(coins.Subscribe([this](int32_t count) { View().SetValue(count); }));
 
-    // Without a shop window the counter has no button.
+    // The counter's button opens the shop. It is hidden if the game has no shop window.
     const bool hasShop = Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::ShopView);
     Keep(Get<Services::TopBar::CoinsButtonStateService>().IsActive().Subscribe(
         [this, hasShop](bool isActive) { View().UpdateButtonState(isActive && hasShop); }));

@@ -28,10 +28,11 @@ public:
         m_sparks->SetActive(active);
         SetGlowing(active);
     }
-    // Call this when one of `count` coins has landed. The number rises in proportion, and reaches its final value with
-    // the last coin.
+    // Call this when one of `count` flying coins has landed. Each coin raises the number by an equal part. The last one
+    // brings it to its final value.
     void OnCoinLanded(int32_t count);
-    // Makes the icon bounce while coins land. Passing false also lets the number count to its final value.
+    // Pass true while coins land, so that the icon bounces. Pass false after the last one. The number then counts to
+    // its final value.
     void SetAddCoinsActive(bool isActive);
 
 protected:

@@ -22,8 +22,8 @@ private:
     Engine::Subscription m_clipEvents;
 };
 
-// The number of lives is on the heart. The text beside it says that the lives are full, or shows the time until the next
-// life or until the end of infinite lives.
+// The number of lives is on the heart. The text beside it says that the lives are full, or shows the time until the
+// next life or until the end of infinite lives.
 class HoodLivesCounterView : public Services::TopBar::HoodCounterView {
 public:
     float tooltipShowAnimationTimeInSeconds = 3;  // until the tooltip begins to disappear
@@ -73,8 +73,8 @@ private:
     Engine::Task<> m_tooltipWork;
 };
 
-// The counter's appearance and its reaction to a tap. There is one implementation for limited lives and one for infinite
-// lives.
+// The counter's appearance and its reaction to a tap. There is one implementation for limited lives and one for
+// infinite lives.
 class ILivesCounterDisplayStrategy {
 public:
     virtual ~ILivesCounterDisplayStrategy() = default;

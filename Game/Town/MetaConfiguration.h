@@ -63,7 +63,7 @@ public:
     std::vector<MetaRegionConfigBundle> GetRegions() const override;
 };
 
-// The configuration of the regions that the player has entered, as it was at that time. Stored in the save.
+// Keeps the configuration that each region had when the player entered it. Stored in the save.
 class FrozenRegionBalanceRepository {
 public:
     FrozenRegionBalanceRepository(Services::Saves::UserDataService& userData, Velmora::Logging::ILogger& logger)

@@ -4,7 +4,7 @@
 
 namespace Game::Town {
 
-// Signals to open and close the town. `RegionShown` fires when the town is visible.
+// The first two signals ask the town to open and to close. `RegionShown` reports that the town is visible.
 struct MetaFlowRequests {
     Engine::Signal<> EnterRegionRequested;
     Engine::Signal<> LeaveRegionRequested;

@@ -17,7 +17,8 @@ public:
     MetaSaveRepository(Services::Saves::UserDataService& userData, MetaConfigStore& regions,
                        Velmora::Logging::ILogger& logger)
         : m_userData(userData), m_regions(regions), m_logger(logger) {}
-    // Returns nullopt if the town was never saved, or if the saved region no longer exists.
+    // Returns nullopt if the town was never saved, or if the saved region no longer exists. The town then starts from
+    // the beginning.
     std::optional<MetaState> TryLoad();
     void Save(const MetaState& state);
 

@@ -99,7 +99,7 @@ Task<bool> CoinsRewardFlow::HasOtherRewards() {
 
 Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     auto& awards = Get<Economy::CoinAwardService>();
-    // If the game was paused since the win, the coins have already been added to the balance.
+    // The counter starts without these coins. If the game was paused since the win, the balance already contains them.
     const auto& save = m_userData.Data();
     const bool isCredited = save.pendingCoinAwards.awards.empty();
     const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);

@@ -27,7 +27,7 @@ Task<> LegacyShopWinFlow::OnNextPressedAsync() {
         Actions().showNoInternetPopup();
         co_return;
     }
-    // Copied, because this flow may already serve the next win screen when the last coin lands.
+    // Copied, because the next win screen may initialize this flow again before all coins have landed.
     const auto goOn = Actions().continueFromWinScreen;
     View().NextLevelPressed.Block();
     SetCoinsButtonState(false);

@@ -42,7 +42,7 @@ public:
     Task<> OnNextPressedAsync() override;
 };
 
-// For players who return to the main screen: the coins fly there.
+// For players who return to the main screen after each level: the coins fly on the main screen, not on the win screen.
 class MainFlowShopWinFlow : public ShopWinFlowBase {
 public:
     using ShopWinFlowBase::ShopWinFlowBase;

@@ -19,13 +19,14 @@ struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
     virtual void SetData(int32_t level) = 0;
     virtual void SetCoinsText(int32_t coinsCount) = 0;
     virtual void SetNextButtonActivityState(bool isActive) = 0;
-    // Arranges the tiles for this number of rewards.
+    // Arranges the tiles. `totalRewardsCount` includes the coins.
     virtual void SetUpRewardsContainer(int32_t totalRewardsCount) = 0;
 
     virtual void SetUpPuzzleEventReward(int32_t rewardValue) = 0;
     virtual void DisablePuzzleEventReward() = 0;
     virtual void TriggerPuzzleEventRewardAnimation() = 0;
-    // The number of tokens before and after the multiplier.
+    // Shows `startValue` tokens. TriggerCascadeEventRewardAnimation then counts up to `endValue`, which includes the
+    // multiplier of the event.
     virtual void SetUpCascadeEventReward(int32_t startValue, int32_t endValue) = 0;
     virtual void DisableCascadeEventReward() = 0;
     virtual void TriggerCascadeEventRewardAnimation() = 0;
@@ -61,9 +62,9 @@ struct IShopWinScreen : IAdvancedWinScreen {
     // Shows how many of the coins are for good moves in a row. Hidden for 0.
     virtual void ShowStreakCoins(int32_t coins) = 0;
 
-    // Callbacks of PlayStageCompleteAnimation, which adds the coins for good moves in a row to the heap of coins.
-    // `vibration` is called for each coin, `onCoinsCompleted` shortly after the first coin, and `onCompleted` at the
-    // end of the animation.
+    // PlayStageCompleteAnimation adds the coins for good moves in a row to the heap of coins. It calls `onStart` first,
+    // `vibration` for each coin, and `onCompleted` at the end. It calls `onCoinsCompleted` when the number of coins can
+    // begin to count up.
     struct StageComplete {
         std::function<void()> vibration, onStart, onCoinsCompleted, onCompleted;
     };
@@ -83,12 +84,11 @@ struct IShopWinScreen : IAdvancedWinScreen {
 // The win screen during the win streak event. Its bar fills with the keys of the level.
 struct IWinStreakWinPopup : IShopWinScreen {
     Engine::Signal<> InfoPressed;
-    // Shows the chest that the keys of this level go into.
+    // Shows the next chest, and how many of its keys the player has. `keys` is the number of keys for this level.
     virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
     virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
-    // Starts the animation of AnimateProgressBarToANewValue without waiting for its end. It is cancelled when the view is
-    // destroyed.
+    // Starts AnimateProgressBarToANewValue and returns at once. The animation is cancelled when the view is destroyed.
     virtual void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) = 0;
 };
 

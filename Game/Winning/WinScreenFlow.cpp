@@ -36,7 +36,7 @@ Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoi
                                      .onCompleted = [&] { isOver = true; }});
     const double begin = m_frame.Time();
     const double end = m_frame.Time(TimeKind::Real) + AnimationTimeoutSeconds;
-    // Continues after a timeout if the view does not call the callbacks.
+    // If the view does not call the callbacks, the waits below end after a few seconds.
     const auto isPast = [&](double seconds) {
         return m_frame.Time() - begin >= seconds || m_frame.Time(TimeKind::Real) >= end;
     };
@@ -69,7 +69,8 @@ Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
     auto flight = view.StartCoinAnimation(Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
                                           [&awards] { awards.FlushPending(); });
     co_await flight.Settled();
-    // The window has been destroyed, so the game is being closed. The coins are already in the save.
+    // The flight is only cancelled when the game is closed. The coins are already in the save. The next start adds them
+    // to the balance.
     if (flight.Status() == Engine::TaskStatus::Cancelled) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) Log(error, "coins could not be shown");
     awards.FlushPending();

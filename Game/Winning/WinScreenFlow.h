@@ -10,8 +10,8 @@ namespace Game::Winning {
 
 using Session::WinCoinsContext;
 
-// Controls the coins on a win screen. The rewards of a win stay pending until they are paid, on the win screen or later
-// on the main screen.
+// Controls the coins on a win screen. For players who continue with the next level, the flow also pays the pending
+// rewards. For players who return to the main screen, the main screen pays them.
 class IWinScreenFlow {
 public:
     virtual ~IWinScreenFlow() = default;
@@ -30,8 +30,8 @@ protected:
     // Adds the coins for the streak of good moves to the number on the screen.
     Task<> AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins);
 
-    // Pays all pending rewards. The task ends when they have been saved. Coins are only scheduled: FlyCoinsAsync adds
-    // them to the balance.
+    // Pays all pending rewards, and ends when they have been saved. Only the coins are added to the balance later, by
+    // FlyCoinsAsync.
     Task<> AwardWin();
     // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);

@@ -79,7 +79,8 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
 Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {
     m_run.emplace(World().Frame().Errors());
     auto flight = m_run->Join(RunAsync(target, std::move(onCoinFlyFinished)));
-    // The flight is cancelled if this component is disabled. That counts as completed.
+    // Disabling this component cancels the flight. The caller then continues as if all coins had landed, unless this
+    // component has been destroyed.
     co_await flight.Settled();
     if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) std::rethrow_exception(error);

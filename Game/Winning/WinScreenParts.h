@@ -80,7 +80,8 @@ public:
     Engine::Curve flyCurve;
     RECORD(ShopWinScreenCoinsAnimator);
 
-    // Does nothing if `counter` is not the coins counter. Calls `onCoinFlyFinished` for each coin that lands.
+    // Lets coins fly to the coins counter, and calls `onCoinFlyFinished` for each coin that lands. Does nothing if
+    // `counter` is another counter or null.
     Engine::Task<> SpawnAndMoveResources(Services::TopBar::HoodCounterView* counter,
                                          std::function<void()> onCoinFlyFinished);
     // Lets the coins fly to any world position.

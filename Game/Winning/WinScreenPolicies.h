@@ -4,8 +4,8 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 
-// Parts of the win screens that exist in two variants: for players who continue with the next level, and for players who
-// return to the main screen after each level. `Session::MainFlowVariantProvider` selects the variant.
+// Parts of the win screens that exist in two variants: for players who continue with the next level, and for players
+// who return to the main screen after each level. `Session::MainFlowVariantProvider` selects the variant.
 namespace Game::Winning {
 
 using Services::Levels::TriggerSource;
@@ -35,7 +35,8 @@ public:
     void Execute(TriggerSource source) override;
 };
 
-// Decides whether the win screen without coins (WinScreenPresenter) can close when the player presses "Next".
+// Handles a press on "Next" on the win screen without coins (WinScreenPresenter). Calls `proceed` if the player may
+// continue.
 class IWinScreenNextPressedHandler {
 public:
     virtual ~IWinScreenNextPressedHandler() = default;

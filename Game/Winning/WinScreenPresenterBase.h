@@ -31,9 +31,8 @@ namespace Game::Winning {
 using Session::MainFlowVariantProvider;
 using Velmora::Windows::WindowId;
 
-// Shared by all win screens. Shows the rewards, opens ads, offers and the rating popup, and leads to the next level or to
-// the main screen. `Level()` is the number of the won level, because `currentLevel` counts the won levels, including this
-// one.
+// Shared by all win screens. Shows the rewards, opens ads, offers and the rating popup, and leads to the next level or
+// to the main screen.
 template <class TContract>
 class WinScreenPresenterBase : public Presenter<TContract> {
 public:
@@ -97,7 +96,7 @@ protected:
         m_layers.Send(Services::LayerCommunication::LevelWinContinued{});
         const bool isMainFlow = IsMainFlow();
         Policy<IWinScreenContinuePolicy>().Execute(ContinueTriggerSource());
-        // Returning to the main screen closes all windows anyway.
+        // The return to the main screen closes all windows, including this one.
         if (!isMainFlow) this->Run(this->CloseAsync());
         this->Run(TryShowInterstitial());
     }
@@ -129,6 +128,7 @@ protected:
         return this->template Get<MainFlowVariantProvider<T>>().Get();
     }
     bool IsMainFlow() const { return this->template Get<Session::MainFlowAvailabilityService>().IsEnabled(); }
+    // The number of the won level. `currentLevel` already counts this level.
     int32_t Level() const { return m_userData.Data<Services::Saves::UserProgressData>().currentLevel; }
     void LogError(const std::exception_ptr& error, std::string_view what) const {
         m_logger.Error(error, "{0} {1} failed", Id().id, what);
@@ -139,7 +139,8 @@ private:
     static constexpr double RateUsShowDelay = 0.75;
     static constexpr double ButtonShowDelay = 0.25;
 
-    // If a step fails, the error is logged and the next step follows.
+    // Prepares the screen step by step. If a step fails, its error is logged and the next step runs, so that the player
+    // can always continue.
     Task<> FinishInitializeFlowAsync() {
         this->View().SetNextButtonActivityState(false);
         co_await Try(SetupExtraData(), "SetupExtraData");

@@ -10,8 +10,8 @@
 
 namespace Game::Winning {
 
-// The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the player
-// can continue. A template may lack the tiles of events.
+// The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the
+// player can continue. A template may lack the tiles of events.
 template <class TContract>
 class WinScreenViewOf : public AnimatedWindowView, public TContract {
 public:
@@ -94,7 +94,7 @@ public:
         this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { HandleClipEvent(event.name); });
     }
 
-    // The coins have no tile. If they are the only reward, they are shown larger.
+    // On this screen, the coins have no tile. If they are the only reward, they are shown larger.
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
         WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
         const CoinsPlace place = PlaceOfCoins(totalRewardsCount > 1);
@@ -118,7 +118,7 @@ public:
     void CoinsTextBounce() override { m_number->Play("bounce"); }
     void ShowStreakCoins(int32_t coins) override {
         m_streakCoins->Owner().SetActive(coins > 0);
-        // If the badge is hidden, the text about the streak takes its place.
+        // Without a multiplier, its badge is hidden. The text about the streak then takes the place of the badge.
         const Object& badge = m_badge->Owner();
         if (!badge.IsActive())
             m_streakCoins->Owner().template Get<Engine::Area>()->offset = badge.Get<Engine::Area>()->offset;
@@ -131,7 +131,7 @@ public:
     }
     void StopStageCompleteAnimation() override {
         m_callbacks = {};
-        // The control is null if the game is closed while coins are being counted.
+        // If the game is closed while coins are being counted, the heap may already be destroyed.
         if (auto* heap = m_heap.Get()) heap->Play("still");
     }
 

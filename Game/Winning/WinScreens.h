@@ -27,7 +27,7 @@ public:
 
 protected:
     virtual IWinScreenFlow& Flow() = 0;
-    // Initializes the flow, and shows the other parts of this screen.
+    // Initializes the flow with `coins`, and shows the rewards that only this screen has.
     virtual void Prepare(const WinCoinsContext& coins) = 0;
 
     Task<> SetupExtraData() override {
@@ -40,7 +40,8 @@ protected:
             multiplied = this->template Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
                 Services::Economy::MultipliedLevel::JustPlayed);
         } catch (const std::exception&) {
-            // Only the numbers on the screen are missing. The coins themselves are among the pending rewards.
+            // The screen shows wrong numbers, but the player gets all coins. They are already among the pending
+            // rewards.
             this->LogError(std::current_exception(), "WinCoinsContext");
         }
         if (multiplied.hasMultiplier) coins.coinsForLevelToDisplay = multiplied.totalRewardCount;
@@ -95,7 +96,8 @@ public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
 
 protected:
-    // Called when the coins have been paid, or at once if they are paid on the main screen.
+    // Called after the player has pressed "Next": when the coins have been paid, or at once if the main screen pays
+    // them.
     virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
 
     IWinScreenFlow& Flow() override { return m_flow; }
@@ -137,8 +139,7 @@ class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
             PayAndContinue();
         }
     }
-    // Remembers that the coins are paid. The player can open the popup for boosters, return to this screen and press
-    // the button again.
+    // `m_isPaid` prevents a second payment. The player can close the popup for boosters and press "Next" again.
     void ContinueAfterRewardsFlow() override {
         m_isPaid = true;
         if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();

@@ -65,7 +65,7 @@ void WinStreakWinPopupFlowBase::GoToWinStreakMainScreen() {
 }
 
 Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
-    // Must be read before AwardWin claims the rewards.
+    // The keys must be counted before AwardWin removes them from the pending rewards.
     auto& rewards = Get<RewardsBufferService>();
     m_gainedRewardAmount = Amount(rewards.GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     auto saving = AwardWin();
@@ -118,8 +118,8 @@ Task<> MainFlowWinStreakWinPopupFlow::PlayAsync() {
     SetCoinsButtonState(true);
 }
 
-// The keys are paid on the main screen. Here the bar only shows the new progress, and the player can continue before its
-// animation has ended.
+// The keys are paid on the main screen. Here the bar only shows the new progress, and the player can continue before
+// its animation has ended.
 Task<> MainFlowWinStreakWinPopupFlow::BeforePostWinAsync() {
     const int32_t keys = Amount(Get<RewardsBufferService>().GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     if (keys < 1 || !Streak()) co_return;

@@ -19,7 +19,8 @@ struct WinStreakWinPopupFlowCallbacks {
 class IWinStreakPostWinOrchestrator {
 public:
     virtual ~IWinStreakPostWinOrchestrator() = default;
-    // Shows the explanation after `showDelay` seconds if it is due. Then runs `onContinue` to its end.
+    // If the player has not seen the explanation yet, shows it after `showDelay` seconds. Then calls `onContinue` and
+    // waits for its end.
     virtual Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) = 0;
 };
 

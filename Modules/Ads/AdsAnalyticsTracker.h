@@ -108,7 +108,7 @@ private:
 struct AdsSessionInfo {
     int32_t sessionNum = 0;
     int64_t sessionStart = 0;     // Unix seconds
-    int32_t sessionDuration = 0;  // seconds until the player last left the game
+    int32_t sessionDuration = 0;  // in seconds, from sessionStart until the player last left the game
 };
 
 // Notices when the player leaves the game. A pause for an ad does not count.

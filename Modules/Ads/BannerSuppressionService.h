@@ -16,7 +16,7 @@ public:
 
     bool IsSuppressed() const { return !m_reasons.empty(); }
 
-    // Adds a reason until the returned object is destroyed.
+    // The reason lasts until the returned object is destroyed.
     Engine::DisposableAction SuppressBanner(std::string reason) {
         const auto place = m_reasons.insert(m_reasons.end(), std::move(reason));
         if (m_reasons.size() == 1) SuppressionChanged.Fire();

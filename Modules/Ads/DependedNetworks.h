@@ -14,7 +14,7 @@ public:
     // Registers the network with DependedNetworkProvider. Must be called before the ads are started.
     virtual void Initialize() = 0;
     virtual void LoadNetwork() = 0;
-    // The mediation loads the ad when this has ended, with or without a bid.
+    // The mediation loads the ad when this task has ended, with or without a bid.
     virtual Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) = 0;
 };
 

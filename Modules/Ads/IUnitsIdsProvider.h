@@ -7,8 +7,8 @@
 
 namespace Velmora::Ads {
 
-// The mediation loads ads from ad units. Each ad format has its own ad units, at most two for each way of choosing the
-// floor price. The ad units of FloorType::Levels and FloorType::Control are in ApplovinFloorSettings instead.
+// The mediation loads each ad from an ad unit. The ad unit depends on the format of the ad and on how its floor price
+// is chosen. For FloorType::Levels and FloorType::Control, ApplovinFloorSettings has the ad units.
 enum class AdUnit : uint8_t {
     NoFloor,
     Dynamic,
@@ -29,7 +29,8 @@ class IUnitsIdsProvider {
 public:
     virtual ~IUnitsIdsProvider() = default;
 
-    // Switches to the ids that the backend has chosen from the shipped ones. Returns false if it has chosen none.
+    // Uses the ids that the backend has chosen, but only those that are shipped with the game. Returns false if there
+    // are none.
     virtual bool TryApply(const AdsUnitIdsConfig& config) = 0;
     // Empty if the ad format has no such ad unit.
     virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;

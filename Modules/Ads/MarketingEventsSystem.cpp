@@ -5,8 +5,8 @@
 
 namespace Velmora::Ads {
 
-// True if the sizes are equal, or if `waiting` has a value that `added` lacks. The game's reports always have equal
-// sizes, so in effect IsEqual compares only the revenue.
+// Returns false only if `added` has all values of `waiting` and more. The game's reports always have the same number of
+// values, so in effect IsEqual compares only the revenue.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });

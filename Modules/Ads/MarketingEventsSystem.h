@@ -22,7 +22,8 @@ struct RevenueInfo {
     Platform::TextMap adParamRevenueAppsflyer;
 };
 
-// Reports revenue once a second. If several reports within that second have the same revenue, only the first is sent.
+// Sends reports of ad revenue once a second. Drops a report if one with the same revenue is already waiting, because it
+// is probably the same report again.
 class BaseMarketingEventsSystem {
 public:
     BaseMarketingEventsSystem(AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,

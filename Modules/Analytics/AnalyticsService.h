@@ -31,7 +31,7 @@ struct AnalyticEventInfo {
     const EventValues& parameters;
 };
 
-// Lets other code watch all events. The event info is valid during the call only.
+// Lets other code watch all events that the game sends. The event info is valid only while `EventInvoked` fires.
 class IAnalyticsEventInfoInvoker {
 public:
     virtual ~IAnalyticsEventInfoInvoker() = default;

@@ -20,8 +20,8 @@ public:
     // Starts sending events, including those from before this call. Call it once.
     virtual void Initialize(const BaseParams& params) = 0;
     virtual void ConfigureParams(const RuntimeParams& params) = 0;
-    // Called when the player has asked for their data to be deleted, just before the game ends. Deletes unsent events
-    // and ignores new ones.
+    // Deletes unsent events and ignores new ones. Called when the player has asked for their data to be deleted, just
+    // before the application quits.
     virtual void ForgetPlayer() {}
 };
 

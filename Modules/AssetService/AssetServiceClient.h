@@ -9,7 +9,7 @@ namespace Velmora::AssetService {
 struct AssetServiceClientConfig {
     std::filesystem::path cacheDirectory;
     int32_t cacheInvalidationDays = 30;
-    // The platform and format version of the requested assets.
+    // Sent with every request. The backend has separate assets for each platform and version.
     std::string platform = "android";
     int32_t version = 1;
 };

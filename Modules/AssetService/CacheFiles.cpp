@@ -119,7 +119,8 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
         if (record.place.segment > position.segment) position = {record.place.segment, 0};
         if (record.place.segment == position.segment) ++position.entries;
     }
-    // Also rewrites the index if its last record is incomplete, because new records must not follow an incomplete one.
+    // Rewrites the index if any record was dropped. An incomplete record at the end is dropped, too, because records
+    // behind it could not be read.
     if (kept.size() != index->size()) Engine::Files::Write(folder / "index.dat", kept);
     Engine::Files::Delete(folder / "index.invalid");
     for (const auto& [number, file] : segments) {

@@ -58,6 +58,8 @@ struct FeatureAssetReferenceBase {
     bool operator==(const FeatureAssetReferenceBase& other) const { return variant == other.variant; }
 };
 
+// For example, the scene of the variant "harbour":
+//
 //     FeatureAssetReference<RegionSceneAsset>("harbour", &RegionSceneAsset::scene)
 template <class T>
 struct FeatureAssetReference : FeatureAssetReferenceBase {

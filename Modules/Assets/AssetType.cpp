@@ -18,7 +18,7 @@ namespace Detail {
 std::shared_ptr<const void> FindSprite(const Engine::ISpriteSource& sprites, const std::string& name) {
     const auto* sprite = sprites.FindSprite(name);
     if (!sprite) throw std::runtime_error("there is no picture '" + name + "'");
-    // Does not own the sprite: its atlas does.
+    // The atlas owns the sprite, so this pointer does not.
     return {std::shared_ptr<const void>(), sprite};
 }
 

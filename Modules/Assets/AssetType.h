@@ -39,7 +39,8 @@ struct AssetSources {
 // files that may contain comments.
 struct AssetType {
     Engine::TypeKey key;
-    // Reads the asset `name`. Records are files in `folder`. Throws a std::exception that describes the problem.
+    // Reads the asset `name`. Records are files in `folder`. If reading fails, throws a std::exception that describes
+    // the problem.
     std::shared_ptr<const void> (*read)(const AssetSources& sources, const std::filesystem::path& folder,
                                         const std::string& name);
 };

@@ -192,7 +192,7 @@ Task<> AssetsLoaderService::DownloadAsync(AssetReference reference, Engine::Canc
     Report(progress, 0);
     const auto* variant = std::get_if<FeatureVariantReferenceBase>(&reference);
     if (const auto* asset = std::get_if<FeatureAssetReferenceBase>(&reference)) variant = &asset->variant;
-    // All other assets are shipped with the application.
+    // Only feature variants are downloaded. Other assets are shipped with the application.
     if (variant) co_await Features().DownloadAsync(variant->featureType, variant->variantName, token, progress);
     Report(progress, 1);
 }

@@ -14,7 +14,7 @@
 
 namespace Velmora::Assets {
 
-// The result of a load. AssetsLoaderService describes the lifetime of the asset.
+// The result of a load. See AssetsLoaderService for the lifetime of the asset.
 template <class T>
 struct LoadResult {
     T* asset = nullptr;
@@ -32,9 +32,9 @@ enum class SceneMode : uint8_t { Single, Additive };
 //     const auto coin = co_await assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference("Rewards/Coins"), memory);
 //     if (coin.IsSuccess()) coin.asset->Create(parent);
 //
-// An asset is loaded once and shared by all its users. It is freed some seconds after the last memory context that it
-// was loaded into has ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no
-// asset and the error is logged.
+// An asset is loaded once and shared by all its users. It is freed some seconds after the memory contexts of all users
+// have ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no asset and the
+// error is logged.
 class AssetsLoaderService {
 public:
     struct Folders {

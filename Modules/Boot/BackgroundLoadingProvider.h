@@ -9,8 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Reports if the application continues its start before the steps of BackgroundProcessorStep have ended. Also reports
-// when these steps have ended or timed out.
+// Tells other services whether the start of the application continues without waiting for BackgroundProcessorStep, and
+// when the steps of BackgroundProcessorStep have ended or timed out.
 class BackgroundLoadingProvider {
 public:
     bool IsBackgroundLoading() const { return m_isBackgroundLoading; }

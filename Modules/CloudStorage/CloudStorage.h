@@ -13,7 +13,6 @@ struct CloudStorageSettings {
     RECORD(CloudStorageSettings);
 };
 
-// Cloud storage in our backend.
 class CloudStorage : public ICloudStorage {
 public:
     CloudStorage(CloudStorageSettings settings, Http::AuthorizedHttpRequestService& http,

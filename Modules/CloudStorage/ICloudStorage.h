@@ -54,7 +54,7 @@ protected:
     enum class Operation : uint8_t { Load, Save };
     static constexpr const char* NameOf(Operation operation) { return operation == Operation::Load ? "TryLoad" : "TrySave"; }
 
-    // Returns the text of the answer.
+    // Returns the body of the answer as text.
     virtual Engine::Task<CloudStorageResult<std::string>> Send(Operation operation, std::string endpoint,
                                                                Http::AuthorizedHttpRequestData::Content content,
                                                                CloudRetryConfig retry, Engine::CancellationToken token) = 0;

@@ -33,8 +33,7 @@ Engine::Task<> ControllerRunner::End(RunningController& controller, std::excepti
     while (run.activeChildren > 0) {
         run.childrenDrained = Engine::TaskSource<>();
         co_await run.childrenDrained.Wait();
-        // Waits one more frame, so that code that awaits the last child gets the child's error before this controller
-        // ends.
+        // One more frame lets RunInBackground receive the error of the last child. Otherwise, that error would be lost.
         co_await m_frame.Next();
     }
 

@@ -94,7 +94,7 @@ Task<> BundleStore::Fetch(AssetMetadata bundle, fs::path file) {
     const std::string address = m_addressRule ? m_addressRule(bundle.path) : bundle.path;
     Engine::Web::Request request{.url = address, .timeoutSeconds = BundleTimeoutSeconds, .saveTo = part};
     if (bundle.sizeBytes > 0) {
-        request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // room for headers
+        request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // room for the HTTP headers
         request.onReceived = [&](uint64_t receivedBytes) {
             const double part = static_cast<double>(receivedBytes) / static_cast<double>(bundle.sizeBytes);
             downloadProgressed.Fire(bundle.key, static_cast<float>(std::min(part, 1.0)));

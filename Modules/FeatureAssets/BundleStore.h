@@ -31,8 +31,8 @@ public:
     BundleStore(std::filesystem::path folder, Engine::Web::Client& client, Engine::Worker& worker,
                 const Engine::ErrorReporter& errors);
 
-    // `rule` gets the address that the backend has for a bundle, and returns the one from which the bundle is
-    // downloaded.
+    // `rule` completes the address of a bundle before each download, for example with the host for the player's
+    // language.
     using AddressRule = std::function<std::string(std::string address)>;
     void SetAddressRule(AddressRule rule) { m_addressRule = std::move(rule); }
 

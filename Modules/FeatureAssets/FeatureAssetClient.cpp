@@ -62,7 +62,7 @@ Task<const void*> FeatureAssetClient::LoadVariantAsync(FeatureType feature, std:
     co_return variant->asset.get();
 }
 
-// Sets the name of each scene in a record to the name of its member. The bundle contains the scene under that name.
+// Gives each SceneReference in a record the name of its member, because the bundle contains the scene under that name.
 static void NameScenes(const Engine::RecordType& type, void* record) {
     for (const auto& member : type.members) {
         if (member.type->record && &member.type->record() == &SceneReference::Describe()) {

@@ -64,8 +64,8 @@ FramedValue Parse(const std::string& path, uint32_t contentType) {
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
-        // The file is left from an interrupted write, or from one that waits to be confirmed. It is only used if it is
-        // complete and not pending.
+        // The .tmp file belongs to an interrupted save or to an unconfirmed write. Only a complete file of an
+        // interrupted save becomes the current version. Any other is deleted.
         FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
             ReplaceWithTemporary(path);
@@ -150,7 +150,8 @@ Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uin
 Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::CancellationToken token) {
     CheckPath(filePath);
     token.ThrowIfCancelled();
-    // The file itself is deleted last. Otherwise, after a crash in between, one of the other files could replace it.
+    // Deletes the value's own file last. Otherwise, after a crash in between, the other files could bring the value
+    // back.
     co_await m_worker.Run([path = std::move(filePath)] {
         for (const std::string& file : {Copy(path), Last(path), Damaged(path), Refused(path), Temporary(path), path}) {
             Files::Delete(file);
@@ -163,8 +164,8 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     co_return co_await m_worker.Run([path = std::move(filePath)] {
         const auto refused = Files::Read(path);
         if (refused) Files::Replace(Damaged(path), path);
-        // If there is no current file, the one that an earlier call has renamed is tried last. The game may have been
-        // updated since then, and be able to read it.
+        // If there is no current file, the .damaged file is tried last. An older version of the game may have put it
+        // aside, and this version may be able to read it.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
             const auto bytes = Files::ReadOrQuarantine(other);
             if (!bytes) continue;

@@ -11,9 +11,9 @@ namespace Velmora::FileStorage {
 //   .last     the previous version, in case the game cannot read the current one
 //   .damaged  a version that could not be parsed
 //   .refused  a version that the disk failed to read twice; an empty file marks the first failure
-// The file "together" in the same folder lists the .tmp files of values that are saved together. As soon as it exists,
-// the save counts as done: the next load or save, even after a restart, moves the rest of them into place. All files
-// are read and written by one thread, in the order of the calls.
+// The file "together" in the same folder names the values that are being saved together. It is written when all their
+// .tmp files are complete. If the save is interrupted afterwards, the next load or save in the folder finishes it.
+// All files are read and written by one thread, in the order of the calls.
 class FileStorageService : public IFileStorage {
 public:
     explicit FileStorageService(Engine::Worker& worker) : m_worker(worker) {}

@@ -64,9 +64,9 @@ public:
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;
 
-    // For a value that the game cannot read. Replaces it with its backup copy, or else with the previous version, and
-    // keeps the unreadable file under another name. If the replacement cannot be read either, the next call tries
-    // another one. Returns false if no replacement is left.
+    // Call this if the game cannot read a loaded value. Replaces the value with its backup copy, or else with the
+    // previous version, and keeps the unreadable file under another name. Call it again if the replacement cannot be
+    // read either. Returns false if no replacement is left.
     virtual Engine::Task<bool> RestoreAsync(std::string filePath) = 0;
 };
 

@@ -74,7 +74,7 @@ Engine::Task<LoadResult> PlayerPrefsFileStorage::LoadAsync(std::string filePath,
         const auto status = !bytes ? LoadStatus::NotFound : bytes->empty() ? LoadStatus::Corrupted : LoadStatus::Ok;
         co_return {status, bytes.value_or("")};
     }
-    // A pending write that was not confirmed is dropped.
+    // Loading a value discards its pending write.
     m_preferences.Delete(Temporary(filePath));
     m_preferences.Save();
     co_return Unframe(std::move(bytes), contentType).result;

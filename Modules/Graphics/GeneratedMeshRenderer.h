@@ -21,7 +21,7 @@ public:
     MeshRenderer& Renderer() override { return *this; }
 
     void Rebuild();
-    // Called when an object's template or an animation clip has changed members.
+    // Called after a template or an animation clip has set members of this component.
     void AfterLoad() {
         if (IsActive()) Rebuild();
     }

@@ -38,8 +38,7 @@ struct Mesh {
     void RecalculateBounds();
 };
 
-// The colours of mesh points have the precision of 8 bits per channel. This rounds a colour to it. Halves are rounded
-// to the even number.
+// Rounds a colour to 8 bits per channel, the precision of colours in a mesh. Halves are rounded to the even number.
 Color EightBit(Color color);
 
 }

@@ -7,7 +7,7 @@ namespace Velmora::Graphics {
 
 // Position and appearance of a sprite in a mesh.
 struct SpritePlacing {
-    // Position of the sprite's pivot, relative to the object. `flipX` and `flipY` mirror it as well.
+    // Position of the sprite's pivot, relative to the object. `flipX` and `flipY` mirror this position, too.
     Vector2 offset;
     Color color;
     bool flipX = false;

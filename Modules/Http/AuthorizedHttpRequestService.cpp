@@ -47,7 +47,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
                     .errorMessage = "Not authorized user"},
                    std::nullopt};
     }
-    // Whether the player still has the expired token. Signing in again, for example, gives the player a new one.
+    // False once the player has a new token, from the refresh or from signing in again.
     const auto isExpired = [this] { return m_user.AccessToken() == m_expired; };
     if (m_refresh.IsRunning({}) && isExpired()) {
         const HttpResult refreshed = co_await StartOrJoinRefresh(token);

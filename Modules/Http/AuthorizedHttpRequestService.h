@@ -27,7 +27,7 @@ public:
     // error.
     Engine::Task<HttpResponse<std::string>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {});
 
-    // Returns the `data` of the answer as a record.
+    // Returns the member `data` of the answer (see ResponseData).
     template <class Record>
     Engine::Task<HttpResponse<Record>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {}) {
         co_return DataOf(ReadAs<ResponseData<Record>>(co_await Request(std::move(buildRequest), std::move(token))));
@@ -41,7 +41,7 @@ private:
     const AuthorizedRequestBuilder& m_builder;
     User::UserService& m_user;
     Engine::SharedTasks<std::monostate, HttpResult> m_refresh;
-    std::string m_expired;  // the last access token that had to be refreshed
+    std::string m_expired;  // the access token that the last refresh was to replace
 };
 
 }

@@ -25,8 +25,8 @@ struct AuthorizedHttpRequestData {
     // Any record that derives from AuthorizedRequest.
     class Content {
     public:
-        // Used instead of a default argument of the constructor below. In coroutines, clang 19 destroys such arguments
-        // without having created them.
+        // This could be a default argument of the constructor below. But in coroutines, clang 19 destroys default
+        // arguments that it has never created.
         Content() : Content(AuthorizedRequest()) {}
         template <std::derived_from<AuthorizedRequest> Record>
         Content(Record record)
@@ -43,8 +43,8 @@ struct AuthorizedHttpRequestData {
 
     std::string accessToken;
     std::string route;
-    std::optional<Content> content = Content();  // GET requests send only its `ts`; nullopt for no content
-    std::optional<std::vector<Header>> headers;  // replaces the headers "X-API-KEY" and "accept-encoding"
+    std::optional<Content> content = Content();  // GET requests send only its `ts`; nullopt sends nothing
+    std::optional<std::vector<Header>> headers;  // if set, sent instead of "X-API-KEY" and "accept-encoding"
     RequestMethod requestMethod = RequestMethod::Post;
     int32_t timeoutSeconds = 5;
     RequestRetryService retryService = RetryAfter({3000, 10000});
@@ -75,7 +75,7 @@ public:
 
     const std::string& ServerUrl() const { return m_environment.serverUrl; }
 
-    // Adds a time stamp if `data` has content. Requests with a body are also signed.
+    // If `data` has content, a GET request gets a time stamp in its URL, and any other request gets a signed body.
     HttpRequest Build(const AuthorizedHttpRequestData& data) const;
 
 private:

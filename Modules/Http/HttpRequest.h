@@ -30,8 +30,7 @@ inline std::optional<int32_t> NoRetry(int32_t) { return std::nullopt; }
 // A request with its retries. The timeout applies to each attempt.
 struct HttpRequest : Engine::Web::Request {
     RequestRetryService retryService = RetryAfter({3000, 10000, 20000});
-    // The access token with which the request was created. It shows whether the player has got a new token since then.
-    // It is not sent: the server reads the token from a header.
+    // The same access token as in the headers. Shows whether the player has got a new one since the request was built.
     std::string accessToken;
 };
 

@@ -32,7 +32,7 @@ public:
     Token Block(std::source_location caller = std::source_location::current());
     void Unblock(Token token);
 
-    // Blocks until the result is destroyed. The usual way.
+    // Blocks until the result is destroyed. Prefer this to `Block` and `Unblock`.
     Engine::DisposableAction Hold(std::source_location caller = std::source_location::current());
 
     // Blocks until the task is done, and returns its result.

@@ -4,8 +4,8 @@
 
 namespace Velmora::Lifecycle {
 
-// Called when the player leaves the application and when they come back. On a phone there may be no further frame after a
-// pause. So everything that must not be lost has to be saved before the first co_await.
+// Called when the player leaves the application and when they come back. On a phone there may be no further frame after
+// a pause. So everything that must not be lost has to be saved before the first co_await.
 class IApplicationEventsListener {
 public:
     virtual ~IApplicationEventsListener() = default;

@@ -122,7 +122,7 @@ public:
     }
 };
 
-// Two shared loggers, which the settings switch on and off separately. Most code uses IGlobalLogger.
+// Two shared loggers. Assets/Settings/Logging.json switches each of them on or off. Almost all code uses IGlobalLogger.
 class IGlobalLogger : public ILogger {};
 class IGameLogger : public ILogger {};
 

@@ -11,8 +11,8 @@ namespace Velmora::Logging {
 enum class InTerminal : uint8_t { No, Yes };
 
 // Writes the log of the application to the terminal and to the file "Current.log" in the player's data folder. Each run
-// appends to the file, and other programs can read it meanwhile. Entries below Information are dropped. Create this
-// object before all others, and destroy it last.
+// appends to the file. Entries below Information are dropped. Create this object before all others, and destroy it
+// last.
 class LogManager {
 public:
     explicit LogManager(const std::filesystem::path& dataFolder, InTerminal inTerminal = InTerminal::Yes);

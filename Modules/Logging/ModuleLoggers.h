@@ -15,7 +15,7 @@ public:
     // Both must outlive this logger.
     GatedLogger(ILogger& inner, const bool& isOn) : m_inner(inner), m_isOn(isOn) {}
 
-    // Ignores `isOn`: the result can be true although `Write` drops all messages.
+    // Only checks the level. `Write` can still drop the message, because of `isOn`.
     bool IsEnabled(LogLevel level) const override { return m_inner.IsEnabled(level); }
     void Write(const LogEntry& entry) override {
         if (m_isOn) m_inner.Write(entry);
@@ -38,7 +38,7 @@ struct LoggingSettings {
     RECORD(LoggingSettings);
 };
 
-// The two shared loggers: one for all modules, and one for the game's own code.
+// Contains the two shared loggers, which `settings` switches on or off.
 class ModuleLoggers {
 public:
     ModuleLoggers(LogManager& manager, const LoggingSettings& settings);
@@ -58,8 +58,8 @@ struct LogCategory {
     constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
 };
 
-// Module loggers are off, because they write many details, such as the address of every request. Set this to true to
-// find a fault. Only AppsflyerLogger is turned on by a setting instead.
+// Set this to true to see the messages of all modules while you look for a fault. They contain many details, such as
+// the address of every request. AppsflyerLogger has a setting of its own instead.
 inline constexpr bool IsVerbose = false;
 
 // The logger of one module. Each module has its own type, so that a container can find its logger.
@@ -90,7 +90,7 @@ using InHouseAnalyticsLogger = ModuleLogger<"Velmora.Analytics.InHouse.Internal.
 using ConsentServiceLogger = ModuleLogger<"Velmora.Gdpr.Service.ConsentServiceLogger">;
 using AppChargeMediationLogger =
     ModuleLogger<"Velmora.Module.IAP.AdditionalPayment.Adapter.AppCharge.Internal.AppChargeMediationLogger">;
-// Not registered by InstallModuleLoggers, because a setting turns it on.
+// Registered by the code that reads its setting, not by InstallModuleLoggers.
 using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
 
 // Registers the loggers of all modules except AppsflyerLogger. The container must provide the LogManager.

@@ -8,10 +8,10 @@ namespace Velmora::Login {
 
 enum class LoginAdapterState : int32_t {
     None,           // not initialised yet
-    Authorized,     // the player is signed in, or the player's account is linked with this adapter
+    Authorized,     // signed in with this adapter, or the player's account is linked with its social network
     Authenticated,  // the player's id is known, but the player is not signed in to the backend yet
     Unauthorized,
-    UserUnlinked,  // the social network now reports another user than the one who is saved here
+    UserUnlinked,  // the social network now reports another user than the saved one
 };
 ENUM_NAMES(LoginAdapterState, None, Authorized, Authenticated, Unauthorized, UserUnlinked)
 

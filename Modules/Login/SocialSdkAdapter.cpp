@@ -8,8 +8,8 @@ Engine::Task<SocialLoginResult> SocialSdkAdapter::Login(Engine::CancellationToke
         const auto question = *m_question;
         co_return co_await question.Wait(token);
     }
-    // Removes the question when this caller stops waiting. The next call then asks the player again, even if the platform
-    // has not answered the old question.
+    // Deletes the question when this call ends. If the call was cancelled before the player answered, the next call
+    // asks again.
     struct Leave {
         SocialSdkAdapter& adapter;
         ~Leave() { adapter.m_question.reset(); }

@@ -22,7 +22,7 @@ public:
     // ended already, or if the context is not valid.
     void AttachDependency(std::shared_ptr<void> dependency) const;
 
-    // Creates a shorter lifetime within this one.
+    // Creates a lifetime that ends with this one at the latest.
     MemoryContextSource CreateChildContextSource() const;
 
 private:

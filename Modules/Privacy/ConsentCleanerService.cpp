@@ -5,7 +5,7 @@
 namespace Velmora::Privacy {
 
 static constexpr const char* PendingDeletionKey = "gdpr_pending_user";
-// Stored if the player was not signed in: the deletion then applies to the next account.
+// Stored if no player was signed in. The deletion then applies to the next account that signs in.
 static constexpr int32_t NextAccount = -1;
 
 namespace {
@@ -53,7 +53,7 @@ Engine::Task<bool> ConsentCleanerService::RepeatPendingDeletion() {
     co_return IsDeletionPending(m_preferences, m_user) && co_await CleanGdprData() != GdprStatus::Canceled;
 }
 
-// If an account has requested the deletion, it does not apply to other accounts on this device.
+// A deletion that one account has requested does not apply to other accounts on this device.
 bool ConsentCleanerService::IsDeletionPending(const Engine::Files::Preferences& preferences, const User::UserService& user) {
     const int32_t pending = preferences.GetInt(PendingDeletionKey);
     return pending == NextAccount || (pending != 0 && user.Account() && pending == user.Account()->userId);

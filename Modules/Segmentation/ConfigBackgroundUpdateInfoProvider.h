@@ -2,8 +2,8 @@
 
 namespace Velmora::Segmentation {
 
-// Whether a newly fetched configuration may replace the current one. This is allowed only until the player is in the
-// game. The game does not use this class yet.
+// Remembers whether a newly fetched configuration may replace the current one. This is allowed until the player is in
+// the game. Only a boot step that the game does not run uses this class.
 class ConfigBackgroundUpdateInfoProvider {
 public:
     bool IsAvailableToUpdateConfig() const { return m_isAvailableToUpdateConfig; }

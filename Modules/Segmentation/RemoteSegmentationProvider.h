@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics which configuration is in use, at the start and after each update. The game never calls
-// Initialize, because InHouseConfigHashUpdateHandler does this instead.
+// Tells our own analytics which configuration is in use, at the start and after each update. The game does not call
+// Initialize, because InHouseConfigHashUpdateHandler already tells the analytics.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

@@ -15,7 +15,7 @@ RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentat
 
 namespace {
 
-// Replaces the game's configuration when only the other parts of an answer are read.
+// An empty configuration, for reading only the other parts of an answer.
 struct NoSections {
     RECORD(NoSections);
 };
@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Whether the cached configuration is not from the backend. Old versions of the game also cached the configuration that
-// they were shipped with. It must not replace the newer one that this version was shipped with.
+// Whether the cached configuration was shipped with the game. Old versions of the game cached the one that they were
+// shipped with. It must not replace the newer one of this version.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

@@ -41,8 +41,8 @@ public:
     // Fires when a configuration has arrived, before it is applied. The argument is its JSON text.
     Engine::Signal<std::string_view> ConfigReceived;
 
-    // Fires when a fetch has ended. Does not fire if the fetch was cancelled before its request, or if the backend's
-    // configuration is invalid. On success, the new configuration is already in use, unless updates are blocked.
+    // Fires when a fetch has ended. On success, the new configuration is already in use, unless updates are blocked.
+    // Does not fire if the answer is invalid, or if the fetch was cancelled before its request.
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 
     // Requests the configuration and applies it. `content` can tell the backend more about the player. Fetches run one
@@ -54,8 +54,8 @@ public:
     Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration = {},
                                         Engine::CancellationToken token = {});
 
-    // While updates are blocked, a fetched configuration is only cached. It is applied by `ApplyConfig` once updates are
-    // allowed again, or at the next start.
+    // While updates are blocked, a fetched configuration is only cached. It is applied by `ApplyConfig` once updates
+    // are allowed again, or at the next start.
     void BlockConfigUpdate(bool isBlocked) { m_isBlocked = isBlocked; }
     bool ApplyConfig();
 

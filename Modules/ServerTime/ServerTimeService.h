@@ -10,7 +10,8 @@ namespace Velmora::ServerTime {
 enum class ServerTimeStatus : int32_t { NotSynced, Updating, Synced, Failed, Stopped };
 ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 
-// Where the time on the clock comes from. The old cache is from an earlier session, the new one from this session.
+// Where the clock got its time. UsingOldCache: from a saved answer of an earlier session. UsingNewCache: from an answer
+// in this session. CacheInvalidated: the saved answer could not be used.
 enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
 ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
 
@@ -21,7 +22,7 @@ class ServerTimeService {
 public:
     virtual ~ServerTimeService() = default;
 
-    // The state or result of the last update.
+    // The result of the last update, or Updating while one is running.
     ServerTimeStatus Status() const { return m_status; }
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
@@ -39,10 +40,10 @@ public:
     // Ends the current update for all callers.
     void StopUpdate() { m_stop.Cancel(); }
 
-    // Fires when an answer has set the clock, if the clock had no time before or has changed by more than a minute.
+    // Fires after an answer if the clock had no time before, or if the answer changes its time by more than a minute.
     Engine::Signal<> OnTimeSynced;
 
-    // Added to the time, for testers.
+    // Added to the time. Testers use it to move the clock.
     Engine::Ticks shift{};
 
 protected:

@@ -16,7 +16,7 @@ public:
     // left.
     virtual Engine::Task<> EnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token) = 0;
 
-    // Runs while the state is active, without being awaited. Most states decide here when to leave.
+    // Runs in the background while the state is active. Most states decide here when to leave.
     virtual Engine::Task<> ProcessAsync(Engine::CancellationToken token) = 0;
 
     virtual Engine::Task<> ExitAsync(Engine::CancellationToken token) = 0;

@@ -10,10 +10,14 @@ class IStatesService {
 public:
     virtual ~IStatesService() = default;
 
-    // Leaves the active state, creates a new one and enters it. Ends when the new state's ProcessAsync has started, or
-    // earlier if `token` is cancelled. If a StateHook, the exit or the entry fails, the error is logged and the change
-    // continues. It also continues if the caller is destroyed, so the active state can request the change itself.
+    // Leaves the active state, creates a new one and enters it. Ends when the new state's ProcessAsync has started.
     // Throws std::logic_error if another change is in progress.
+    //
+    // If a StateHook, the exit or the entry fails, the error is logged and the change continues. It also continues if
+    // the caller is destroyed, so the active state can request the change itself.
+    //
+    // If `token` is cancelled while the old state is being left, no state is active afterwards. A later cancellation
+    // only stops the tasks of the new state.
     template <class State>
     Engine::Task<> EnterAsync(Engine::CancellationToken token = {}) {
         return Enter(

@@ -117,7 +117,8 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
 }
 
 void StatesService::StartProcessing(CancellationToken token) {
-    // A task that switches to another state still runs until its next wait. So the task keeps its own state alive.
+    // ProcessAsync may switch to another state. After that, it still runs until its next wait, so its task keeps this
+    // state alive until then.
     m_active->processing.Run(
         [](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) { return acting->ProcessAsync(until); },
         m_active->state, &m_active->acting, std::move(token));

@@ -67,8 +67,8 @@ private:
                                   Engine::CancellationToken token);
 };
 
-// Stores each value as a file in the folder "Data" of the player's data. `TryDeleteAll` removes the whole folder,
-// including the game's saves, which are also there. If the token is cancelled, the call fails at once, and an operation
+// Stores each value as a file in the folder "Data", which also contains the game's saves. `TryDeleteAll` deletes the
+// whole folder, including the saves. If the token is cancelled, the call reports a failure at once, and an operation
 // that has not begun is skipped.
 class FileStorage : public IAsyncStorage {
 public:

@@ -9,7 +9,8 @@
 
 namespace Velmora::User {
 
-// Tokens for the backend. The player's requests contain the access token. The refresh token is exchanged for a new pair.
+// Tokens for the backend. The player's requests contain the access token. The refresh token is exchanged for a new
+// pair.
 struct TokenPair {
     std::string accessToken;
     std::string refreshToken;
@@ -47,7 +48,8 @@ struct UserInfo {
     std::string ToString() const;
 };
 
-// The account that the application is signed in to. It is not saved: after a restart, the player is signed in again.
+// The account that the application is signed in to. It is not saved, so the application signs in again after each
+// start.
 class UserService {
 public:
     // Empty before the sign-in.

@@ -16,7 +16,7 @@ std::string WriteTime(Time time, const char* format) {
     return {text, strftime(text, sizeof text, format, &parts)};
 }
 
-// The first digits of the fraction of a second, at most six.
+// The first `digits` decimals of the time's seconds, at most six.
 template <class Time>
 std::string WriteFraction(Time time, size_t digits) {
     const auto fraction = time - std::chrono::floor<std::chrono::seconds>(time);

@@ -13,7 +13,7 @@ namespace Velmora::Watchdog {
 
 struct AnrWatchdogSettings {
     double timeoutSeconds = 5;
-    // After a pause, this is added to the timeout.
+    // The first check after a pause waits this much longer, because the application may need time to resume.
     double resumeGraceSeconds = 5;
     bool verbose = false;
     bool crashOnAnr = false;

@@ -4,14 +4,14 @@
 
 namespace Velmora::Windows {
 
-// The result of a window, for the code that has opened it. That code passes an Answer to the window in the payload:
+// The result of a window, for the code that has opened it. That code puts a TaskSource into the payload and waits:
 //
 //     TaskSource<bool> confirmed;
 //     co_await Windows().ShowAsync(id, AskPayload{confirmed});
 //     if (co_await confirmed.Wait()) ...
 //
-// Only the first answer counts. If the window closes without an answer, the result is T(), so 0 or false should mean "no"
-// or "cancelled". A default-constructed Answer ignores all calls.
+// Only the first answer counts. If the window closes without an answer, the result is T(), so 0 or false should mean
+// "no" or "cancelled". Code that needs no result passes no TaskSource. The window's answer is then ignored.
 template <class T = void>
 class Answer {
 public:
@@ -33,7 +33,7 @@ public:
         if (m_source) m_source->source.Cancel();
     }
 
-    // Whether an opener can still get an answer.
+    // Whether a TaskSource was passed and has no answer yet.
     bool IsOpen() const { return m_source && !m_source->source.IsDone(); }
     explicit operator bool() const { return m_source != nullptr; }
 

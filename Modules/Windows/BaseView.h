@@ -38,7 +38,7 @@ private:
 
 }
 
-// The templates for the parts of a view, and the look of these parts: "classic" or "new".
+// A view creates its parts from these templates and in this look: "classic" or "new".
 struct ViewStyle {
     Engine::Templates* templates = nullptr;
     std::string look;
@@ -53,11 +53,11 @@ public:
     // Finds the controls. If the template lacks some, throws std::logic_error with their names.
     void FindControls(const ViewStyle& style);
 
-    // Calls `handler` whenever the signal fires, until the window closes. A part of a window calls its handlers until
-    // the part is destroyed.
+    // Calls `handler` whenever the signal fires. A window does this until it closes, and a part of a window until the
+    // part is destroyed.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
-        // A view that was destroyed in this frame must not be called any more.
+        // A destroyed view stays in memory until the end of the frame, but its handlers must not run any more.
         m_bindings.Bind(signal,
                         [life = Life(), handler = std::move(handler)](const std::decay_t<Arguments>&... arguments) mutable {
                             if (*life) handler(arguments...);
@@ -73,8 +73,8 @@ public:
     }
 
 protected:
-    // Creates a part of the view from a template, below `parent`. If the template contains no TPart, one is added. This
-    // is only possible if TPart has a default constructor.
+    // Creates a part of the view from a template, below `parent`. Adds the component TPart if the template lacks it. If
+    // TPart has no default constructor, the template must contain it.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);

@@ -8,7 +8,8 @@ BasePresenter::BasePresenter(Engine::Container& services)
     : ServiceUser(services), m_errors(services.Get<Engine::Frame>().Errors()), m_work(m_errors), m_workWhileOpen(m_errors) {}
 
 Engine::Task<> BasePresenter::CloseAsync() {
-    // `Until` continues in a later frame. By then, a window that was opened through StateWindows is recorded there.
+    // `Until` ends only after the code that opens the window has run. If that code is in StateWindows, it has recorded
+    // the window by then.
     if (m_stage == Stage::Opening) co_await Get<Engine::Frame>().Until([this] { return m_stage != Stage::Opening; });
     const WindowRegistrationId id(m_windowId);
     if (m_stage == Stage::Released) {

@@ -19,13 +19,14 @@ public:
 
     // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
     virtual void Initialize() {}
-    // Deactivate is called when another window hides this one, and Activate when this one is visible again. Activate is
-    // also called for a popup when another popup above it begins to close, even if it was visible all the time.
+    // Deactivate is called when another window hides this one. Activate is called when that window begins to close. A
+    // popup that was visible below another popup also gets this call.
     virtual void Deactivate() {}
     virtual void Activate() {}
     // Called when the window begins to close.
     virtual void Release() {}
-    // The last call. All handlers and tasks of the presenter have ended, except when the application ends.
+    // The last call. It comes when all handlers and tasks of the presenter have ended. Only when the application ends,
+    // some of them may still be running.
     virtual void Dispose() {}
 
 protected:
@@ -62,7 +63,7 @@ protected:
         m_untilDisposed.Bind(std::move(thing));
     }
 
-    // Wraps a callback that is stored elsewhere, so that it does nothing once the presenter is gone.
+    // For callbacks that another object keeps. The returned callback does nothing once the presenter is gone.
     template <class Handler>
     auto Safe(Handler handler) {
         return [life = std::weak_ptr(m_life), handler = std::move(handler)](auto&&... arguments) mutable {
@@ -116,8 +117,8 @@ struct NoPayload {};
 //     closing: view Release, presenter Release, view CloseAsync
 //     at last: presenter Dispose, view Dispose
 //
-// The windows below this one are shown again before CloseAsync. After CloseAsync, this window can be opened again.
-// Dispose is called when all handlers of the presenter have ended.
+// The view's CloseAsync plays the closing animation. Before that, the windows that this one has hidden appear again.
+// After it, this window can be opened again. Dispose is called when all handlers of the presenter have ended.
 template <class TContract = IContract, class TPayload = NoPayload>
 class Presenter : public BasePresenter {
 public:

@@ -6,8 +6,8 @@
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Modules/Windows/WindowsService.h"
 
-// Windows that are run by a controller. The controller opens its window and uses the view directly. The window closes when
-// the controller has ended:
+// Windows that are run by a controller. The controller opens its window and uses the view directly. The window closes
+// when the controller has ended. An example:
 //
 //     windows.RegisterControllerPresenter<MapController, MapView>().WithReference("Map/Map");
 //     co_await StartAndWaitResult(ControllerBlueprint<MapController>(context), flowToken);  // in the parent controller
@@ -34,8 +34,8 @@ struct ControllerPresenterPayload {
     std::shared_ptr<ControllerPresenterBridge> bridge = std::make_shared<ControllerPresenterBridge>();
 };
 
-// The presenter of a controller's window. It only passes events on. Each controller has its own presenter class, because
-// only one presenter of each class can be in use.
+// The presenter of a controller's window. It only passes events on. Each controller has its own presenter class,
+// because two open windows cannot have presenters of the same class.
 template <class TController>
 class ControllerPresenter : public Presenter<WindowView, ControllerPresenterPayload> {
 public:

@@ -7,7 +7,7 @@
 
 namespace Velmora::Windows {
 
-// The name by which the rest of the game knows a window.
+// The name of a window, such as "SettingsWindow".
 struct WindowId {
     std::string_view id;
 

@@ -8,7 +8,7 @@ std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> open
     std::vector<size_t> hidden;
     if (opened != Fullscreen && opened != Popup) return hidden;
     for (size_t i = 0; i < open.size(); ++i) {
-        // Popups above a full screen stay visible below a new popup.
+        // Popups that were opened after a full screen stay visible behind a new popup.
         if (opened == Popup && open[i] == Fullscreen) break;
         if (open[i] == Popup || open[i] == Fullscreen) hidden.push_back(i);
     }

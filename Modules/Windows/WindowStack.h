@@ -12,8 +12,8 @@ namespace Velmora::Windows {
 // The windows that a new window hides.
 std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> open);
 
-// The windows that are activated when another one begins to close, the newest first. A popup among them may already be
-// visible.
+// The windows to activate when another one begins to close, the newest first. A popup that was visible all the time can
+// be among them.
 std::vector<size_t> ShownAfter(WindowType closed, std::span<const WindowType> left);
 
 }

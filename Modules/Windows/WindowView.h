@@ -19,8 +19,7 @@ public:
     WindowType windowType = WindowType::Popup;
     // If true, the back key does not close the window.
     bool ignoreBackButton = false;
-    // If true, AnimatedWindowView disables the controls while it opens and closes, and GameAnimatedWindowView while it
-    // closes.
+    // If true, the controls are disabled while the window closes. AnimatedWindowView also disables them while it opens.
     bool autoBlockUiWhileAnimate = false;
     RECORD(WindowView);
 
@@ -35,10 +34,10 @@ public:
     virtual void Deactivate() { Owner().SetActive(false); }
     virtual void Activate() { Owner().SetActive(true); }
 
-    // Called when the window begins to close. After this, the view's signals are no longer bound.
+    // Called when the window begins to close. After this, the view's controls no longer fire its signals.
     virtual void Release() {}
     virtual Engine::Task<> CloseAsync();
-    // The last call.
+    // Called last, before the view is destroyed.
     virtual void Dispose() {}
 
 protected:

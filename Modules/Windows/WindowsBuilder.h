@@ -21,7 +21,7 @@ class WindowsBuilder {
 public:
     class Registration;
 
-    // A presenter with its view, which can be registered under several ids.
+    // The classes of a presenter and its view. They can be registered under several ids.
     class RegisteredPresenter {
     public:
         Registration As(WindowRegistrationId id) const;

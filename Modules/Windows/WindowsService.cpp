@@ -45,7 +45,7 @@ bool WindowsInstanceToken::WasClosed() const { return !m_opening || m_opening->w
 Task<> WindowsInstanceToken::CloseAsync() {
     const auto opening = m_opening;
     if (!opening || std::exchange(opening->wasClosed, true) || !*opening->isServiceAlive) co_return;
-    // The window may already have been closed by itself or with the back key.
+    // The window may have closed itself, or the player may have closed it with the back key.
     if (opening->service.Find(opening->id.Id())) co_await opening->service.CloseAsync(opening->id);
 }
 
@@ -64,8 +64,8 @@ void WindowsService::Stop() {
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
-    // Destroy the newest window first. Remove it from the list before that, because code that waits for its Answer
-    // continues while the window is being destroyed.
+    // Destroy the newest window first. Destroying a window can complete an Answer, and the code that waits for it
+    // continues at once. So the window leaves the list before that.
     while (!m_windows.empty()) {
         const Window last = std::move(m_windows.back());
         m_windows.pop_back();
@@ -171,7 +171,7 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
 
 void WindowsService::Open(const Window& window) {
     window->opened = m_frame.Time(Engine::TimeKind::Unscaled);
-    // A popup that has opened while this screen was still appearing stays in front of it.
+    // A popup that opened while this full screen was still opening stays in front of it.
     const auto place = std::ranges::find_if(m_stack, [&](const Window& other) {
         return window->type == WindowType::Fullscreen && other->type == WindowType::Popup && other->opened > window->began;
     });
@@ -236,7 +236,7 @@ Task<> WindowsService::Close(Window window) {
     try {
         if (window->view) co_await window->view->CloseAsync();
     } catch (const Engine::Cancelled&) {
-        // The view was destroyed while it was closing.
+        // The view was destroyed during its closing animation. That is not an error.
     } catch (...) {
         if (!failure) failure = std::current_exception();
     }
@@ -261,7 +261,7 @@ Task<> WindowsService::Forget(Window window) {
     const Engine::DisposableAction destroy([view = std::exchange(window->view, nullptr)] {
         if (view) view->Owner().Destroy();
     });
-    // The window may have been closed from inside one of its own functions, which must return first.
+    // One of the window's own functions may have closed it. That function must return before the window is destroyed.
     co_await m_frame.Next(Engine::FramePhase::PostLateUpdate);
     std::erase(m_windows, window);
     window->presenter.reset();
@@ -270,7 +270,7 @@ Task<> WindowsService::Forget(Window window) {
 void WindowsService::Dispose(WindowData& window) {
     if (window.presenter) {
         // End the presenter's handlers first. Destroying the window can complete an Answer, and the code that waits for
-        // it may fire signals.
+        // it may fire signals that these handlers listen to.
         window.presenter->ReleaseKeptWhileOpen();
         // Without a view, the presenter was never initialized.
         if (window.view) window.presenter->Dispose();

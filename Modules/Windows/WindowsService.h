@@ -67,7 +67,8 @@ private:
                                             Memory::MemoryContext memory, std::optional<WindowType> type);
     Engine::Task<> Close(Window window);
     static Engine::Task<> CloseWindowAsync(WindowsInstanceToken window) { co_await window.CloseAsync(); }
-    // Destroys a window that was closed or could not open, once all handlers and tasks of its presenter have ended.
+    // Destroys a window that was closed or could not open. Waits until all handlers and tasks of its presenter have
+    // ended.
     Engine::Task<> Forget(Window window);
     static void Dispose(WindowData& window);
 

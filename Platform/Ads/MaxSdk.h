@@ -54,7 +54,7 @@ struct AdCallbacks {
     AdEvent<MaxAdInfo> OnAdHiddenEvent;
     AdEvent<MaxAdInfo> OnAdReceivedRewardEvent;
     AdEvent<MaxAdInfo> OnAdRevenuePaidEvent;
-    // The game does not use these events.
+    // The game does not use the following events.
     AdEvent<MaxAdInfo> OnAdClickedEvent;
     AdEvent<MaxAdInfo> OnAdExpandedEvent;
     AdEvent<MaxAdInfo> OnAdCollapsedEvent;

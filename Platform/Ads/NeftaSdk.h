@@ -16,7 +16,7 @@ public:
     virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
 
     // Each of these functions must be called before the first ad of its format is loaded. If `isOptimized` is set, the
-    // SDK chooses the floor prices, and ads are loaded from the two given ad units.
+    // SDK chooses the floor prices for the two given ad units.
     virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
                                         const std::string& fallbackAdUnitId) = 0;
     virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,

@@ -26,7 +26,7 @@ struct ProgressState {
 };
 RECORD_MEMBERS(ProgressState, "Platform.Backend.ProgressState", mergeState, timestamp)
 
-// The data of an account that is sent to the player.
+// The data that the game receives about an account.
 struct UserInfo {
     int32_t userId = 0;
     std::string platform;

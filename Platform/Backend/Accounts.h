@@ -16,7 +16,8 @@ struct SocialNetwork {
     RECORD(SocialNetwork);
 };
 
-// A player's progress as the game has uploaded it. `mergeState` is a summary of it.
+// A player's progress as the game has uploaded it. `mergeState` is a summary, so that the game can compare saves
+// without downloading them.
 struct Progress {
     std::string mergeState;
     std::string progress;
@@ -33,8 +34,8 @@ struct Order {
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
     bool isGiven = false;   // the game has confirmed that the player got the products
-    // The number of days on which the game was told how the order ended. Cancelled and expired orders are only reported
-    // for some days.
+    // The number of days on which the game was told how the order ended. `DaysToTell` limits it for cancelled and
+    // expired orders.
     int32_t daysTold = 0;
     // The last of these days, as the number of days since 1970.
     int64_t lastDayTold = 0;

@@ -33,8 +33,8 @@ Answer TellLocalTime(Call&) {
 
 std::string ReadConfiguration(const World& world) { return Engine::Files::Read(world.configuration).value_or("{}"); }
 
-// Sends the sections of the configuration file, which are the same for all players, in the structure that the game
-// expects.
+// Sends the sections of the configuration file in the structure that the game expects. All players get the same
+// sections.
 Answer GiveConfiguration(Call& call) {
     const std::string sections = ReadConfiguration(call.world);
     try {
@@ -108,7 +108,8 @@ Answer KeepProgress(Call& call) {
     Progress& kept = call.player->progress;
     const int64_t before = kept.timestamp;
     kept = std::move(update);
-    // Each save gets a later timestamp than the previous one, even within the same second.
+    // Each save gets a later timestamp than the previous one, even within the same second. The game takes saves with
+    // equal timestamps for the same save.
     kept.timestamp = std::max(UnixSeconds(), before + 1);
     call.world.accounts.Save();
     return ProgressStamp{kept.timestamp};

@@ -118,7 +118,7 @@ public:
                   .content = settings.content,
                   .webShop = settings.webShop} {
         m_server.new_task_queue = [] { return new Callers; };
-        // A connection that stays open would block its thread.
+        // Closes each connection after one request. An open connection would block its thread.
         m_server.set_keep_alive_max_count(1);
         if (!settings.content.empty()) m_server.set_mount_point("/content", settings.content.string());
         m_server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
@@ -224,8 +224,8 @@ private:
         return true;
     }
 
-    // The name of a route is the part of the path after the game's end point. In "/quillbrook//api/health/ping" it is
-    // "api/health/ping".
+    // Returns the name of the route, which follows the game's end point. Some names in the game begin with a slash,
+    // which is removed: "/quillbrook//api/health/ping" becomes "api/health/ping".
     std::string RouteOf(std::string_view path) const {
         const std::string start = "/" + m_settings.gameEndPoint + "/";
         if (!path.starts_with(start)) return {};

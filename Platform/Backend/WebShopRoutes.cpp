@@ -73,11 +73,11 @@ Answer ListOffers(Call& call) {
     return list;
 }
 
-// Orders that were cancelled or have expired are sent to the game on this many days. Paid orders are sent until the
-// game confirms that the player got the products.
+// Number of days on which a cancelled or expired order is sent to the game. A paid order is sent until the game
+// confirms that the player got the product.
 constexpr int32_t DaysToTell = 7;
-// At most this many paid orders and this many other orders are sent at once. The game only remembers the last 64
-// purchases that it has delivered. If it got more paid orders than that at once, it could deliver some of them twice.
+// At most this many paid orders and this many other orders are sent at once. The limit must not exceed 64: the game
+// only remembers the last 64 orders that it has delivered, and could deliver older ones twice.
 constexpr size_t MostToTell = 32;
 
 bool MustBeReported(const Order& order) {

@@ -22,7 +22,7 @@ struct Language {
     std::string_view name;
 };
 
-// Locales with a country must come before the language alone, because the first match is used.
+// The first match is used. So a locale with a country, such as "zh_CN", must come before its language alone.
 constexpr Language Languages[] = {
     {"zh_CN", "ChineseSimplified"},
     {"zh_SG", "ChineseSimplified"},
@@ -90,7 +90,7 @@ std::string KeptId(const std::filesystem::path& file) {
         if (auto kept = Engine::Files::Read(file); kept && kept->size() == Length) return *kept;
         Engine::Files::Write(file, id);
     } catch (const std::filesystem::filesystem_error&) {
-        // The id could not be read or saved. This one is only used until the next start.
+        // The id could not be read or saved. The game uses the new id until it ends.
     }
     return id;
 }

@@ -27,7 +27,7 @@ struct Device {
     int32_t screenHeight = 1920;
     int32_t memoryMegabytes = 0;
     float batteryLevel = -1;  // from 0 to 1; negative without a battery
-    // If empty, `Network` reads the current state of the machine.
+    // Without a value, the function `Network` checks the machine's network at each call.
     std::optional<NetworkReachability> network = NetworkReachability::LocalNetwork;
     bool isVibrationSupported = true;
     bool isAlternativePaymentSupported = true;  // payment outside the platform's store

@@ -14,7 +14,7 @@ public:
     virtual bool Open(const std::string& url) = 0;
 };
 
-// Passes web pages and mail addresses to a program, and rejects all other URLs. No shell is used, because URLs may
+// Opens web pages and mail addresses with `program`, and rejects all other URLs. No shell is used, because URLs may
 // contain text from players and devices.
 class DesktopUrlOpener : public UrlOpener {
 public:

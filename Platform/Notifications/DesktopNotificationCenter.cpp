@@ -48,8 +48,8 @@ void DesktopNotificationCenter::OnWindowEvent(const Engine::Drawing::WindowEvent
         pause->isPaused ? StartTimers() : CancelTimers();
 }
 
-// The command that shows a notification. The desktop returns an id for it, which the command appends to the file
-// m_displayed.
+// The command that shows a notification. It also appends the desktop's id of the notification to the file m_displayed.
+// CancelDisplayed needs this id.
 std::vector<std::string> DesktopNotificationCenter::CommandFor(const Notification& notification) const {
     return {"sh",
             "-c",

@@ -97,7 +97,7 @@ void StoreStandIn::ConfirmPurchase(const StoreOrder& order) {
             return product.definition.id == id && product.definition.type != StoreProductType::Consumable;
         });
     };
-    // Confirmed orders are only kept if their product can be bought only once.
+    // Confirmed orders of products that can be bought only once are kept, so that the player can restore them.
     std::erase_if(m_orders, [&](const StoreOrder& kept) { return kept.transactionId == order.transactionId; });
     if (std::ranges::any_of(answer.products, isOnce)) m_orders.push_back(answer);
     Save();

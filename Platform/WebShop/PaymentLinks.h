@@ -49,8 +49,7 @@ struct ErrorMessage {
 // Empty, because the game does not request price points.
 struct PricePointsModel {};
 
-// Receives the results of the shop. Its functions can be called on any thread. An error or order is null if it is
-// unknown.
+// Receives the results of the shop, on any thread. `error` and `order` are null if the shop does not give them.
 class ICheckoutPurchase {
 public:
     virtual ~ICheckoutPurchase() = default;
@@ -71,8 +70,8 @@ public:
     virtual void OpenCheckout(const std::string& purchaseId, const std::string& url) = 0;
 };
 
-// For payment pages that report the state of their order at URL/result, as those of our own backend do. The state is
-// requested again and again until the order is no longer open. This is faster than waiting for the list of completed
+// Opens payment pages that report the state of their order at URL/result, as those of our own backend do. Asks for the
+// state again and again until the order is no longer open. This is faster than waiting for the list of completed
 // orders.
 class BrowserPaymentLinks : public PaymentLinksController {
 public:

@@ -11,9 +11,10 @@ using Engine::Drawing::Image;
 
 namespace {
 
-// Pictures share pages if they fit on a page of this size and have at most `mostShared` pixels, including the free
-// pixels around them. Every other picture has its own page, so that no screen loads the large pictures of others.
+// Small pictures share pages of this size. Each larger picture has its own page, so that a screen loads only the large
+// pictures that it shows.
 constexpr int pageSize = 512;
+// A small picture has at most this many pixels, including the free pixels around it.
 constexpr int mostShared = 128 * 128;
 // Some phones do not support larger textures.
 constexpr int largestPage = 4096;

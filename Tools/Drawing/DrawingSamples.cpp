@@ -249,8 +249,8 @@ void SavePicture(Painter& painter, auto& scene, const std::filesystem::path& fil
     painter.ReadPixels().WritePng(file);
 }
 
-// Prints the shortest time in which all draw calls of a frame were made. Painter::End, which passes them to the
-// graphics card, is not included.
+// Repeats the draw calls of a frame, and prints their shortest time. The time does not include Painter::End, which
+// passes the calls to the graphics card.
 void Measure(const char* name, Painter& painter, auto draw) {
     double best = 1e9;
     std::size_t fromHeap = 0;

@@ -17,10 +17,10 @@ namespace {
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
 constexpr double GoodMovesACard = 0.64;      // good moves that earn coins, per card of a level
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
-constexpr double MovesAfterALoss = 0.95;     // moves needed compared with the attempt before; the cards are known
+constexpr double MovesAfterALoss = 0.95;     // factor for the needed moves after a loss: the player knows the cards
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
 constexpr int MostAttempts = 8;              // the last attempt always counts as a win
-// Number of spades, counted from the start of the digging event, with which a player completes each stage.
+// Number of spades that a player needs to complete each stage of the digging event, including those for earlier stages.
 constexpr double SpadesForStage[] = {9, 21, 38, 57, 77, 98, 122, 148};
 
 struct BoosterHabit {

@@ -45,7 +45,7 @@ std::string Join(std::span<const std::string> words) {
     return joined;
 }
 
-// Each word of the category contains one of `letters`, at `place`.
+// A hint in a category's name: each word of the category contains one of `letters`, at `place`.
 struct Clue {
     enum { Inside, Start, End, Rhyme } place;
     std::vector<std::string> letters;
@@ -71,15 +71,15 @@ bool Has(const std::vector<std::string>& word, std::string_view letters, decltyp
     return false;
 }
 
-// Returns the letters of the clue that the word contains, or an empty text.
+// Returns the first of the clue's `letters` that the word contains, or an empty text.
 std::string FindIn(const std::vector<std::string>& word, const Clue& clue) {
     const auto found =
         std::ranges::find_if(clue.letters, [&](const auto& letters) { return Has(word, letters, clue.place); });
     return found == clue.letters.end() ? std::string() : *found;
 }
 
-// The endings that the words of a category share with `rhyme`. Vowels before a shared ending give a second one: for
-// "ratón", the word "camión" gives ON and ION.
+// The endings with which the words of a category rhyme with `rhyme`. For "ratón", the word "camión" gives ON and ION.
+// ION is needed because `Has` accepts no vowel before an ending.
 std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText& category) {
     std::set<std::string> endings;
     for (const WordText& word : category.words) {
@@ -94,8 +94,8 @@ std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText&
     return {endings.begin(), endings.end()};
 }
 
-// The words that `name` stands for: for "an animal", all animals in the language's notes. If the notes don't contain
-// it, it stands for its last word, such as "pea" for "a pea".
+// The words that `name` can mean. "An animal" means all animals in the language's notes. A name that is not in the
+// notes means its last word: "a pea" means "pea".
 std::vector<std::string> ReadHidden(std::span<const std::string> name, const LanguageNotes& notes) {
     for (auto rest = name; !rest.empty(); rest = rest.subspan(1)) {
         for (const ThingsInWords& things : notes.things) {
@@ -144,7 +144,7 @@ void ForWordsOutside(const LevelText& level, const CategoryText& category, const
 std::vector<std::string> FindJoined(const Language& language) {
     const JoinedWords& rules = language.notes.joined;
     if (rules.list.empty()) return {};
-    // Each filled gap, such as "HOUSEBOAT", with the message to report if this word exists.
+    // Maps each filled gap, such as "HOUSEBOAT", to the message to report if the word list contains it.
     std::unordered_multimap<std::string, std::string> joined;
     for (const LevelText& level : language.levels) {
         for (const CategoryText& category : level.categories) {

@@ -9,8 +9,8 @@
 namespace Tools::Levels {
 
 // Makes the pictures for the picture cards of levels. Each card has two pictures: "<card id>(L)" for the open card, and
-// "<card id>(S)" for the strip that is visible while it is covered. A word that is cut in two has a card for the whole
-// word and one for each half.
+// "<card id>(S)" for the strip that is visible while it is covered. An emoji that is cut in two has three cards: one
+// for the whole emoji, and one for each half.
 class CardPictures {
 public:
     explicit CardPictures(std::filesystem::path emojiFolder) : m_emojiFolder(std::move(emojiFolder)) {}

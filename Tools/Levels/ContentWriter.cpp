@@ -85,7 +85,8 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
         manifest.files[i] = {map.levels[i].id + ".assetbundle", HashOf(json, pictures)};
         Write(served / manifest.files[i].filename, AsText(bundle));
 
-        // Many levels use the same pictures, so the application contains each picture once.
+        // In the application, each picture has its own file, because many levels use the same pictures. The bundle of a
+        // level only lists the names of these files.
         std::string names;
         for (const auto& entry : pictures.entries) {
             const std::vector<std::byte> picture = CutOut(pictures, entry).Write();

@@ -131,8 +131,8 @@ public:
         }
     }
 
-    // Plays the deal with both strategies of the solver. Returns 0 if one of them loses, otherwise the number of moves
-    // of the more careful one.
+    // Plays the deal with both strategies of the solver. If both win, returns the number of moves of the first one,
+    // PriorityStrategySystem. Otherwise returns 0.
     int PlayOut() {
         SimulationController solver(m_context);
         const auto careful = solver.TryToWinLevel();
@@ -189,8 +189,8 @@ struct ChosenDeal {
     int moves;
 };
 
-// Plays deals of medium length with simulated people. Chooses the one whose share of winners is closest to the
-// difficulty's and in which few people get stuck.
+// Simulated people play the deals of medium length. Chooses a deal in which few of them get stuck, and about as many
+// win as the difficulty demands. If `writtenMoves` is 0, also chooses the number of moves.
 ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures& measures, int writtenMoves) {
     const size_t played = std::min(PlayedDeals, deals.size());
     const auto wanted = static_cast<size_t>(std::lround(measures.winners * People));

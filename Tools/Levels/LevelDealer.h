@@ -15,9 +15,9 @@ struct DealtLevel {
     int wonDeals = 0;     // of 100 random deals, the number that the solver wins; 0 if the text lists the stacks
 };
 
-// Makes a level from its text. If the text does not list the cards of each stack, chooses a typical deal that simulated
-// people win as often as the difficulty demands. If it does not set the number of moves either, chooses one that suits
-// the difficulty. Throws std::runtime_error if the level has a mistake or cannot be won within its moves.
+// Makes a level from its text. If the text does not list the cards of each stack, chooses a deal that simulated people
+// win as often as the difficulty demands. Only then may the text omit the number of moves, too. Throws
+// std::runtime_error if the level has a mistake or cannot be won within its moves.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);
 
 }

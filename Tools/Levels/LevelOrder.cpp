@@ -9,7 +9,7 @@ using Game::Core::Levels::LevelDifficulty;
 
 namespace {
 
-// Limits for neighbouring levels. A word of level 1 may return in level 4.
+// Limits for neighbouring levels. A word of level 1 may not return before level 4.
 constexpr size_t LevelsBetweenWords = 3;
 constexpr int HardLevelsInARow = 3;
 constexpr int GapsInARow = 2;

@@ -23,9 +23,9 @@ struct Chord {
 
     static Chord Read(std::string_view text);
 
-    // Tone 0 is the bass and tone 1 the root. Higher numbers are the tones above the root, and continue in the next
-    // octaves. The bass and the root are at most half an octave from the C of `octave`, so that all chords have a
-    // similar pitch.
+    // Tone 0 is the bass, tone 1 the root. The next numbers are the other tones of the chord. After the last one, the
+    // chord repeats an octave higher. The bass and the root are at most half an octave from the C of `octave`, so that
+    // all chords have a similar pitch.
     Pitch Tone(int number, int octave) const;
 
     // Like Tone, but moved into one fixed octave, so that the pitch changes little from chord to chord.

@@ -21,7 +21,7 @@ class Recipes {
 public:
     explicit Recipes(const std::filesystem::path& instruments);
 
-    // Renders a file with short sounds.
+    // Renders the short sounds that the file describes.
     std::vector<Sound> PlayEffects(const std::filesystem::path& table) const;
 
     // Renders a piece of music that can be played in a loop. The sound has the name of the file.

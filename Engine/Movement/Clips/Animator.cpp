@@ -67,7 +67,7 @@ void Animator::OnDisable() {
     Interrupt();
     ++m_entry;  // stops a running update of the clip
     if (Owner().IsActive()) return;
-    // The whole object was deactivated, not only this component. At the next activation, the start clip plays.
+    // The object was deactivated, not only this component. When the object is activated again, the start clip plays.
     m_playsStartClip = true;
     m_parameters.clear();
 }

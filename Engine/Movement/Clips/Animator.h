@@ -46,7 +46,7 @@ public:
     void SetTrigger(std::string_view name);
     void ResetTrigger(std::string_view name) { SetFlag(name, false); }
 
-    // The current clip, with all changes of parameters taken into account.
+    // The current clip. Changed parameters are applied first, and may switch to another clip.
     const Clip& Current();
     // Progress of the current clip, from 0 to 1. Each further round of a looping clip adds 1.
     float Progress();
@@ -78,7 +78,7 @@ private:
         Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        // The last key of an interrupted clip. Applied if the next clip doesn't change this value.
+        // The last key of an interrupted clip. The value is still set to it, unless the next clip changes the value.
         const ClipKey* goal = nullptr;
         Numbers blendFrom{};
     };

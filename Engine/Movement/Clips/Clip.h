@@ -22,9 +22,9 @@ struct ClipField {
     const ComponentTypes::Type* component = nullptr;  // for Kind::Member
     RecordMember member;
 
-    // Whether its values are stored as numbers, not as text.
+    // False for texts.
     bool IsNumeric() const;
-    // Whether its values can be interpolated. Flags, for example, can't.
+    // Whether the value can be interpolated. Flags, for example, can't.
     bool IsSmooth() const;
 
     bool operator==(const ClipField& other) const;
@@ -66,7 +66,8 @@ struct Clip {
     std::vector<ClipEvent> events;
 };
 
-// Compares a parameter of the animator with a number: "Picked", "!Picked", "Count > 3". Flags and triggers are 0 or 1.
+// A condition for a parameter of the animator: "Count > 3", "Picked" (not 0) or "!Picked" (0). Flags and triggers are 0
+// or 1.
 struct ClipCondition {
     enum class Compare : std::uint8_t { Equal, NotEqual, Less, Greater };
 
@@ -78,7 +79,7 @@ struct ClipCondition {
 };
 bool FromText(std::string_view text, ClipCondition& condition);
 
-// Switches from one clip to another as soon as all conditions are true. If `from` is empty, it applies to all clips.
+// Switches from one clip to another as soon as all conditions are true. An empty `from` stands for every clip.
 struct ClipChange {
     std::string from;
     std::string to;

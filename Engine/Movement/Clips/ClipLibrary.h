@@ -36,7 +36,7 @@ namespace Engine::Movement {
 // Values are named as in templates: `position`, `rotation`, `scale` or `active` of an object, `Component.member`, or
 // only `member` for a member of the object's Area. A suffix such as `.x` selects one axis. In the interface, objects
 // are moved with `offset` instead of `position`. Each key has a time, a value and the ease with which the value is
-// reached. A single value without a time applies from the start. A clip ends with its last key or event. A `length` can
+// reached. A value without a time is set at the start. A clip ends with its last key or event. A `length` can
 // only make it longer. With a `rate`, the clip is updated only that many times per second. This is meant for endless
 // animations that move by less than about a pixel per frame. All clips with the same rate are updated in the same
 // frames, so there is hardly anything to draw in the frames between.
@@ -52,8 +52,8 @@ public:
     // Throws TemplateError with file and line if the file has an error. The result lives as long as the library.
     const ClipSet& Load(std::string_view address);
 
-    // Forgets all files that have changed on the disk, so that new animators load them again. Returns true if there were
-    // any.
+    // Forgets all files that have changed on the disk, so that new animators load them again. Returns true if there
+    // were any.
     bool Refresh();
 
 private:

@@ -77,8 +77,9 @@ class JobBuilder : public ChainBuilder {
 public:
     JobBuilder(const ChainBuilder& chain, Core::JobHandle job) : ChainBuilder(chain), m_job(job) {}
 
-    // The job does not start before `job` has ended, or before `chain` has no jobs left.
+    // Delays this job until `job` has ended.
     JobBuilder After(const JobBuilder& job) const;
+    // Delays this job until `chain` has no jobs left.
     JobBuilder After(const ChainBuilder& chain) const;
 
 private:

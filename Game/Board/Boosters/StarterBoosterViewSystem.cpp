@@ -111,7 +111,8 @@ void StarterBoosterViewSystem::UseHammer(const StarterBoosterEventData& data) {
     std::vector<CardHandle> others;
     if (!data.isLockerInteraction) {
         others.push_back(data.targetCardID);
-        // The rules have already uncovered the card under the struck one. The player sees it only after the hit.
+        // The rules have already turned over the card under the struck one. The player sees its face only after the
+        // hit.
         const auto& stack = m_world.containerEntities[data.sourceContainerID].cardList;
         const size_t position = data.sourcePositionInContainer;
         const bool wasHidden = Core::HasFlag(data.prevSourceCardLogicalState, CardState::Hidden);

@@ -150,7 +150,8 @@ Engine::Object* Card::PrintOn(CardSide side) const {
     return &(isFront ? word : stripWord)->Owner();
 }
 
-// When a card is covered or uncovered, its word or picture slides to its new place.
+// When another card covers this one, its word or picture slides to the edge that stays visible. When the card is
+// uncovered, it slides back.
 void Card::SlidePrint(CardSide from, CardSide to) {
     Engine::Object* old = PrintOn(from);
     Engine::Object* print = PrintOn(to);
@@ -170,8 +171,7 @@ void Card::SlidePrint(CardSide from, CardSide to) {
 }
 
 void Card::Play(std::string_view clip) {
-    // If a clip is interrupted before its "Turned" event, the card still changes to the state that was set for the
-    // event.
+    // If the last clip has not reached its "Turned" event yet, the card changes its state now.
     if (m_turningTo) Show(*std::exchange(m_turningTo, std::nullopt));
     body->Reset();
     body->Play(clip);

@@ -66,16 +66,16 @@ public:
     void SetKey(Core::LockerType colour);
     // Shows a golden frame with one stone for each health point. 0 removes the frame.
     void SetGolden(int health);
-    // On the top card of a dragged group, shows the number of cards in the group. 0 and 1 hide the badge. A category
-    // card shows the dragged words and the required words instead, such as "2/5".
+    // On the top card of a dragged group, shows a badge with the number of cards in the group. 0 and 1 hide the badge.
+    // On a category card, the badge shows the numbers of dragged and required words instead, such as "2/5".
     void SetBadge(int cards);
 
     // ---- Appearance
 
-    // ChangeState shows a state at once. TurnTo turns the card over if that is needed.
+    // ChangeState shows a state at once. TurnTo plays an animation if the card has to be turned over.
     void ChangeState(Core::CardState state);
     void TurnTo(Core::CardState state);
-    // Names of the clips for turning over.
+    // Names of the clips that turn the card face up and face down.
     std::string turnUp = "Turn";
     std::string turnDown = "Turn";
     // Plays a clip, and changes to `state` when the clip fires its "Turned" event.
@@ -100,8 +100,8 @@ public:
     void FinishTravel() { m_motion->Finish(); }
     // Sets the card's drawing order among the cards around it.
     void SetOrder(uint16_t order);
-    // `isSorted` is true while the player selects a stack for a joker. The popup of the selection then sets the card's
-    // drawing order.
+    // Call this with true before the player selects a stack for a joker, and with false afterwards. In between, the
+    // popup of the selection sets the card's drawing order.
     void SetSortedForJoker(bool isSorted) { m_motion->SuspendSorting(isSorted); }
 
     // Plays one of the card's clips, for example "Shake" or "Vanish". See Assets/Clips/Board/Card.xml.
@@ -114,8 +114,8 @@ public:
 
     IDragListener* dragListener = nullptr;
 
-    // Holds the card in the player's hand, at a world position. When the card is picked up, `picture` moves there from
-    // where it is now.
+    // Moves the card to a world position in the player's hand. The first call picks the card up: `picture` then moves
+    // there as `travel` describes.
     void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void Release() { m_motion->Release(); }

@@ -24,8 +24,8 @@ constexpr float MostLean = 7;
 // How fast a card's angle follows its speed. With a higher value, it follows faster.
 constexpr float Stiffness = 16;
 
-// Drawing orders in the air. A card that takes off later is drawn above earlier ones, and cards in the hand above all
-// others. Each frame of the game has its own range of orders, which is large enough for a full hand.
+// Drawing orders of cards in the air. A card that takes off in a later frame is drawn above earlier ones, because each
+// frame has its own range of OrdersInFrame orders. Cards in the hand are drawn above all others.
 constexpr int32_t InHandOrder = 1 << 30;
 constexpr int32_t OrdersInFrame = 64;
 
@@ -110,7 +110,8 @@ void CardMotion::Lift() {
     m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
 }
 
-// Released cards keep the order that they had among each other in the hand, until they take off one by one.
+// A released card is no longer drawn above all others. The cards of a hand keep their order among each other until they
+// take off.
 void CardMotion::Release() {
     if (std::exchange(m_isInHand, false))
         m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));

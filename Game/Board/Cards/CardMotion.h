@@ -18,9 +18,9 @@ struct CardTravel {
     // relative to the card's own target. `delay` starts after the gathering.
     std::optional<Engine::Vector2> gathering = std::nullopt;
     float gatheringSeconds = 0.12f;
-    bool leavesAbove = false;  // after gathering, a card that leaves is drawn above those that still wait
+    bool leavesAbove = false;  // when the card leaves the gathering, it is drawn above those that still wait
     Engine::Ease ease = Engine::Ease::OutCubic;
-    float height = 0.6f;  // how high the card rises on the way: 1 is the height in the player's hand, 0 slides on the table
+    float height = 0.6f;  // how high the card rises: 1 is the height in the player's hand, 0 slides on the table
 };
 
 // Moves the visible part of a card, which is called its picture. The card's object is already at its new place while

@@ -14,14 +14,14 @@ struct ActiveEventContext {
     bool canClaimEventTokens = false;
     int activeEventTokenPerUnit = 0;  // tokens for each completed category or golden card
     int activeLevelProgress = 0;      // tokens that the player has earned in this level so far
-    bool hasUnClaimedTokens = false;  // the bar on the main screen has yet to show earned tokens
+    bool hasUnClaimedTokens = false;  // the bar on the main screen has not shown the new tokens yet
     bool hasExpiredEvent = false;
     int potentialWinTokensForLevelWin = 0;  // all tokens that a win of this level would bring
 };
 
-// The tokens that the player earned in a won level.
+// The tokens from the level that the player has just won.
 struct CascadeEventFinalizedLevelProgressData {
-    int32_t stageIndexOnFinalization = 0;  // the stage that was being filled
+    int32_t stageIndexOnFinalization = 0;  // the stage before these tokens were added
     int32_t tokensCollected = 0;
     int32_t multiplierValue = 1;
     bool hasActiveMultiplier = false;
@@ -45,8 +45,8 @@ public:
     virtual CascadeEventFinalizedLevelProgressData FinalizedLevelProgress() const { return {}; }
 };
 
-// Receives the progress of levels, so that events can count tokens. `noRestarts` is true if the player has not restarted
-// the level.
+// Receives the progress of levels, so that events can count tokens. `noRestarts` is true if the player has not
+// restarted the level.
 class ICascadeEventProgressTrigger {
 public:
     virtual ~ICascadeEventProgressTrigger() = default;

@@ -30,8 +30,8 @@ void InGameStreakViewSystem::ShowChange(const Core::CardEventData& change) {
         m_view.UpdateInGameStreakView(BarOf(game.currentStreakStage, game.currentStreak), isWon, {});
         return;
     }
-    // Shows the completed stage with a full bar first. The rules are already at the next stage, unless the last stage
-    // repeats.
+    // Before the bar shows the current stage, it shows the completed stage as full. That is the previous stage, or the
+    // current one if the last stage repeats.
     const int completed = game.currentStreakStage - (change.isInGameStreakCycled ? 0 : 1);
     InGameStreakBar bar = BarOf(completed, 0);
     bar.filled = bar.slots;

@@ -186,7 +186,7 @@ Handle<Object> FeedbackViewSystem::GetFeedbackAnchor() const {
     return m_table.CardOf(State().targetCardID).Owner();
 }
 
-// Shows the next feedback of the shuffled list, or skips it if it is still visible.
+// Shows the next feedback of the shuffled list. If that one is still visible from its last use, shows nothing.
 void FeedbackViewSystem::PlayRandomFeedback(Shows& shows, uint8_t& cursor, Handle<Object> anchor) {
     if (shows.empty() || !anchor) return;
     if (cursor >= shows.size()) {

@@ -8,8 +8,8 @@
 
 namespace Game::Board {
 
-// Vibrates for events on the board. For example, a draw or a move to a play stack gives a short tick. A move to a home
-// slot, an opened locker or a win gives a success pattern, and an invalid move gives a failure pattern.
+// Vibrates for events on the board. For example, drawing a card or moving it to a play stack gives a short tick. Moving
+// a card to a home slot, opening a locker or winning gives a success pattern. An invalid move gives a failure pattern.
 class HapticViewSystem : public Core::CoreSystem {
 public:
     HapticViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -21,7 +21,7 @@ constexpr float RestDuration = 0.35f;  // at the target
 constexpr float LeaveDuration = 0.15f;
 constexpr float PauseDuration = 0.5f;  // before the animation repeats
 
-// For ShowDraw.
+// Seconds in the animation of ShowDraw.
 constexpr float DrawDelay = 0.5f;  // before the hand appears, and again before the card appears
 constexpr float DrawDuration = 0.3f;
 constexpr float DrawnDuration = 0.7f;
@@ -95,7 +95,7 @@ void HintAnimation::ShowDraw(Core::CardHandle topCard) {
     m_tweens.Call(hint, 2 * DrawDelay, [this, &card, &copy] { Draw(card, copy); });
 }
 
-// While the copy is visible, the pile shows one card less.
+// While the copy of the top card is visible, the stock shows one card less.
 void HintAnimation::Draw(Object& card, Card& copy) {
     StockContainer& stock = *m_table.View().stock;
     const int cards = stock.CardsShown();

@@ -21,7 +21,8 @@ public:
     // `cards` begins with the card that lies under the others. `target` is a world position. `hand` adds a hand that
     // shows the gesture.
     void ShowMove(std::span<const Core::CardHandle> cards, Engine::Vector2 target, TutorialHand hand);
-    // Highlights the stock, so that the player taps it. If it is empty, the tap restores it.
+    // Highlights the stock, so that the player taps it. The tap draws a card or, if the stock is empty, moves the waste
+    // back to it.
     void ShowStock();
     // Demonstrates drawing: a hand taps the stock, and a copy of the top card turns over on its way to the waste.
     void ShowDraw(Core::CardHandle topCard);

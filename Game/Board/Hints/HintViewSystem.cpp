@@ -31,7 +31,7 @@ void HintViewSystem::ShowHint(const Core::CardEventData& hint) {
         m_window.SetDescriptionText(DrawFromStock);
         return;
     }
-    // The player may have moved the card since the hint was computed, or may be dragging it.
+    // No hint is shown if the player has moved the card since the hint was computed, or is dragging it.
     const auto& source = m_world.containerEntities[hint.sourceContainerID].cardList;
     const auto has = [&](const std::vector<CardHandle>& cards) {
         return std::ranges::find(cards, hint.cardID) != cards.end();

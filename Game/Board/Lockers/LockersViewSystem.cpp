@@ -18,8 +18,8 @@ namespace {
 
 constexpr float KeyLossDuration = 0.5f;  // duration of the clip "LoseKey"
 
-// Positions relative to the middle of the card. The key is at the upper edge, and so is the padlock of a face-down
-// card.
+// Positions relative to the middle of the card. Keys are at the upper edge. The padlock is at `Padlock` on a face-up
+// card, and at the upper edge on a face-down card.
 constexpr Vector2 UpperEdge{0, 1.5f};
 constexpr Vector2 Padlock{0, -0.2f};
 
@@ -71,7 +71,7 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // ---- Collecting keys
 
-// If a magnet is working, the key waits until the magnet's animation has ended.
+// Lets the key fly to its locker. If a magnet is pulling a card, the key waits until that animation has ended.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
     // If this is the last key, the rules have already unlocked the card. Its lock stays visible until the key arrives.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);
@@ -94,7 +94,7 @@ void LockersViewSystem::FlyKey(const LockerEventData& collected) {
                        .onComplete = [this, collected] { ApplyLockerCollectedResult(collected); }});
 }
 
-// The hammer has hit the lock, and the key is knocked out of its card instead of flying to the lock.
+// The hammer has hit the lock. The key disappears from its card, and does not fly to the lock.
 void LockersViewSystem::HandleHammerKeyCollecting(const LockerEventData& collected) {
     Card& card = m_table.CardOf(m_world.keyEntities[collected.keyID].cardID);
     card.Play("LoseKey");

@@ -9,7 +9,7 @@ namespace Game::Board {
 
 void Hand::PickUp(Core::CardHandle cardID) {
     auto& cards = m_viewWorld.cardsToMove = FindDraggedCards(m_world, cardID);
-    // Cards cannot be picked up while the last key for one of them is still flying.
+    // A card cannot be picked up while its last key is still flying to it, because it still looks locked.
     if (std::ranges::any_of(cards, [this](Core::CardHandle held) { return m_table.CardOf(held).KeepsLockVisible(); }))
         cards.clear();
     if (IsEmpty()) return;

@@ -39,7 +39,7 @@ using Hint = std::optional<MoveHint>;
 
 Hint Say(std::string_view text) { return MoveHint{.text = text}; }
 
-// Returns nullopt if no booster hint applies. The general hints are tried next.
+// If this returns nullopt, FindMoveHint looks for another hint.
 Hint FindBoosterHint(const Core::LogicWorld& world, const Core::LogicDataContext& context, const CardEntity& card,
                      const ContainerEntity& target) {
     if (card.IsHammer() && target.containerType == ContainerType::Home) return Say(HammerFoundationHint);

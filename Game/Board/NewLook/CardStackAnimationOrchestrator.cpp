@@ -84,7 +84,7 @@ std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() con
 void CardStackAnimationOrchestrator::ShowPlacement(const Core::CardEventData& placement) {
     const Core::ContainerEntity& target = m_world.containerEntities[placement.targetContainerID];
     const auto placed = std::ranges::find(target.cardList, placement.cardID);
-    // Magnets and hammers disappear when they are placed, so they are not in the stack.
+    // A magnet or hammer disappears when it is placed. It is then not in the stack, and there is no ripple.
     if (target.containerType != ContainerType::PlayStack || placed == target.cardList.end()) return;
     if (placement.cardID == target.cardList.back()) m_placedCard = placement.cardID;
     Ripple({target.cardList.begin(), placed});

@@ -9,8 +9,8 @@
 
 namespace Game::Board::NewLook {
 
-// Animates the new board while cards are placed: a ripple runs through the cards under the placed card, and an empty slot
-// lights up when a card hovers over it.
+// Animates the new board while cards are placed: a ripple runs through the cards under the placed card, and an empty
+// slot lights up when a card hovers over it.
 class CardStackAnimationOrchestrator : public Core::CoreSystem {
 public:
     CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,
@@ -22,7 +22,7 @@ public:
     void ProcessFrame() override;
 
 private:
-    // The container over which the player holds a card, unless the card comes from this container.
+    // The container over which the player holds a card. Empty over the container that the card comes from.
     std::optional<Core::ContainerHandle> FindHovered() const;
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
     // Null for the stock and the waste, which have no slots. FindEmptySlot also returns null if the container has
@@ -39,7 +39,7 @@ private:
     Tabletop& m_table;
     const BoardContext& m_context;
 
-    std::optional<Core::CardHandle> m_placedCard;  // the card that is still moving to the top of a stack
+    std::optional<Core::CardHandle> m_placedCard;  // the placed card, while it moves to the top of a stack
     std::optional<Core::ContainerHandle> m_hovered;
     double m_hoveredSince = 0;
 };

@@ -81,7 +81,7 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
 // If the player uses several fingers, the last touch counts.
 void CardViewSystem::PickUp(CardHandle cardID) {
     PutBack();
-    // A joker that is still flying arrives at once.
+    // A joker that is still flying to the board arrives at once.
     m_context.signals.onWildJokerUsedAnim.Fire({.stopAnim = true});
     m_hand.PickUp(cardID);
     if (!m_hand.IsEmpty()) m_table.LayOut(m_hand.Source());
@@ -103,15 +103,15 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
     m_dropped = m_hand.Open();
     const bool isClosed = target && m_world.containerEntities[*target].containerState != Core::ContainerState::Active;
     if (target && (isClosed || m_table.IsMoving(*target))) {
-        // A drop onto a closed slot, or onto a container with moving cards, must not cost the player a move. It is
-        // reported as failed without asking the rules.
+        // The rules could accept a drop onto a closed slot, or onto a container with moving cards. So the drop is
+        // reported as failed without asking them, and costs no move.
         m_world.cardSwapEventQueue.Add(
             CardEvent::OnCardPlaced,
             {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});
         return;
     }
-    // If the cards are dropped beside all containers, the request names the stock as the target. The rules always
-    // refuse that, so the cards return.
+    // Cards that are dropped beside all containers are offered to the stock. The rules always refuse that, and
+    // ShowRefusal puts the cards back.
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
                                    CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
 }
@@ -181,19 +181,20 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
     if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowMoveToHome(move);
-    // On the new board, blocks the player's input until an uncovered card has turned over, and until two puzzle halves
+    // On the new board, the player has to wait until an uncovered card has turned over, and until two puzzle halves
     // have joined.
     BlockOnNewBoard(move.sourceContainerID);
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
 }
 
-// After a move, only the new board blocks input until the cards have arrived.
+// On the new board, blocks the player's input while cards are moving to the container or turning over in it. Does
+// nothing on the classic board.
 void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
     if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }
 
-// If several cards move together, plays a sound at the start. When the last card has arrived, plays another sound and
-// an effect of the home slot. If the category is complete, CompleteCategory plays its own sound and effect instead.
+// Plays a sound at once if several cards move together. When the last card has arrived, plays the sound and the effect
+// of the home slot. If the category is complete, CompleteCategory plays its own sound and effect instead.
 void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;

@@ -22,7 +22,7 @@ public:
     void Destroy() override;
 
 protected:
-    // Width to keep free beside the columns, in board units.
+    // The space to keep free beside the columns, in board units. It is the sum of both sides.
     virtual float ExtraWidth() const { return 0; }
 
 private:

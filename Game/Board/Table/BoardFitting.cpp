@@ -40,8 +40,8 @@ float HeightOf(const BoardView& board, Look look) {
            SpacingOf(look).stackHeight;
 }
 
-// Centres the rows of the new board, and places the stock above the last play stack. A row with fewer than four columns
-// starts where a row of four would.
+// Only for the new board: centres the rows, and places the stock above the last play stack. A row with fewer than four
+// columns starts where a row of four would.
 void Centre(BoardView& board) {
     const auto moveTo = [](Engine::Object& object, float x) {
         object.SetPosition(Vector2{x - object.Parent()->WorldPosition().x, object.Position().y});

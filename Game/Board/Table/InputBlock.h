@@ -9,9 +9,8 @@
 
 namespace Game::Board {
 
-// Blocks the player's input during animations that the player must see first, such as the deal. The `isBusy` functions
-// are polled in every frame, so a block always ends by itself, after `Longest` seconds at the latest. Cards that are
-// already being dragged can still be moved and dropped.
+// Blocks the player's input during an animation, such as the deal. The block ends when `isBusy` returns false, or after
+// `Longest` seconds. Cards that are already being dragged can still be moved and dropped.
 class InputBlock {
 public:
     static constexpr double Longest = 5;  // seconds

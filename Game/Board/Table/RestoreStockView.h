@@ -4,8 +4,8 @@
 
 namespace Game::Board {
 
-// A button that takes the place of an empty stock. A tap on it turns the waste over. The button accepts one tap until
-// UnlockClick is called. The code that runs the level handles the tap, takes the price if there is one, and restores
+// A button that takes the place of an empty stock. The player taps it to turn the waste over. After a tap, it ignores
+// further taps until UnlockClick is called. The code that runs the level takes the price, if there is one, and restores
 // the stock.
 class RestoreStockView : public Engine::Component {
 public:

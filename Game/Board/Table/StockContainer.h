@@ -19,7 +19,8 @@ public:
     // Position of the top card of the pile, relative to the stock.
     Engine::Vector2 Top() const;
 
-    // Turns the waste over. Called by the code that runs the level, after it has handled a tap on the restore button.
+    // Turns the waste over. Call this after a tap on the restore button, when the player has paid the price, if there
+    // is one.
     void InvokeClick() { onRestoreStockClicked.Fire(); }
     bool IsShowingRestore() const { return m_isShowingRestore; }
     Engine::Signal<> onRestoreStockClicked;

@@ -156,7 +156,7 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
         case ContainerType::Waste: {
             const int firstSeen = std::max(0, count - SeenWasteCards);
             const float x = -SpacingOf(m_look).wasteDistance * static_cast<float>(std::max(0, position - firstSeen));
-            // The card below the first visible one is shown too. It can be seen until the visible one has slid over it.
+            // The fourth card from the top is shown too. It can be seen until the third one has slid over it.
             return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
         }
         case ContainerType::PlayStack: {
@@ -312,8 +312,7 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
         CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState);
         ShowStock();
     });
-    // The flight is part of a chain, so it only starts with the level's first update. Until then, the loading screen
-    // covers the board.
+    // The chain starts the flight with the level's first update, when the loading screen no longer covers the board.
     m_animations.Chain(ToAnimKey(cardID)).AppendSequence(way);
     BlockWhile([way] { return way.IsAlive(); });
     ShowStock();
@@ -324,8 +323,8 @@ std::vector<CardHandle> Tabletop::FindRemovedCards() const {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
-        // A dropped card (`isLaid` is false) is skipped, because the system that handles the result of the move
-        // animates it.
+        // `isLaid` is false for a card that the player has just dropped. The system that handles the move animates that
+        // card.
         const bool isBusy = view.isHeldBack || !view.isLaid || view.cardView->IsTravelling() || view.cardView->IsInHand();
         const bool isLeaving = view.cardView->State() == CardState::Invisible;
         if (isGone && !isBusy && !isLeaving) gone.push_back({i});
@@ -402,7 +401,8 @@ void Tabletop::ShowCounts() {
     }
 }
 
-// At home, counts the words that have arrived. On a play stack, counts the words directly below the category card.
+// On a home slot, counts the words that have arrived. On a play stack, counts the words directly below the category
+// card.
 int Tabletop::CountOf(CardHandle categoryCardID) const {
     const Core::CardEntity& category = m_world.cardEntities[categoryCardID];
     if (category.containerType == ContainerType::Home) {

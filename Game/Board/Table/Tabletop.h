@@ -16,7 +16,7 @@ namespace Game::Board {
 struct TravelGroup;
 
 // Shows the cards of a level on the table. When the rules have moved cards, their containers are laid out again: each
-// card whose place has changed flies there from its current position, and all other cards stay. So the board always
+// card that has a new place flies there from its current position, and all other cards stay. So the board always
 // matches the rules, even if moves follow one another quickly.
 class Tabletop final : public IDragListener {
 public:
@@ -71,8 +71,8 @@ public:
     // Makes a new card appear at a world position. The next LayOut moves it to its own place.
     void ShowNewCardAt(Core::CardHandle cardID, Engine::Vector2 place);
 
-    // Lets a card fly from a world position to its place on the table. It flies face down and may turn over when it has
-    // landed. The card must have been laid out before.
+    // Lets a card fly face down from a world position to its place on the table. After landing, it turns over if it
+    // lies face up there. The card must have been laid out before.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
     // Cards that rest on the table although the rules have removed them from the board. Cards that are still moving are

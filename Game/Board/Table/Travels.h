@@ -4,8 +4,9 @@
 #include "Game/Board/Look.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// Paths and durations of moving cards, on the classic and on the new board. For example, a group that moves to another
-// stack flies directly to its places on the classic board. On the new board, it lands as one pile and then spreads out.
+// How cards move, on the classic and on the new board. For example, a group of cards moves to another stack. On the
+// classic board, each card flies directly to its place. On the new board, the group lands as one pile and then spreads
+// out.
 namespace Game::Board {
 
 // Number of cards of the waste that are visible beside one another. Older cards lie below them.

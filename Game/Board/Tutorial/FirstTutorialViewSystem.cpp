@@ -21,8 +21,8 @@ namespace {
 constexpr const char* DescriptionKeys[] = {"Tutorial/Hint1", "Tutorial/Hint2", "Tutorial/Hint3",
                                            "Tutorial/Hint4", "Tutorial/Hint5", "Tutorial/Hint6"};
 
-// The card that the player moves in each step, and its target. Card indices follow the level file: each category, then
-// its words.
+// The card that the player moves in each step, and its target. Cards are numbered as in the level file: each category
+// card is followed by its word cards.
 constexpr struct {
     uint16_t card;
     TutorialTargetType target;
@@ -69,7 +69,8 @@ void FirstTutorialViewSystem::PlayFirstMove() {
     }
     m_table.LayOut(*stackID);
 
-    // Only allows moves from this home slot. Nothing can be dragged from there, so the player cannot make any move.
+    // The player cannot move any card during the example. Only moves from this home slot are allowed, and nothing can
+    // be dragged from there.
     m_table.Guide(Tabletop::Guidance{.source = *homeID, .target = *homeID});
     m_world.cardSwapEventQueue.Add(
         CardEvent::OnCardPlaceRequest,

@@ -6,7 +6,7 @@
 #include "Engine/Objects/Handle.h"
 #include "Game/Core/Entities/CardEntity.h"
 
-// State of the board's visible objects, in addition to the entities of the rules.
+// State of the board's visible objects. The entities of Game::Core hold the state of the game itself.
 namespace Game::Board {
 
 class Card;
@@ -17,7 +17,7 @@ struct CardViewEntity {
     Core::ContainerHandle containerID;
     Engine::Vector2 position;
     Core::CardState restingState = Core::CardState::Invisible;
-    // False until the first layout, and again after the player or another system has moved the card.
+    // True once a layout has placed the card. False again when the player or a system other than Tabletop moves it.
     bool isLaid = false;
     bool isComing = false;  // the card comes from another container and may still be moving
     // True while a system other than Tabletop animates the card. Tabletop must not move or hide it then.
@@ -49,7 +49,7 @@ struct FeedbackStateEntity {
     }
 };
 
-// A card of the waste that the player could have played, but covered by drawing the next card.
+// A waste card that the player could have played. Instead, the player drew the next card, which now covers it.
 struct MissedValidMoveHintViewEntity {
     Core::CardHandle cardID;
     bool isWaitingForBounceStart = false;

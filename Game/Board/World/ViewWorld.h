@@ -14,11 +14,11 @@ class Object;
 
 namespace Game::Board {
 
-// The visible state of one level. The state of the rules is in LogicWorld.
+// The view's state of one level, such as the places of the cards. LogicWorld holds the state of the game itself.
 struct ViewWorld {
     std::vector<CardViewEntity> cardViewEntities;  // indexed by CardHandle
-    std::vector<Core::CardHandle> cardsToMove;     // cards in the player's hand, the lowest first
-    Core::CardHandle touchedCard;                  // the card in the hand that the finger touched
+    std::vector<Core::CardHandle> cardsToMove;     // cards that the player is dragging, the lowest first
+    Core::CardHandle touchedCard;                  // the dragged card that is under the finger
 
     Core::Single<FeedbackStateEntity> feedbackStateEntity;
     Core::Single<MissedValidMoveHintViewEntity> missedValidMoveHintViewEntity;

@@ -229,7 +229,7 @@ void AnimationWorld::CompleteThrough(ChainHandle chainHandle, DependencyHandling
             if (dependencyHandling == DependencyHandling::Complete) {
                 CompleteDependencies(jobHandle);
                 if (!HasJobs(chainHandle) || m_chains[chainHandle].currentJobHandle != jobHandle) {
-                    continue;  // The chain's first job has changed, or no job is left.
+                    continue;  // Completing the dependencies has removed the job, or put another one before it.
                 }
             }
         }

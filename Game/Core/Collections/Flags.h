@@ -4,7 +4,8 @@
 
 namespace Game::Core::inline Collections {
 
-// Operators for enums whose values are bit flags. An enum gets them by a declaration beside it: void IsFlagSet(E);
+// Operators for enums whose values are bit flags. To give them to an enum `E`, declare `void IsFlagSet(E);` in its
+// namespace.
 template <typename E>
 concept FlagSet = std::is_enum_v<E> && requires(E e) { IsFlagSet(e); };
 

@@ -6,7 +6,7 @@
 
 namespace Game::Core::inline Collections {
 
-// Event queue between the systems of a level. In each pass, every system runs once and reads the events of the last
+// Event queue between the systems of a level. In each pass, every system runs once and reads the events of the previous
 // pass, while Add writes to a second buffer. CleanSwap exchanges the buffers, so that new events are read in the next
 // pass.
 template <typename TType, typename TData>

@@ -13,7 +13,8 @@ enum class BoosterType : int32_t { Hint, Undo, WildJoker, Magnet, Hammer };
 // "field_closed", "deck_open" and "deck_closed".
 using MagnetSearchSequence = std::vector<std::string>;
 
-// Tells which boosters the player can take into a level. `currentLevel` is the level number that the player sees.
+// Tells whether the player can take a magnet or a hammer into a level, as a card in the stock. `currentLevel` is the
+// level number that the player sees.
 class IStarterBoosterService {
 public:
     virtual ~IStarterBoosterService() = default;
@@ -35,7 +36,7 @@ struct StarterBoosterLevelRuntimeData {
     bool shouldSpendMove = false;
     uint32_t placementSeed = 0;  // determines how deep in the stock the boosters lie
     std::optional<MagnetSearchSequence> magnetSearchSequence;
-    std::vector<BoosterType> boostersOrdered;  // in the order of their tutorials
+    std::vector<BoosterType> boostersOrdered;  // in the order in which their tutorials appear
 };
 
 }

@@ -6,7 +6,8 @@
 namespace Game::Core::inline Context {
 
 struct StreakStage {
-    int32_t streakAmount = 0;  // good moves in a row that complete the stage
+    // The good moves in a row that complete the stage. A good move goes to a home slot or onto a matching card.
+    int32_t streakAmount = 0;
     int32_t coins = 0;
 };
 

@@ -4,12 +4,12 @@
 
 namespace Game::Core::inline Entities {
 
-// State of a level. The same values are the types of the events that announce or request a change of the state.
+// State of a level. Also the type of the events that request or announce a new state.
 enum class GameplayState : uint8_t {
     None,
     Initialized,
     Game,
-    WinRequested,  // the last category is complete; Win follows when the rules run next
+    WinRequested,  // the last category is complete; the next ProcessQueue changes the state to Win
     Lose,
     Pause,
     NextLevel,
@@ -24,7 +24,7 @@ enum class LoseReason : uint8_t { None, StepsOver, MovesBlocked };
 struct GameStateEntity {
     uint16_t levelID = 0;
     uint16_t currentLevel = 0;  // the level number that the player sees
-    uint16_t maxSteps = 0;      // moves limit of the level file, before any penalty
+    uint16_t maxSteps = 0;      // moves limit of the level, without its `penalty`
     uint16_t categoriesCompleted = 0;
     uint16_t categoriesTotal = 0;
     uint16_t movesCount = 0;
@@ -32,7 +32,7 @@ struct GameStateEntity {
     uint16_t simulationSteps = 0;  // moves that a simulated game may still make
     uint16_t currentStreak = 0;
     uint16_t currentStreakStage = 0;
-    bool isSimulationSync = false;  // true while a simulation repeats the player's own moves
+    bool isSimulationSync = false;  // true while a simulation repeats the player's moves, false while it tries others
     bool isLevelFailed = false;     // the player has given up
     GameplayState currentState = GameplayState::None;
     LoseReason loseReason = LoseReason::None;

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Entities {
 
-// The golden state of a card. The card pays a bonus if it is played, covered or hit by the hammer before its health
-// runs out. Once the card can be moved, each further move of the player takes 1 from its health.
+// A golden card pays a bonus if it is played, covered or hit by the hammer before its health is 0. Once the card can be
+// moved, each further move of the player takes 1 from its health.
 struct GoldenCardEntity {
     static constexpr uint8_t MaxHealth = 4;
 

@@ -22,7 +22,7 @@ struct LockerEntity {
     LockerType Colour() const { return lockerType & ~LockerType::Collected; }
 };
 
-// The keys on a card. They are collected when the card is uncovered, or when a magnet or hammer fetches them.
+// The keys on a card. They are collected when the card is uncovered. A magnet or hammer can collect them earlier.
 struct KeyEntity {
     CardHandle cardID;
     uint16_t keyCount = 0;

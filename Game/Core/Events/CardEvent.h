@@ -22,8 +22,8 @@ enum class CardEvent : uint8_t {
     OnUseHint,
     OnActivateJokerRequest,
     OnJokerActivated,
-    OnCardBeforeLosePlaced,  // the last move has been spent
-    OnCheckNoMovesLeft,      // the player continues a lost level, which is lost again if no move is possible
+    OnCardBeforeLosePlaced,  // the player has no moves left, and loses unless all categories are complete
+    OnCheckNoMovesLeft,      // the player continues a lost level, and loses again if the cards allow no move
     OnInGameStreakChanged,
 };
 

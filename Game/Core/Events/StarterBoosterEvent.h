@@ -10,7 +10,7 @@ namespace Game::Core::inline Events {
 
 enum class StarterBoosterEvent : uint8_t {
     OnMagnetUsed,
-    OnMagnetLockerInteraction,  // the magnet collects a key
+    OnMagnetLockerInteraction,  // the magnet collects the key of a locker
     OnFollowUpPlaceApplied,
     OnHammerUsed,
     OnHammerHitLocker,  // the hammer hits a locker; sent by the board, or by the rules in a simulation
@@ -29,7 +29,8 @@ struct StarterBoosterEventData {
     uint16_t targetPositionInContainer = 0;
     uint16_t targetContainerCardsCount = 0;
     bool isLockerInteraction = false;
-    CardState prevSourceCardLogicalState = CardState::Invisible;  // of the card that lay under the target card
+    // The state that the card under the target card had before the booster uncovered it.
+    CardState prevSourceCardLogicalState = CardState::Invisible;
     CardHandle secondTargetCardID;  // the other half, if the magnet pulls both halves of a word
     ContainerHandle secondSourceContainerID;
     uint16_t secondSourcePositionInContainer = 0;

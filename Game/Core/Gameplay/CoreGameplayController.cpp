@@ -74,8 +74,8 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
-    // The streak, the boosters and the level counters are saved as soon as they change. The level is saved too, so that
-    // its cards match them after a crash.
+    // The player's save contains the streak, the boosters and the level counters. It is written as soon as they change.
+    // The level is saved then, too, so that both files match after a crash.
     if (std::exchange(m_hasChangedSinceSave, false)) {
         SaveLevelState(SaveOption::Debounce);
     }
@@ -128,8 +128,8 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
-    // The hammer hits a locker at the end of its animation. The card events of the move are over by then, so the level
-    // must be saved again.
+    // A hammer hits the locker only at the end of an animation, when the move has already been saved. So the level is
+    // saved again.
     for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
         m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
     }

@@ -24,7 +24,7 @@ public:
                            ICrashReporter* crashReporter = nullptr);
     ~CoreGameplayController();
 
-    // Call once, before the first frame. If the level was saved after the last possible move, it is lost at once.
+    // Call once, before the first frame. A restored level that has no moves left is lost at once.
     void Initialize();
 
     // Call once a frame. Runs all systems until they add no more events, but at most 16 times.

@@ -15,9 +15,9 @@ struct GameplayWorlds {
     TutorialWorld* tutorialWorld;  // null unless the level has a tutorial
 };
 
-// The board that shows a level and handles the player's input. It adds its own systems to the level, reads events from
-// the queues of the worlds, and adds the player's requests to these queues. It also has event queues of its own, which
-// must be swapped together with those of the worlds (see SwapEventQueue).
+// The board that shows a level and handles the player's input. Its systems read events from the queues of the worlds,
+// and write the player's requests to the same queues. The board also has event queues of its own.
+// CoreGameplayController swaps all queues at the same time (see SwapEventQueue).
 class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;

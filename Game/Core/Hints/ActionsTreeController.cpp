@@ -161,8 +161,8 @@ void ActionsTreeController::BuildTree() {
     const MoveData present;
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
-    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. It needs
-    // unlimited undo, which is only available while isSimulationSync is false.
+    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. Meanwhile,
+    // isSimulationSync must be false: otherwise only the last move can be undone, as in the real level.
     const std::vector<MoveData> possibleMoves = PossibleMoves();
     m_logicWorld.gameState.isSimulationSync = false;
     ExploreAll(AddPossibleMoves(root));
@@ -192,7 +192,7 @@ static int GetMultiplier(const MoveData& move) {
     return 1;
 }
 
-// Returns whether moves at this depth are the last that are made. The moves that can follow them are only counted.
+// Returns whether the search makes no further moves after this depth. It only counts the moves that could follow.
 static bool IsDeepest(int depth) { return depth + 1 == MaxDepth; }
 
 // Makes the move of the node, scores all moves that can follow, and undoes the move.

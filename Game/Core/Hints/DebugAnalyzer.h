@@ -13,7 +13,7 @@ namespace Game::Core::inline Hints::DebugAnalyzer {
 
 void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWorld& logicWorld);
 
-// Describes a move in one line. The overload with `nodeDepth` is for nodes of a tree of moves and adds their depth.
+// Describes a move in one line. With `nodeDepth`, the line is for a node in a tree of moves and contains its depth.
 std::string FormatMoveData(const MoveData& move, const LogicWorld& logicWorld);
 std::string FormatMoveData(const MoveData& move, uint16_t nodeDepth, const LogicWorld& logicWorld);
 
@@ -29,8 +29,8 @@ struct WorldSnapshot {
 
 WorldSnapshot CaptureSnapshot(const LogicWorld& logicWorld);
 
-// Logs each difference from `before` as an error, and returns the number of differences. The messages contain
-// `before.move`, so the caller sets it to the move that was made and undone.
+// Logs each difference from `before` as an error, and returns the number of differences. Set `before.move` to the move
+// that was made and undone, because the messages name it.
 int VerifyRoundTrip(const LogicWorld& logicWorld, const WorldSnapshot& before);
 
 }

@@ -50,7 +50,8 @@ private:
 
 float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 
-// Returns 1 if `share` is 1, and less for a smaller `share`, down to 1 - `strength`.
+// Returns a factor for the weight of a stack or slot. The factor is 1 if `share` is 1, and 1 - `strength` if
+// `share` is 0.
 float Penalise(float strength, float share, float exponent) {
     return Lerp(1.0f - strength, 1.0f, std::clamp(std::pow(share, exponent), 0.0f, 1.0f));
 }

@@ -40,7 +40,7 @@ struct CardColumn {
 struct Level {
     int32_t levelId = 0;
     int32_t slotsDefault = 0;   // home slots
-    int32_t slotsRewarded = 0;  // further home slots, which stay locked
+    int32_t slotsRewarded = 0;  // further home slots, always locked
     int32_t movesLimit = 0;     // -1: no limit
     bool isStableMoves = false;
     bool isRandom = false;

@@ -42,8 +42,8 @@ int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty);
 
 enum class CategoryPairs : uint8_t {
     AnyPlace,
-    // Puts a category card and one of its words at the bottom of each of three play stacks, to block the player late in
-    // the level.
+    // Puts a category card and one of its words at the bottom of each of three play stacks. These cards are hard
+    // to reach, so the player is likely to get stuck late in the level.
     AtTheBottom,
 };
 

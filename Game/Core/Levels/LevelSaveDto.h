@@ -11,8 +11,7 @@ namespace Game::Core::Levels {
 
 enum class LevelOutcome : uint8_t { InProgress, Won, Lost, Failed };
 
-// These records define the format of the file in which the level in play is saved. Their members have the same names
-// and the same order as in the file.
+// The level in play is saved in these records. Do not rename their members: the save file uses the same names.
 
 struct CardSaveDto {
     std::optional<std::string> cardID;
@@ -24,24 +23,25 @@ struct CardSaveDto {
     ContainerType containerType = ContainerType::Stock;
     LockerType keyType = LockerType::None;
     LockerType lockerType = LockerType::None;
-    uint8_t keyCount = 0;  // keys on the card, or keys that its locker needs
+    uint8_t keyCount = 0;  // keys on the card, or keys that open the locker on the card
     uint8_t keysCollected = 0;
     uint8_t puzzleID = 0;
     uint8_t goldenHealth = 0;
     uint8_t order = 0;
     CardState logicalState = CardState::Invisible;
 
-    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
+    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
 };
 
 struct GoldenCardLevelSaveDto {
     uint8_t totalGoldenCards = 0;
     uint8_t bonusActivatedGoldenCards = 0;
 
-    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
+    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
 };
 
-// Kept in memory only, not written to the save file.
+// The starter boosters of the level. They are not written to the save file. If the level is continued after a restart
+// of the app, StarterBoosterLevelDataService uses the current settings instead.
 struct StarterBoosterLevelSaveDto {
     bool isMagnetAvailable = false;
     bool isHammerAvailable = false;
@@ -49,7 +49,6 @@ struct StarterBoosterLevelSaveDto {
     std::optional<std::vector<std::string>> magnetSearchSequence;
 };
 
-// The saved state of a level in play.
 struct LevelSaveDto {
     int32_t levelId = 0;
     int32_t slotsDefault = 0;
@@ -83,14 +82,14 @@ struct LevelSaveDto {
 
     StarterBoosterLevelSaveDto starterBoosters;
 
-    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
+    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
 };
 
 struct InGameStreakProgress {
     int32_t currentStreak = 0;  // good moves in a row in the current stage
     int32_t currentStage = 0;
 
-    static constexpr bool IsValue = true;  // loading fails if the file contains null instead
+    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
 };
 
 }

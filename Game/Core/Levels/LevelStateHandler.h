@@ -10,7 +10,7 @@
 // Converts a level in play into a saved game and back.
 namespace Game::Core::Levels::LevelStateHandler {
 
-// Values that the logic world does not contain.
+// Values that are saved with the level, but counted by the board and not by the logic world.
 struct SessionState {
     int32_t playedTime = 0;  // seconds
     int32_t visualFeedbackShows = 0;

@@ -5,9 +5,9 @@
 
 namespace Game::Core::Levels {
 
-// A position in the play stacks, and the number of keys that belong to it.
+// The position of a locker or of keys in the play stacks.
 struct PatternElement {
-    int32_t keyCount = 0;   // keys on the card, or keys that the locker needs
+    int32_t keyCount = 0;   // for keys: their number; for a locker: the number of keys that open it
     int32_t position = 0;   // 0 is the deepest card
     int32_t container = 0;  // index of the play stack
 };

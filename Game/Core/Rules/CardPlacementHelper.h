@@ -67,8 +67,8 @@ inline uint16_t GetTopTargetOrder(const ContainerEntity& target, const StableArr
 inline HomePlacementCheck EvaluateHomePlacement(const CardEntity& source, const ContainerEntity& target,
                                                 const ContainerEntity& sourceContainer,
                                                 const StableArray<CardEntity>& cards) {
-    // Cards of a run leave a play stack from the top, so the top card arrives first. The stock and the waste only give
-    // one card at a time.
+    // If several cards leave a play stack together, the top card arrives first, so it decides whether they fit. From
+    // other containers, only single cards are moved.
     const bool movesAsRun =
         !source.IsCategoryCard() && !sourceContainer.IsEmpty() && sourceContainer.containerType == ContainerType::PlayStack;
     const CardEntity& first = movesAsRun ? cards[sourceContainer.cardList.back()] : source;

@@ -22,8 +22,8 @@ inline bool ShouldBreakPuzzleChain(const CardEntity& previous, const CardEntity&
            (previous.IsPuzzleCard() && current.IsPuzzleCard() && previous.puzzleID != current.puzzleID);
 }
 
-// Returns whether `current` can be moved together with the card below it, `previous`. If `previous` is null, `current`
-// is the first card of the run. All cards of a run have the same category. A joker moves alone.
+// Returns whether `current` can be moved together with `previous`, the card below it. `previous` is null if `current`
+// is the lowest card that is moved. Only cards of the same category can be moved together. A joker moves alone.
 inline bool CanJoinDraggedStack(const CardEntity& current, CardHandle categoryCardID, const CardEntity* previous) {
     if (!current.HasFlag(CardState::Available)) {
         return false;

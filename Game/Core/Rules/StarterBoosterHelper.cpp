@@ -87,7 +87,8 @@ static bool IsValidMagnetTarget(const CardEntity& base, const CardEntity& card, 
     return !base.IsCategoryCard() || !card.IsPuzzleCard();
 }
 
-// Whether the card at `position` would move together with the base card above it.
+// Returns whether the card at `position` lies below the base card and can be moved together with it. The magnet does
+// not pull such a card, because the two are together already.
 static bool IsPartOfBaseMovableStack(const LogicWorld& world, const CardEntity& base, const ContainerEntity& container,
                                      int position) {
     const CardEntity* above = &base;

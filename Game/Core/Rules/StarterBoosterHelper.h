@@ -13,7 +13,7 @@
 // the bottom of the stock. If a booster is dropped on a locked card, it fetches a key for the locker instead.
 namespace Game::Core::inline Rules::StarterBoosterHelper {
 
-// The values of a MagnetSearchSequence.
+// The places where a magnet can search for a card. A MagnetSearchSequence lists them in the order of the search.
 inline constexpr std::string_view FieldOpenSearchType = "field_open";      // face-up cards of the play stacks
 inline constexpr std::string_view FieldClosedSearchType = "field_closed";  // face-down cards of the play stacks
 inline constexpr std::string_view DeckOpenSearchType = "deck_open";        // the waste
@@ -47,7 +47,7 @@ struct MagnetSearch {
 MagnetSearch FindMagnetTarget(const LogicWorld& world, const ContainerEntity& baseContainer,
                               const MagnetSearchSequence* searchSequence);
 
-// Returns whether an unsuccessful search failed because the next card of the ordered category is locked.
+// Returns whether the magnet found no card because the next card of the ordered category is locked.
 bool IsNextOrderedTargetLocked(const LogicWorld& world, const MagnetSearch& search);
 
 // ---- Lockers and keys

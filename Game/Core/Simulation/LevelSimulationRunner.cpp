@@ -62,7 +62,8 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
                 rememberedSeed = seed;
             }
         } else if (SimulationHelper::IsLostLate(result, level)) {
-            // One strategy got stuck late. The other one must also get stuck late.
+            // One strategy got stuck late. Plays the same deal again with the other strategy, which must also get stuck
+            // late.
             rememberedSeed = seed;
             controller->Reset();
             result = controller->TryToWinLevel();

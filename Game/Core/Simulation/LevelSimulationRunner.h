@@ -34,14 +34,16 @@ public:
     explicit LevelSimulationRunner(std::function<int32_t()> getRandomSeed = Levels::RandomSource::GetRandomSeed)
         : m_getRandomSeed(std::move(getRandomSeed)) {}
 
-    // Leaves the chosen deal in `level`, which must be the `levelData` of the context. If no deal is suitable, chooses
-    // the last one that came close: one that was won, or for NoPossibleMoves one in which only one of the two
-    // strategies got stuck late. If none came close, chooses the first deal.
+    // Leaves the chosen deal in `level`, which must be the `levelData` of the context.
+    //
+    // If none of the 100 deals is suitable, chooses the last one that came close. For None, this is a deal that was won
+    // with too few or too many moves. For NoPossibleMoves, it is a deal in which only one of the two strategies got
+    // stuck late. If no deal came close, chooses the first one.
     std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;
 
-    // Deals the level with the given seed, or with a random seed if it is negative. Returns the seed that was used.
+    // Deals the level with the given seed. If `seed` is negative, uses a random one. Returns the seed that was used.
     static std::variant<int32_t, Levels::LevelFault> ShuffleLevelWithSeed(
         Levels::LevelDto& level, int32_t seed, Levels::LevelDataHandler::CategoryPairs categoryPairs,
         const std::function<int32_t()>& getRandomSeed = Levels::RandomSource::GetRandomSeed);

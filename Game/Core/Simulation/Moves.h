@@ -7,12 +7,16 @@
 
 namespace Game::Core::inline Simulation {
 
-// Sends the same request as for a player's move.
+// Adds the event of this move to the queue of `logicWorld`, as if the player had made the move. The rules carry it out
+// when they process the queue.
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move);
 
-// Filters out moves that are rarely useful: moving a card from the bottom of its container to an empty play stack, and
-// moving the same card to a second empty place of the same type. Use a new filter after each move, and pass all moves
-// of a card one after another.
+// Filters out two kinds of moves that are rarely useful. The first moves a card that has no card below it to an empty
+// play stack. The second moves a card to an empty place, although a move of this card to another empty place of the
+// same type has already been accepted.
+//
+// Use a new filter for each position. Pass all moves of a card one after another, because the filter only remembers the
+// last card.
 class MoveFilter {
 public:
     explicit MoveFilter(const LogicWorld& logicWorld) : m_world(logicWorld) {}

@@ -7,10 +7,11 @@
 
 namespace Game::Core::inline Simulation {
 
-// Lists all possible moves after each change. Runs last among the rules, when their changes are complete.
+// Lists all possible moves each time the cards have changed. Must run after all rules, because they can move cards,
+// too.
 //
-// Simulations and hints depend on the order of the list: first the moves of the waste's top card, then those of each play
-// stack, and last the move of the stock. For each card, home slots come before play stacks.
+// Simulations and hints depend on the order of the list: first the moves of the waste's top card, then those of each
+// play stack, and last the move of the stock. For each card, home slots come before play stacks.
 class PossibleMovesSystem : public CoreSystem {
 public:
     PossibleMovesSystem(LogicWorld& logicWorld, SimulationWorld& simulationWorld, const LogicDataContext& logicContext);
@@ -24,7 +25,7 @@ public:
 private:
     void RenewMoves();
 
-    // A container that accepts cards, and its top card.
+    // A home slot or play stack that is in use, and its top card.
     struct Place {
         ContainerHandle containerID;
         const ContainerEntity* container;
@@ -37,8 +38,8 @@ private:
     void GenerateStockAndWasteMoves();
     bool IsThereAnyCardToPlace(const std::vector<CardHandle>& cardList) const;
 
-    // Boosters in the stock cannot be moved yet. CountAsActive treats them as movable, because they will be once they are
-    // drawn.
+    // A booster cannot be moved before it is drawn from the stock. Stay follows this rule. CountAsActive ignores it, to
+    // find out whether the booster can be placed after it has been drawn.
     enum class InactiveBoosters { Stay, CountAsActive };
     bool TryPlaceToHome(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
     bool TryPlaceToPlayStack(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
@@ -48,7 +49,7 @@ private:
     SimulationWorld& m_simulationWorld;
     const LogicDataContext& m_logicContext;
 
-    // Containers of the current position, cached because they are checked for every card.
+    // The places for cards in the current position. Cached, because they are checked for every card.
     std::vector<Place> m_homes;
     std::vector<Place> m_playStacks;
 };

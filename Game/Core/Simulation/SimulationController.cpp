@@ -36,15 +36,15 @@ void SimulationController::DestroySystems() {
 SimulationResult SimulationController::TryToWinLevel() {
     GameStateEntity& gameState = m_logicWorld.gameState;
     gameState.simulationSteps = SimulationWorld::MaxSteps;
-    // The steps left before the last call of DoSimulation. Stored here, because `simulationSteps` becomes 0 if the
-    // strategy gives up.
+    // The value of `simulationSteps` before the last call of DoSimulation. The result is calculated from it, because
+    // the strategy sets `simulationSteps` to 0 when it gives up.
     uint16_t lastSeenSteps = 0;
     bool isStuck = false;
     while (!gameState.IsWon() && gameState.simulationSteps > 0 && !isStuck) {
         lastSeenSteps = gameState.simulationSteps;
         DoSimulation();
-        // If the rules reject a move, the list of moves is not updated. Then the strategy makes no more moves, and
-        // without this check the loop would never end.
+        // If the rules reject a move, the list of moves is not updated, and the strategy makes no further move. Without
+        // this check, the loop would never end.
         isStuck = IsSettled();
     }
     const SimulationResult result{.isWon = gameState.IsWon() && gameState.simulationSteps > 0,

@@ -9,9 +9,9 @@
 
 namespace Game::Core::inline Simulation::SimulationHelper {
 
-// Returns whether a simulated game took about as many steps as the level allows. The number of steps may differ by half
-// of `accuracy` percent in either direction. Always true if `accuracy` is 0, if `isStableMoves` is false, or if the level
-// has no move limit (`levelSteps` is negative).
+// Returns whether a simulated game took about as many steps as the level allows. It may take up to `accuracy` / 2
+// percent more or fewer. Always true if `accuracy` is 0, if `isStableMoves` is false, or if the level has no move limit
+// (`levelSteps` is negative).
 inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount, bool isStableMoves, float accuracy) {
     if (accuracy <= 0.0f || !isStableMoves || levelSteps < 0) {
         return true;

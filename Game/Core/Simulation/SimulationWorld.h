@@ -14,7 +14,7 @@ struct SimulationEventData {};
 
 using SimulationSwapEventQueue = SwapEventQueue<SimulationState, SimulationEventData>;
 
-// The possible moves of a simulated logic world.
+// The possible moves in a LogicWorld that is used for a simulation or for hints.
 struct SimulationWorld {
     static constexpr uint16_t MaxSteps = 500;        // moves in one simulated game
     static constexpr uint8_t MaxPossibleMoves = 50;  // initial capacity of the list; more moves are rare
@@ -24,7 +24,8 @@ struct SimulationWorld {
 
     SimulationWorld() { moveDataList.reserve(MaxPossibleMoves); }
 
-    // The waste's top card, and the lowest card of each play stack that can be lifted.
+    // The cards that can be moved: the top card of the waste, and the lowest card in each play stack that can be lifted
+    // together with the cards on top of it.
     std::vector<CardHandle> availableCards;
     std::vector<MoveData> moveDataList;
     SimulationSwapEventQueue simulationSwapEventQueue;

@@ -146,7 +146,7 @@ void CardLogicSystem::HandleCardPlacement(const CardEventData& request) {
     }
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaced, result);
 
-    // HandleCategoryCompleted clears the slot one pass later, when it gets OnCategoryCompleted.
+    // A complete category is only reported here. HandleCategoryCompleted clears its slot in the next pass.
     if (result.isActionSuccessful && target.containerType == ContainerType::Home && !target.IsEmpty() &&
         target.PlacedCardsCountAtHome() >= m_cards[target.cardList.front()].wordsRequired) {
         const CardHandle categoryCardID = target.cardList.front();

@@ -7,8 +7,8 @@ using enum CardState;
 LockersLogicSystem::LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
     : m_world(logicWorld), m_logicContext(logicContext) {}
 
-// The state of a card after its locker has been opened. The top card becomes available at once, a covered card when it
-// is uncovered.
+// The state of a card after its locker has been opened. A card on top of its stack becomes available at once, a covered
+// card when it is uncovered.
 static CardState ComputeUnlockedCardState(CardState currentState) {
     if (HasFlag(currentState, Hidden)) {
         return Hidden;

@@ -93,7 +93,8 @@ void StarterBoosterLogicSystem::HandleHammerRequest(const CardEventData& request
     if (!m_world.isSimulation) {
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerUsed, *data);
     } else if (data->isLockerInteraction) {
-        // In the real level, the board sends this event after the hit animation. A simulation has no animations.
+        // In the real level, the board sends this event after the hit animation. A simulation has no board, so the
+        // event is sent here.
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerHitLocker, *data);
     }
 }
@@ -293,8 +294,8 @@ void StarterBoosterLogicSystem::ApplyHammerCompletely(const StarterBoosterEventD
     }
 }
 
-// Removes a card that the magnet pulls out of the stock or the waste. Its `containerID` stays the same until
-// TryApplyMagnetFollowUpAction places the card. Returns false for cards in other containers.
+// Removes a card that the magnet pulls out of the stock or the waste. The card keeps its old `containerID` until
+// TryApplyMagnetFollowUpAction places it. Returns false for cards in other containers.
 bool StarterBoosterLogicSystem::TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID,
                                                              uint16_t position) {
     ContainerEntity& container = m_containers[containerID];

@@ -18,10 +18,10 @@ enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4,
 void IsFlagSet(TestRules);
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);
 
-// All rules except the streak and the golden cards. Used to try out moves and undo them.
+// All rules except the streak and the golden cards. For the search for hints, which tries out moves and undoes them.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
-// The systems for a simulated game. It never undoes moves, but needs the list of possible moves.
+// The systems for simulated games, which never undo moves but need the list of possible moves.
 SystemList CreateSimulationLogicSystems(LogicWorld& logicWorld, SimulationWorld& simulationWorld,
                                         const LogicDataContext& logicContext);
 

@@ -47,7 +47,7 @@ struct UndoSnapshot {
 // The moves that can be undone.
 struct UndoEntity {
     std::vector<UndoSnapshot> undoStack;
-    UndoSnapshot pendingSnapshot;  // of a placement whose result is not known yet
+    UndoSnapshot pendingSnapshot;  // of a requested move that may still be refused
 };
 
 // Pool of reusable snapshot buffers.

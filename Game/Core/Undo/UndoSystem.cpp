@@ -156,7 +156,7 @@ void UndoSystem::UseUndo() {
 void UndoSystem::RestoreSnapshot(const UndoSnapshot& snapshot) {
     const UndoSnapshotBuffer& buffer = *snapshot.buffer;
     StableArrayCopy::CopyFrom(std::span(buffer.cards), m_world.cardEntities, buffer.cardCount);
-    // Cards that were created after the snapshot stay in the table, but are in no container.
+    // Cards that were created after the snapshot stay in `cardEntities`, but they are invisible and in no container.
     for (uint16_t i = buffer.cardCount; i < m_world.cardEntities.Length(); ++i) {
         m_world.cardEntities[i].logicalState = CardState::Invisible;
     }

@@ -65,7 +65,7 @@ struct LogicWorld {
 
     std::optional<ContainerHandle> FindContainer(ContainerType containerType, int containerIdx) const;
 
-    // Ends a pass: the events that were added in it can be read in the next one.
+    // Ends a pass of the systems. The next pass can read the events that this one added.
     void CleanSwapEventQueues();
     bool IsEventQueueSwapEmpty() const;
     void ClearEventQueues();

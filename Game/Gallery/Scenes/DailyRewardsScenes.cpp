@@ -48,7 +48,7 @@ std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
     return stage;
 }
 
-// After a second, taps the last day of the week. Seven seconds later, taps the popup of the gift.
+// Takes the 14th reward of the month, for which the player also gets a gift. Then taps the popup that shows the gift.
 struct Collecting {
     explicit Collecting(Engine::Application& to) : stage(ShowDay(to, Days[2])), tapping(to.frame.Errors()) {
         auto& services = stage->Services();

@@ -59,7 +59,7 @@ private:
 void AddBox(Mesh& mesh, Vector3 middle, Vector3 size, Color color, float cut = 0.02f, float topPart = 1) {
     Solid solid(mesh, middle, color);
     const auto half = size / 2;
-    // The corner in the direction of `sign`, moved inwards by `cut` along all axes but `kept`.
+    // The corner in the direction of `sign`. It is moved inwards by `cut` along every axis except the axis `kept`.
     const auto corner = [&](Vector3 sign, int kept) {
         const float part = sign.y > 0 ? topPart : 1;
         return middle + Vector3{sign.x * (half.x * part - (kept == 0 ? 0 : cut)), sign.y * (half.y - (kept == 1 ? 0 : cut)),

@@ -138,8 +138,8 @@ OnTheWay AroundTheBlock(float from, float to, float distance) {
     return {middle + place, (angle + Quarter * sides) * 180 / std::numbers::pi_v<float>};
 }
 
-// In every frame, fits the land into the window and calls `function` with the seconds since the start. Stops when the
-// result is destroyed.
+// Calls `function` in every frame with the seconds since the start, until the returned object is destroyed. Also
+// adjusts the camera, because the size of the window may change.
 std::shared_ptr<void> EveryFrame(const Land& land, std::function<void(float)> function) {
     Frame& frame = land.Program().frame;
     return std::make_shared<Subscription>(

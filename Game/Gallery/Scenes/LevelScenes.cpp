@@ -82,7 +82,7 @@ std::vector<Scene> LevelScreenScenes() {
              level.Window().SetDescriptionText("MoveHints/WordToHome", Services::Windows::Description::Tutorial);
              level.Window().SetSteps(4);
          });
-    Show(scenes, "Level/First joker", "A hand points at the joker that was just explained", [](LevelOnShow& level) {
+    Show(scenes, "Level/First joker", "A hand points at the joker button", [](LevelOnShow& level) {
         level.Window().SetWildJokerCount(1, BoosterState::Available);
         level.Window().WildJokerTutorial(true);
     });

@@ -70,7 +70,7 @@ std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool ha
     auto stage = std::make_shared<WindowStage>(application);
     stage->Services().Get<WebShopProviderStandIn>().isOpen = hasTwoPrices;
     auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::StarterOfferData>();
-    // Type 1 costs less in the web shop, so it has two prices.
+    // The pack of offer type 1 is cheaper in the web shop, so its window shows two prices.
     save.offerType = hasTwoPrices ? 1 : 0;
     save.contentId = stage->Services()
                          .Get<Services::Configuration::StarterOfferConfig>()

@@ -35,7 +35,7 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
         const auto available = CollectAvailableSteps(*state.active, *balance.Find(regionId));
         service.PurchaseObject(regionId, std::ranges::min_element(available, {}, &RegionObjectStep::step)->objectId);
     }
-    // Claims all rewards of these steps, so that the scene does not begin with them.
+    // Claims all available rewards, because the scene would otherwise begin by giving them.
     for (const RegionBalance& region : balance.regions) {
         for (size_t i = 0; i < region.xpRewards.size(); ++i) service.ClaimXpReward(region.regionId, static_cast<int32_t>(i));
         service.ClaimRegionReward(region.regionId);

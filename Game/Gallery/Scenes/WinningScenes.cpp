@@ -38,7 +38,7 @@ struct MovesToCoins {
     Engine::TaskScope telling;
 };
 
-// Here the next level follows the win screen at once, without the main screen, so the coins fly on the win screen.
+// Turns off the main screen between two levels, because the coins then fly on the win screen.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;

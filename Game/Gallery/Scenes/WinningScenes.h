@@ -6,8 +6,8 @@ namespace Game::Gallery::inline Scenes {
 
 // The moves that are left turn into coins, again and again.
 Scene MovesToCoinsScene();
-// The coins of a won level fly to their counter. Normally they do this on the main screen. Here the next level follows at
-// once, so they fly on the win screen.
+// The coins of a won level fly to their counter on the win screen. The game shows this if the next level follows
+// without the main screen in between.
 Scene CoinsFlyScene();
 // The win screen after a level with coins for good moves in a row.
 Scene GoodMovesScene();

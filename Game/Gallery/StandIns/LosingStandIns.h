@@ -22,7 +22,7 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     int32_t LevelID() const override { return 11; }
 };
 
-// Never offers more moves. The gallery shows a sample of this offer, which comes from RevivePopupFooterBoxStandIn.
+// Makes no offer. The gallery shows the sample offer of RevivePopupFooterBoxStandIn instead.
 struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void ReInitializeOfferStatus() override {}
     bool IsOfferForRewardedAd() const override { return false; }

@@ -9,7 +9,7 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// A web shop with the prices of the configuration and a bonus of 20 %. Purchases always fail.
+// A web shop with the configured prices, where every product comes with 20 % more coins. Purchases always fail.
 class WebShopStandIn : public Services::WebShop::IAppChargeOfferProductMapper,
                        public Services::WebShop::IAppChargeOfferPriceLoader,
                        public Services::WebShop::IAppChargeBonusProvider,

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// The short effects of the board, each on a card, seen from close up.
+// One scene for each short effect of the board, played on a card and seen from close up.
 std::vector<Scene> EffectScenes();
 
 }

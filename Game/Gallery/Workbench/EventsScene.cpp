@@ -62,7 +62,7 @@ Scene EventsScene() {
                 application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
                 return std::make_shared<EventsPage>(application);
             },
-            "A window to use, and the analytics events that it sends"};
+            "The settings window, and the analytics events that it sends"};
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// A window to use, and a list of the analytics events that it sends.
+// The settings window, and a list of the analytics events that it sends while it is used.
 Scene EventsScene();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Pictures that are drawn as meshes and need some code besides their templates.
+// Scenes with pictures that are drawn as meshes. Code gives them their atlases and lookup textures.
 std::vector<Scene> MeshScenes();
 
 }

@@ -97,8 +97,8 @@ struct Menu {
         for (const auto& entry : services.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             features.push_back(std::make_unique<Feature>(services, entry.id, number++));
         }
-        // Refreshes the real features now. Otherwise they would hide their widgets later, while tokens are flying to
-        // them.
+        // Lets the real features hide their widgets now. Otherwise they would do it later, while tokens are flying to
+        // the widgets.
         services.Get<MainWidgetsOrchestrator>().RefreshAll();
     }
 
@@ -135,8 +135,8 @@ struct Parts {
         view.UpdateButtonState(hasShop);
         view.SetAddCoinsActive(count > 0);
     }
-    // Without a `count` the lives are infinite. `seconds` is the time until the next life, or until the infinite lives
-    // end; 0: all lives are full.
+    // Without a `count` the lives are infinite. `seconds` is the time until the next life or until the infinite lives
+    // end. It is 0 if all lives are full.
     void Lives(Engine::Object& place, std::optional<int32_t> count, float seconds) {
         auto& view = Counter<TopBar::HoodLivesCounterView>("TopBar/Lives", place);
         view.Setup(stage.Services().Get<Services::Localization::ITimerFormatter>());

@@ -12,8 +12,8 @@ namespace Game::Level {
 using Services::Boosters::BoosterState;
 using Velmora::Windows::Control;
 
-// The button for one booster. It shows the number of boosters that the player has. If there are none, it shows the price
-// of a pack, or that an ad gives a booster.
+// The button for one booster. It shows the number of boosters that the player has. If there are none, it shows the
+// price of a pack, or that an ad gives a booster.
 class BoosterButtonView : public Velmora::Windows::BaseView {
 public:
     RECORD(BoosterButtonView);
@@ -21,7 +21,8 @@ public:
     void SetVisible(bool isVisible) { Owner().SetActive(isVisible); }
     void SetCount(int32_t count, BoosterState state);
     void SetPrice(int32_t price) { m_priceText->SetText(std::to_string(price)); }
-    // An inactive button is grey because the booster has no use now. It can still be pressed.
+    // Makes the button grey while its booster has no use, for example because no move can be undone. The player can
+    // still press it.
     void SetLooksActive(bool isActive);
     // Shows a loading animation while an ad is being loaded.
     void SetLoading(bool isLoading);
@@ -29,7 +30,7 @@ public:
     void SetLocked(const char* holder, bool isLocked) { m_locks.SetLocked(holder, isLocked); }
     void SetTrigger(std::string_view name) { m_animator->SetTrigger(name); }
 
-    // Draws the button above the dark layer that covers the rest of the screen, and above popups.
+    // A lifted button is drawn above popups and above the dark layer of the joker tutorial.
     void SetLifted(bool isLifted);
     void SetInBackground(bool isInBackground) { m_group->alpha = isInBackground ? 0.25f : 1; }
     // Hides all badges and disables the button.
@@ -66,7 +67,7 @@ public:
     explicit BoosterControlsView(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     Engine::Movement::Curve bounceCurve;
-    float bounceDuration = 0.3f;  // seconds for each of the three steps
+    float bounceDuration = 0.3f;  // seconds; a bounce consists of three steps of this length
     float undoShakeDuration = 0.9f;
     RECORD(BoosterControlsView);
 
@@ -88,8 +89,8 @@ public:
     void BounceUndoNewUI() { m_undo->SetTrigger("shake"); }
     void StopBounceUndoNewUI() { m_undo->SetTrigger("idle"); }
 
-    // Moves the buttons down and out of the screen, or back. Needed while a window over the level shows offers at the
-    // bottom and the counters of the top bar.
+    // Moves the buttons down off the screen, or back. They are away while a window over the level shows the counters of
+    // the top bar, because such a window can have offers at the bottom.
     void SetMovedAway(bool isMovedAway);
 
     void WildJokerTutorial(bool isActive);

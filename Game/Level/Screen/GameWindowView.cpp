@@ -107,7 +107,7 @@ GameplayWindowParameters GameWindowView::RequestGameplayWindowParameters() const
 }
 
 void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
-    // The panel has its original size when the camera shows this much of the world, in world units.
+    // If the visible part of the world has this size, in world units, the panel is not scaled.
     constexpr Vector2 Standard{13.111f, 28.926f};
     if (!m_movesPanel.Get()) return;
     const Engine::Object& parent = *m_movesPanel->Owner().Parent();
@@ -118,8 +118,8 @@ void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
     const Vector2 middle = Lerp(m_movesPanel->anchor.min, m_movesPanel->anchor.max, 0.5f);
     const float scale = std::max(Standard.x / worldSize.x, Standard.y / worldSize.y);
     m_movesPanel->Owner().SetScale(scale);
-    // The panel is centred on the first column of the board, but is wider than the column. At the left edge of the
-    // screen it moves to the right, so that all of it is visible.
+    // The panel is centred above the first column of the board. It is wider than the column, so it may have to move
+    // right to stay on the screen.
     constexpr float HalfWidth = 150, Margin = 24;
     const Vector2 kept{std::max(local.x, room.Left() + HalfWidth * scale + Margin), local.y};
     m_movesPanel->offset = kept - room.At(middle);

@@ -99,7 +99,7 @@ private:
     Control<Engine::Area> m_pausePlace{this, "Pause"};
     Control<Animator> m_pauseAnimator{this, "Pause"};
     Control<Animator> m_streakAnimator{this, "Streak"};
-    Control<Animator> m_headerPlaces{this, "Header"};  // clips that arrange the header, with and without the streak
+    Control<Animator> m_headerPlaces{this, "Header"};  // arranges the header for levels with or without the streak
     Control<Engine::Area> m_movesPanel{this, "MovesPanel"};
     Control<Object> m_lock{this, "Lock"};
 };

@@ -7,7 +7,7 @@ namespace Game::Level {
 RECORD_MEMBERS(GameplayAreaLayoutView, "GameplayAreaLayoutView")
 
 Services::Windows::GameplayWindowParameters GameplayAreaLayoutView::RequestGameplayWindowParameters() const {
-    // The outermost canvas covers the window.
+    // Finds the outermost canvas, which covers the whole window.
     const Engine::Canvas* canvas = nullptr;
     for (const auto* object = &Owner(); object; object = object->Parent()) {
         if (const auto* above = object->Get<Engine::Canvas>()) canvas = above;

@@ -64,7 +64,7 @@ void InGameStreakStepView::Scale(Engine::Object& object, float scale, bool withA
 // ---- The row
 
 void InGameStreakView::OnAwake() {
-    if (!m_infoBubble.Get()) return;  // the controls are bound only in a window
+    if (!m_infoBubble.Get()) return;  // outside a window, all controls are null
     m_infoBubble->SetActive(false);
     m_infoPressed = m_infoButton->clicked.Subscribe([this] { ShowInfoBubble(); });
 }

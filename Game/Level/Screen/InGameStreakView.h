@@ -18,8 +18,8 @@ public:
     explicit InGameStreakStepView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(InGameStreakStepView);
 
-    // `isSlotActive`: the stage has this step. `isStepActive`: the step is completed. `isStepPenultimate`: only one step
-    // of the stage is missing.
+    // `isSlotActive`: the stage has this step. `isStepActive`: the step is completed. `isStepPenultimate`: the step is
+    // completed, and only the last step of the stage is missing.
     void SetSlotState(bool isSlotActive, bool isStepActive, bool withAnimation, bool isStepPenultimate);
     void HideSlot();
     void SetCollectFx(bool isVisible) { m_collectFx->SetActive(isVisible); }
@@ -55,8 +55,8 @@ public:
     RECORD(InGameStreakView);
 
     void InitState(int32_t slots, int32_t streakAmount);
-    // If the stage is complete, plays an animation, hides the steps and then calls `onComplete`. In a won level this also
-    // hides the whole view.
+    // If the stage is complete, plays an animation, hides the steps and then calls `onComplete`. After a won level no
+    // further stage follows, so the whole view disappears.
     void UpdateState(int32_t slots, int32_t streakAmount, bool gameIsWon, std::function<void()> vibration,
                      std::function<void()> onComplete);
     void ResetState();

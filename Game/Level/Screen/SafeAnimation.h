@@ -26,8 +26,8 @@ public:
     RECORD(SafeAnimation);
 
     void PlayInGameSafeAnimation(std::function<void()> vibration, std::function<void()> onComplete);
-    // For a window that is still opening: the animation starts after `WinScreenDelay`. `onCoinsCompleted` is called when
-    // the first coin arrives.
+    // For a window that is still opening: the animation starts after `WinScreenDelay`. `onCoinsCompleted` is called
+    // when the first coin arrives.
     void PlayWinScreenSafeAnimation(std::function<void()> vibration, std::function<void()> onStart,
                                     std::function<void()> onCoinsCompleted, std::function<void()> onCompleted);
     // Stops and hides the animation. No callbacks run.

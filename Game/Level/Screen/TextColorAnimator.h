@@ -6,8 +6,8 @@
 
 namespace Game::Level {
 
-// Highlights changes of a number. The text flashes and bounces, can count up to a new value, and has another colour while
-// the number is low. A new animation first completes the previous one of its kind.
+// Highlights changes of a number. The text flashes and bounces, can count up to a new value, and has another colour
+// while the number is low. A new flash first completes the previous flash, and a new count the previous count.
 class TextColorAnimator : public Engine::AreaPart {
 public:
     explicit TextColorAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -19,7 +19,7 @@ public:
     bool adaptiveHighlight = false;  // a low number flashes in redHighlightColor
     Engine::Reference<Engine::Label> target;
     Engine::Ease ease = Engine::Ease::Linear;
-    float duration = 0.3f;  // seconds; a flash takes twice as long
+    float duration = 0.3f;  // seconds for each half of a flash
     float bounceDuration = 0.15f;
     float startBounceYValue = 0.85f;
     float startBounceXValue = 1.05f;
@@ -31,7 +31,6 @@ public:
     Engine::Tween PulseToWhite();
     void SwitchToRed() { Switch(true); }
     void SwitchToDefault() { Switch(false); }
-    // Shows whole numbers only.
     Engine::Tween AnimateToValue(int32_t startValue, int32_t endValue);
 
 private:

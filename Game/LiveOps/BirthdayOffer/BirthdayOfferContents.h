@@ -15,7 +15,7 @@ using Velmora::Memory::MemoryContext;
 // Everything that a popup or a pack shows of an offer.
 struct OfferPopupContentModel {
     std::string editionId;
-    std::string productId;  // empty if nothing is on sale
+    std::string productId;  // empty if the edition has no product for the player
     std::vector<GameRewardEntry> rewards;
     std::string placement;
     int32_t tagType = 0;      // 0: no tag, 1: the discount, 2: "Best"
@@ -41,8 +41,8 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads the template with the address `assetKey`, so that views can create it. Returns the same address. Returns an
-// empty text if `assetKey` is empty, if loading fails, or if the download takes too long.
+// Loads a template before a view creates objects from it. Returns `assetKey`, which is the address of the template.
+// Returns an empty text if `assetKey` is empty, if loading fails, or if the download takes too long.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);

@@ -71,8 +71,8 @@ public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
-    // Returns whether the player has won enough levels. If the edition is not on sale yet (`hasActiveShow` is false),
-    // it must also not have been bought before.
+    // False if the player has won too few levels. While no show is running (`hasActiveShow` is false), also false if
+    // the player has already bought the edition.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
     // False if the edition was bought, has had all its shows, or had its latest show too recently.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;

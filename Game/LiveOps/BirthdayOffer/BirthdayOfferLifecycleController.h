@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Aliases for the parts of the offer that the base class `Offer` contains.
 using BirthdayOfferNotifier = GameplayOfferNotifier;
 using BirthdayOfferTimer = OfferTimer;
 using BirthdayOfferPurchaseService = OfferPurchaseService;
@@ -35,11 +34,11 @@ public:
 
     Activation Evaluate() const;
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
-    // Begins a show if one is due. If no edition is on sale, marks expired shows as finished.
+    // Begins a show if one is due. If no show is due or on sale, marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
-    // Saves why the show of the edition has ended. `Expired` is ignored after a purchase, and while the server's time
-    // is unknown.
+    // Saves why the show of the edition has ended. `Expired` never replaces `Purchased`, and is only saved while the
+    // server's time is known.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;

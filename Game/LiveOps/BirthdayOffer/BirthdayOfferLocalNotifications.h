@@ -16,8 +16,8 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
 
 private:
-    // Notifications that are due at night wait until the morning. Returns how long a notification that is due after
-    // `delay` must wait. Zero if it is not due at night.
+    // A notification that is due at night is postponed until the morning. Returns for how long, if it is due `delay`
+    // from now. Zero if it is not due at night.
     Ticks GetDelayAtNight(std::chrono::seconds delay) const;
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();

@@ -18,9 +18,9 @@ public:
 
     // These functions return null, or an empty id, if there is no result.
     const BirthdayOfferEditionEntryConfig* GetEditionEntry(std::string_view editionId) const;
-    // The content that fits the player.
+    // The content with the highest priority whose conditions the player meets.
     const BirthdayOfferContentEntryConfig* SelectBestContent(const BirthdayOfferTypeEntryConfig* type) const;
-    // The edition's first product that has a content for the player.
+    // The edition's first product with a content whose conditions the player meets.
     const BirthdayOfferTypeEntryConfig* GetOfferType(const BirthdayOfferEditionEntryConfig* edition) const;
     const BirthdayOfferTypeEntryConfig* GetActiveOfferType() const { return GetOfferType(GetActiveEdition()); }
     std::string FindEditionIdForProduct(std::string_view productId) const;

@@ -13,7 +13,7 @@ void CascadeEventAnalytics::SendPopupShowEvent(const std::string& placement, con
     Send(event.Add(UiVersion, Properties().GetUiVersion()));
 }
 
-// Cascade events have only one phase. The analytics backend expects its number as text.
+// The phase number in analytics events. It is always 1, because cascade events have only one phase.
 static constexpr const char* DefaultStageNumber = "1";
 
 void CascadeEventAnalytics::SendTokenCollectedAnalytics(const CascadeTokenCollectedAnalyticsPayload& tokens) {

@@ -12,7 +12,7 @@ namespace Game::LiveOps::CascadeEvents {
 namespace Saves = Services::Saves;
 using Services::LiveOps::CascadeEventType;
 
-// The values of these enums are stored in saves. The configuration calls WinLevel "none".
+// Saves contain the values of these enums, so they must not change. The configuration calls `WinLevel` "none".
 enum class CascadeEventScheduleType : int32_t { Weekly };
 enum class CascadeEventTokenSourceType : int32_t { GoldCard, CompletedCategory };
 enum class CascadeEventMultiplierType : int32_t { FirstTry, WinLevel };
@@ -35,7 +35,7 @@ struct CascadeEventDomainData {
 // Throws std::invalid_argument if any of the events is invalid.
 std::vector<CascadeEventDomainData> ParseCascadeEvents(const Services::Configuration::CascadeEventsConfig& config);
 
-// The reward for a full stage. Its type is None if the save of an older version contains an unknown type.
+// The prize of a stage. Its type is None if an old save contains an unknown type.
 Services::Rewards::GameRewardEntry GetStageReward(const Saves::CascadeEventDomainSaveData& event, size_t stage);
 
 }

@@ -48,7 +48,7 @@ void CascadeEventPopupView::ShowEvent(const CascadeEventStairsPayload& event, co
 }
 
 // Shows up to five steps: the last completed stage, the current one, the next two, and the last stage, which has the
-// main prize. Near the end of the event, these are the last five stages.
+// main prize. When the player gets near the last stage, the steps are the last five stages.
 void CascadeEventPopupView::ShowSteps(const CascadeEventStairsPayload& event, const ITimerFormatter& formatter) {
     struct Place {
         float left, width, height;

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::CascadeEvents {
 
-// Adds all stages of the event to the payload. The popup shows them as the steps of a staircase.
+// The data of the popup, with all stages of the event. The popup shows them as the steps of a staircase.
 struct CascadeEventStairsPayload : CascadeEventPopupPayload {
     std::vector<CascadeEventRewardData> stagePrizes;
     int32_t currentStage = 0;

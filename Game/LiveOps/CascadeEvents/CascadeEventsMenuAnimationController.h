@@ -10,7 +10,7 @@ using Services::Ui::CascadeEventBarFillAnimationPayload;
 using Services::Ui::CascadeEventMenuBarAnimationSettings;
 using Services::Ui::CascadeEventMenuRewardsAnimationSettings;
 
-// Plays the animations of the crown bar: the bar fills, and crowns or prizes burst out of one place and fly to another.
+// Plays the animations of the crown bar: the bar fills, crowns fly into it, and prizes fly out of it.
 class CascadeEventsMenuAnimationController : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -18,8 +18,8 @@ public:
     Engine::Task<> TriggerBarFillAnimation(CascadeEventMenuBarAnimationSettings settings,
                                            CascadeEventBarFillAnimationPayload payload);
 
-    // Ends when all crowns or prizes have landed. `firstReached` is completed when the first one has landed, or at once
-    // if nothing flies.
+    // Lets `resourceAmount` crowns or prizes fly, and ends when all have landed. Completes `firstReached` when the
+    // first one lands, or at once if there are none.
     Engine::Task<> SpawnAndMoveRewardResource(std::string rewardImage, int32_t resourceAmount,
                                               CascadeEventMenuRewardsAnimationSettings settings,
                                               Engine::TaskSource<> firstReached);

@@ -55,7 +55,7 @@ Task<> CascadeEventsProgressBarPresenter::CountDown() {
         const float left = m_events.EventTimeLeft();
         m_view->SetTime(left);
         if (!std::exchange(hadTime, left > 0) || hadTime) continue;
-        m_events.UpdateRun();  // the next event may begin at once
+        m_events.UpdateRun();  // also begins the next event if it is due
         Refresh();
     }
 }
@@ -128,7 +128,7 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarReinitialize() {
 
 Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     if (!m_view || m_isPlaying) co_return;
-    // The bar may still be locked although the player has already collected crowns.
+    // The player may have collected crowns before the bar was unlocked. Unlock it now, so that it can show them.
     if (m_payload.isActive && !IsOpen()) TriggerBarUnlockAnimation();
     m_payload = m_events.PrepareAndReturnRewardsBarPayload();
     auto& stages = m_payload.stagesData;
@@ -211,7 +211,7 @@ Task<> CascadeEventsProgressBarPresenter::FlyPrize(CascadeEventRewardData reward
         if (isLives) layers.Send(LivesCounterRewardFlightEvent{.isInFlight = isFlying});
     };
     tell(true);
-    // Updates the counters of coins and lives at the end, even if the flight is cancelled.
+    // The counters of coins and lives must show the prize even if its flight is cancelled.
     const DisposableAction land([this, tell] {
         RewardFlights::CreditCoins(Services());
         RewardFlights::CreditInfiniteLives(Services());

@@ -7,8 +7,7 @@ namespace Game::LiveOps::CascadeEvents {
 
 using namespace Services::Ui;
 
-// The width of the whole bar, and so of its filling when a stage is full. It is the width of `CascadeBar` in
-// MainWindow.xml.
+// The width of the bar, and of its filling when the stage is full. Must match `CascadeBar` in MainWindow.xml.
 static constexpr float FullWidth = 600;
 
 void CascadeEventsProgressBarView::DisableAllViews() {

@@ -14,8 +14,8 @@ using Services::Windows::CascadeEventsBarPayload;
 
 // A weekly event in which levels give crowns. Most names in the code call them tokens. Crowns fill one stage after
 // another, and each stage has a prize. Two kinds of the event take turns: one gives crowns for completed categories,
-// the other for golden cards. A level counts for the event during which it was started. Prizes that the player has not
-// seen are given when the event ends.
+// the other for golden cards. A level counts for the event during which it was started. The player gets a prize when
+// the bar shows it, or at the latest when the event ends.
 class CascadeEventsService : public WeeklyEvent,
                              public Services::LiveOps::ICascadeEventService,
                              public Board::ICascadeEventStatus,
@@ -56,15 +56,15 @@ public:
     void OnLevelRestarted() override;
 
     // ---- The bar
-    // The state of the bar. `stagesData` contains the stages with crowns that the bar has not shown yet, and then the
-    // current stage.
+    // The state of the bar, with the progress that it has not shown yet.
     CascadeEventsBarPayload PrepareAndReturnCurrentBarPayload() const;
     // Like PrepareAndReturnCurrentBarPayload, but also sets `willCompleteAfterAnimation`.
     CascadeEventsBarPayload PrepareAndReturnRewardsBarPayload() const;
     // Gives the prize of the first full stage whose prize was not given yet. The caller plays the animation in which
     // the prize flies to its counter.
     void ClaimNextStageRewardAndSave();
-    // Call this when the bar has shown all new crowns. Gives the prizes that were not given yet.
+    // Call this when the bar has shown all new crowns. Gives all prizes that are left, and completes the event if all
+    // its stages are full.
     void FinalizeRewardsCycleAndSave();
 
 private:
@@ -84,11 +84,11 @@ private:
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
     bool CanCollectCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
-    // Stops the collection of crowns if the event's time is up. Never called while a level is played, so that the
-    // player can finish a level that was started in time.
+    // Lets the player collect no more crowns if the event's time is up. Not called during a level, so a level that was
+    // started in time still gives its crowns.
     void BlockIfTimeIsUp();
 
-    // Returns false if no prize is due.
+    // Gives the next prize that the player has earned. Returns false if there is none.
     bool GiveNextPrize(Arrives arrives);
     // Also completes the event if all its stages are full.
     void GiveRemainingPrizes();
@@ -98,7 +98,7 @@ private:
     Services::Windows::CascadeBarStageData DescribeStage(size_t stage, int32_t from, int32_t to) const;
 
     std::vector<CascadeEventDomainData> m_events;
-    bool m_isLevelInProgress = false;  // also true if the player has left a level unfinished
+    bool m_isLevelInProgress = false;  // also true while an unfinished level can be continued
     Board::CascadeEventFinalizedLevelProgressData m_lastLevel;
 };
 

@@ -17,7 +17,7 @@ private:
         if (!Get<DailyRewardsService>().IsOpen() || !shown) return;
         Engine::LocalTime noon = DailyRewardsTimeSource::GetNextRewardReadyTime(*shown);
         for (; noon <= *shown + std::chrono::hours(72); noon += std::chrono::days(1)) {
-            // Noon in the player's time zone, also if daylight saving time begins or ends before that.
+            // Each noon is converted separately, because daylight saving time may begin or end between them.
             ScheduleReminder("DailyRewardReady", Engine::ToUtc(noon), AtNight::Wait);
         }
     }

@@ -23,10 +23,10 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     // Places each reward over its picture in the cell of the day. Its flight starts there.
     virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
-    // Shows "Come back tomorrow!" in a bubble at the next day for two seconds.
+    // Shows "Come back tomorrow!" for two seconds, in a bubble at the cell of the next reward.
     virtual void ShowNextDayHint(int32_t nextDay) = 0;
-    // Shows the contents of a gift in a bubble for two seconds. If the bubble already shows this gift, or if the player
-    // already has it, hides the bubble instead. Returns whether the bubble is visible now.
+    // Shows the contents of a gift in a bubble for two seconds. Hides the bubble instead if it already shows this gift,
+    // or if the player has already received the gift. Returns whether the bubble is visible now.
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void HideInfo() = 0;

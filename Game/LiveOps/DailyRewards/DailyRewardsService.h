@@ -47,9 +47,8 @@ public:
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);
 
-    // TryReceiveDayReward gives the reward of a day, TryReceiveGift gives a gift. Both return false if the player
-    // cannot claim it now. Indices start at 0. Coins and infinite lives only appear on their counters after a call to
-    // CreditAll: see RewardFlights/Landing.h.
+    // Both functions return false if the player cannot claim the reward now. Indices start at 0. Coins and infinite
+    // lives only appear on their counters after a call to CreditAll: see RewardFlights/Landing.h.
     bool TryReceiveDayReward(int32_t dayIndex);
     bool TryReceiveGift(int32_t giftIndex);
 

@@ -51,7 +51,8 @@ void DecoyOfferPopupView::RenderColumns(const std::vector<DecoyColumnDisplayMode
         m_columnViews.push_back(&view);
         On(view.BuyPressed, [this, i] { BuyPressed.Fire(static_cast<int32_t>(i)); });
 
-        // The first reward is at the bottom, so that the rows of neighbouring packs can be compared.
+        // The columns are aligned at the bottom. The first reward goes into the bottom row, so that the first rewards
+        // of all packs are side by side.
         auto rows = GroupRewards(column.rewards);
         std::ranges::reverse(rows);
         AddRewards(view.Rewards(), builder, rows, Shop::RewardType::None, "decoy_offer", "LiveOps/DecoyOffer/Reward");
@@ -83,7 +84,7 @@ void DecoyOfferPopupPresenter::Initialize() {
         m_logger.Debug("{0} [Presenter] Initialize - no {1} '{2}', closing", LogTag,
                        m_rewards.GetEventEntry(eventId) ? "valid offer types for event" : "event entry for eventId",
                        eventId);
-        // The popup controller closes the window.
+        // FeaturePopupController waits for this and then closes the window.
         return Payload().awaiter.SetValue();
     }
 
@@ -97,7 +98,7 @@ void DecoyOfferPopupPresenter::Initialize() {
 
     ShowPrices(m_purchases.IsStoreInitialized());
     On(m_offer.Notifier().StoreStatusChanged, [this](bool isReady) { ShowPrices(isReady); });
-    // Ignore a late order for a pack of another event.
+    // The store may report a purchase late. If it belongs to another event, the buttons stay enabled.
     On(m_purchases.PurchaseCompleted, [this](const std::string& id) {
         const bool isShown = std::ranges::find(m_columns, id, &DecoyColumnDisplayModel::productId) != m_columns.end();
         if (isShown) View().SetInteractable(false);
@@ -106,7 +107,7 @@ void DecoyOfferPopupPresenter::Initialize() {
 }
 
 std::vector<DecoyColumnDisplayModel> DecoyOfferPopupPresenter::BuildColumns() const {
-    // Better packs are drawn larger.
+    // The rewards of better packs are drawn larger.
     constexpr std::array ColumnScales{0.8f, 0.9f, 1.0f};
     std::vector<DecoyColumnDisplayModel> columns;
     const auto* event = m_rewards.GetEventEntry(Payload().eventId);

@@ -17,7 +17,7 @@ std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewar
 struct IDecoyOfferPopupView : IOfferPopupView {
     Signal<int32_t> BuyPressed;  // index of the column
 
-    // The tallest column is marked as the best, and shows its tag.
+    // Marks the tallest column as the best pack. Only this column shows a tag, such as a discount.
     virtual void RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
                                const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void SetColumnPrice(size_t column, const Shop::PackPrice& price) = 0;
@@ -70,7 +70,7 @@ class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView
 
     void TrackShown() override;
     void TrackAction(const std::string& action, const std::string& paymentProcessor = {}) override;
-    // The full ids of all products, as a JSON list.
+    // For analytics: a JSON list of all product ids, with the store's prefix.
     std::string GetContentId() const;
 
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();

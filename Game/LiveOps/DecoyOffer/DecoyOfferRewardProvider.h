@@ -23,9 +23,9 @@ public:
     // Whether the event has any content for this player.
     bool HasContent(std::string_view eventId) const;
 
-    // Skips rewards whose type is not spelled exactly as in RewardType.
+    // The rewards to show to the player. Skips rewards whose type is not spelled exactly as in RewardType.
     std::vector<GameRewardEntry> GetRewards(const DecoyOfferConfig_ContentEntry& content) const;
-    // The rewards to give after a payment. Their types may be spelled in upper or lower case.
+    // The rewards to give after a payment. Here, the types are not case-sensitive.
     std::vector<GameRewardEntry> GetPaidRewards(std::string_view productId) const;
 
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,

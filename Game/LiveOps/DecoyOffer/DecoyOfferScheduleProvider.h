@@ -24,12 +24,12 @@ public:
                                const Services::Time::IServerTimeProvider& serverTime)
         : m_config(config), m_serverTime(serverTime) {}
 
-    // Return the period that contains `time` or the current server time. Empty if there is none.
+    // The period that contains `time`. Empty if there is none. The second function uses the current server time.
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItem(std::optional<Engine::UtcTime> time) const;
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 
-    // The period of the show that began at `start`. If several periods contain this time, prefers a period that began
-    // exactly then and is not over.
+    // The period of the show that began at `start`. If events overlap, several periods may contain this time. Then
+    // prefers a period that began exactly at `start` and is still running.
     std::optional<DecoyOfferScheduleDto> TryGetShownScheduleItem(Engine::UtcTime start) const;
 
     // The first period that begins after `time`.

@@ -16,13 +16,14 @@ inline constexpr const char* TutorialType = "digging";
 inline constexpr const char* TokenType = "digging_spade";
 inline constexpr const char* FinishReason = "finish";
 inline constexpr int32_t DefaultPhaseNum = 1;
-// Tutorial, Offer and Info are types of popups. IapClick and Close are actions in them. The last four values say why a
-// window was opened.
+// Types of popups.
 inline constexpr const char* Tutorial = "tutorial";
 inline constexpr const char* Offer = "offer";
 inline constexpr const char* Info = "info";
+// Actions in popups.
 inline constexpr const char* IapClick = "iap_click";
 inline constexpr const char* Close = "close";
+// Reasons why a window was opened.
 inline constexpr const char* MainMenuWidget = "widget";
 inline constexpr const char* MainStart = "main";
 inline constexpr const char* AfterWin = "win";

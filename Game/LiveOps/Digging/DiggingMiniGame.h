@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps::Digging {
 
-// Opens the digging screen from the event's button on the main screen. Returns to the main screen when the digging
-// screen closes, also after an error.
+// Runs the digging screen as a mini-game. The event's button on the main screen starts it. When the screen closes, the
+// game returns to the main screen, even after an error.
 class DiggingMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit DiggingMiniGameController(Engine::Container& services)

@@ -40,7 +40,7 @@ void DiggingService::LoadStages() {
     });
 }
 
-// Repeats the download of the stages if it has failed.
+// Downloads the stages again if the last download has failed.
 void DiggingService::RetryDownload() {
     if (m_liveOps.IsEnabled(m_id)) LoadStages();
 }

@@ -56,12 +56,12 @@ public:
     void EnsureAtLeast(int32_t amount) { AddTokens(amount - Tokens(), "main", "", ""); }
     bool TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason);
 
-    // Spades for a won level.
+    // The spades for a won level. `Collect` adds them to the pending rewards, and the win screen shows `RewardAmount`.
     void Collect() override;
     bool IsRewardAvailable() const override;
     int32_t RewardAmount() const override { return IsRewardAvailable() ? TokenAmountWin() : 0; }
 
-    // Spades that are given together with other rewards, for example in a pack.
+    // Spades as a type of reward, for example in a bought pack.
     std::vector<Services::Rewards::RewardType> RewardTypes() const override {
         return {Services::Rewards::RewardType::DiggingTokens};
     }
@@ -86,8 +86,7 @@ private:
     void OnHome() override { RetryDownload(); }
 
     bool WinsGiveTokens() const;
-    // Gives the player the spades that were kept because there was nothing to dig when they arrived, for example with a
-    // purchase.
+    // Gives the spades that were kept because the player could not dig when they arrived, for example after a purchase.
     void GiveOwedTokens();
     void LoadStages();
     void RetryDownload();

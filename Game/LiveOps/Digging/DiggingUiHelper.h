@@ -11,8 +11,8 @@ public:
 
     // Ends when the player leaves the screen, or at once if the event cannot be entered.
     Task<> ShowDiggingScreen(std::string placement);
-    // Offers spades to a player who has none left. Does this only once until the game is restarted. Returns whether the
-    // player has bought them.
+    // Offers spades for money, but only once until the game is restarted. Call this when the player has none left.
+    // Returns whether the player has bought them.
     Task<bool> TryShowTokenOfferPopup(std::string placement);
 
 private:

@@ -14,7 +14,7 @@ public:
 
     int32_t StageNum() const { return Treasure().phaseStageCounter; }
     int32_t PhaseNum() const { return Treasure().phaseBarIndex + 1; }
-    // The index of the current stage in the whole chain. -1 if no stage has begun.
+    // The index, in the whole chain, of the stage that began last. -1 if no stage has begun.
     int32_t StartedStageIndex() const { return Treasure().phaseStartedStageIndex; }
 
     void BeginStage(int32_t stageIndex, int32_t barIndex) {

@@ -198,8 +198,8 @@ void EndlessTreasurePopupPresenter::Initialize() {
     TrackNextStage(state);
 }
 
-// Shows the current state and prices. The bar can be full here if a bought gift was delivered after its claim had
-// ended.
+// Shows the current state and prices. A bought gift can arrive late, after its claim has ended. If it fills the bar,
+// the bar's gift is shown here.
 void EndlessTreasurePopupPresenter::Follow() {
     if (m_isClaiming || m_isWaitingForVideo) return;
     Render();
@@ -262,7 +262,7 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
     const auto retry = Safe([this, step] { RunWhileOpen([this, step] { return ClaimAsync(step); }); });
     if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) {
         claim.Dispose();
-        co_return Follow();  // another period may have begun before the purchase was cancelled
+        co_return Follow();  // shows changes during the claim, such as a new period
     }
     TrackClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);
@@ -329,14 +329,14 @@ Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupSta
                                      .placement = Payload().placement,
                                      .onClaimStarted = [&treasure = m_treasure, placement = Payload().placement](
                                                            int32_t) { treasure.TryClaimCurrentMilestoneReward(placement); },
-                                     // Also completes `resolved` if the window does not open or is closed early.
+                                     // Completes `resolved` even if the window does not open or is closed early.
                                      .onResolved = [answer = Answer<>(resolved)](int32_t) mutable { answer.SetValue(); }});
     co_await resolved.Wait();
 }
 
 Task<> EndlessTreasurePopupPresenter::ShowLateMilestoneAsync() {
     const Engine::DisposableAction claim = BeginClaim();
-    co_await Get<Engine::Frame>().Next();  // the reward screen of the purchase opens after the treasure has changed
+    co_await Get<Engine::Frame>().Next();  // lets the reward screen of the purchase open first
     co_await Get<Services::Purchases::IRewardsCompleteFlow>().WaitForCloseAsync();
     co_await ShowMilestoneAsync(m_treasure.GetPopupState());
     Render();

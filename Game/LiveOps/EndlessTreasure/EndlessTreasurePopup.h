@@ -106,7 +106,7 @@ private:
     EndlessTreasureService& m_treasure = Get();
     EndlessTreasurePhaseState& m_phase = Get();
     EndlessTreasureEventAnalytics& m_analytics = Get();
-    // Amounts in the chain are written without spaces: "x3000".
+    // Writes large amounts as "x3000", not as "x3 000".
     const Shop::SpecialPackViewContentBuilder m_rewards{Get<Services::Catalogues::ShopContentItemIconProvider>(),
                                                         Get<Services::Localization::ITimerFormatter>(),
                                                         {},

@@ -12,8 +12,8 @@ public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // Returns whether the event, not the shop, gives the rewards of the product. If only another chain contains the
-    // product, the event gives them only if the shop does not sell it.
+    // Also true for products of other chains, because an order from an earlier period can arrive late. But if the shop
+    // sells such a product, the shop gives its rewards.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

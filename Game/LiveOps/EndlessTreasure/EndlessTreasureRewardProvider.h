@@ -32,7 +32,7 @@ public:
     // Null if there is no such step.
     const TreasureAwardConfig* GetStepConfig(int32_t index) const;
     const TreasureAwardConfig* GetCurrentStepConfig() const { return GetStepConfig(Treasure().currentStepIndex); }
-    // The rewards of a step, with at most one of each type, and no more types than the layout has room for.
+    // The rewards of a step. Only the first reward of each type counts, and only as many as the layout has room for.
     std::vector<GameRewardEntry> GetEffectiveStepRewards(const TreasureAwardConfig& step) const;
     // The gift for which the bar fills now. Null after the last one.
     const ResourceAwardConfig* GetCurrentResourceAward() const;

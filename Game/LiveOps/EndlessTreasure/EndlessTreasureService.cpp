@@ -34,7 +34,7 @@ EventRun EndlessTreasureService::Run() const {
                 treasure.finishReasonType == static_cast<int32_t>(EndlessTreasureFinishReason::None)};
 }
 
-// Later periods keep the offset from UTC of the first one.
+// The offset from UTC is fixed when the player's first period begins. All later periods use the same one.
 std::optional<Period> EndlessTreasureService::FindPeriod(UtcTime now, double utcOffsetHours) const {
     const auto& treasure = Treasure();
     return GetRunningPeriod(Get<Configuration::EndlessTreasureConfig>().schedule, now,
@@ -72,8 +72,8 @@ void EndlessTreasureService::OnHome() {
     if (Now() && IsEnabled()) FollowConfiguration();
 }
 
-// Applies changes of the configuration to the current period. If the period is over, but its end is now later, it
-// continues.
+// Applies changes of the configuration to the current period. An expired period continues if its new end is still to
+// come.
 void EndlessTreasureService::FollowConfiguration() {
     auto& treasure = Treasure();
     const double hours = Run().period.utcOffsetHours;
@@ -205,7 +205,7 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, 
                          Treasure().currentStepIndex);
         co_return false;
     }
-    // Another period may have begun while the video was watched.
+    // If another period has begun during the video, the player gets the gift, but the new chain does not move on.
     GiveStep(step, placement,
              Treasure().activePeriodStartUtc == before.activePeriodStartUtc &&
                  Treasure().currentStepIndex == before.currentStepIndex);

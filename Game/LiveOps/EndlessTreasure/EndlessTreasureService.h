@@ -37,17 +37,20 @@ public:
     EndlessTreasurePopupState GetPopupState() const;
     EndlessTreasureAnalyticsContext GetAnalyticsContext() const override;
 
-    // Shows the video or the purchase for the next gift, gives the gift, and returns whether the player has received
-    // it. Only one claim runs at a time. It continues if the caller's task is cancelled. Except for bought gifts, the
-    // counters of coins and lives are updated when the rewards have landed: see RewardFlights/Landing.h. If there is no
-    // network for a purchase, the player is told so, and `retry` is called when the player tries again.
+    // Claims the current gift: shows its video or purchase, gives it, and returns whether the player has received it.
+    // Only one claim runs at a time. It continues if the caller's task is cancelled.
+    //
+    // Bought gifts have their own reward screen. For other gifts, the caller updates the counters of coins and lives
+    // when the rewards land: see RewardFlights/Landing.h.
+    //
+    // If there is no network for a purchase, a popup says so. Its "Retry" button calls `retry`.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
     // Whether the bar is full and its gift has not been given yet.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
     // Gives the player the gift of the full bar. Returns false if the bar is not full.
     bool TryClaimCurrentMilestoneReward(const std::string& placement);
 
-    // Called when a bought product has been given. If it is the next gift, the chain moves on.
+    // Called when a bought product has been given. If it is the current gift, unlocks the next one.
     void OnProductGiven(std::string_view productId);
     // The id of a step's rewards in analytics events.
     std::string BuildItemContentId(const TreasureAwardConfig* step) const;

@@ -5,8 +5,9 @@
 
 namespace Game::LiveOps::inline Events {
 
-// The button of an event on the main screen. It counts down to the end of the event. If the event has tokens, those of
-// won levels fly into the button. It updates itself when the event changes. Register it with RegisterWidget.
+// The button of an event on the main screen. It counts down to the end of the event, and updates itself when the event
+// changes. If the event has tokens, the tokens that the player has won in levels fly into the button. Register it with
+// RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,
@@ -30,7 +31,7 @@ public:
     void ProcessFinish(Services::Widgets::FeatureWidgetViewBase& widget, const std::any& payload) override;
 
 protected:
-    // Whether the button is shown. An event that downloads its pictures also checks that they are there.
+    // Whether the button is shown. An event that downloads its pictures also checks that they have been downloaded.
     virtual bool IsShown() const { return m_event.TakesPart(); }
     // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of
     // the next attempt.
@@ -40,7 +41,7 @@ protected:
         float from = 1;
         float to = 1;
     };
-    // Called when new tokens could fly into the button. Returns nullopt if they should not be shown.
+    // Called before new tokens fly into the button. If it returns nullopt, they do not fly.
     virtual std::optional<Fill> TakeFill() { return Fill(); }
 
 private:

@@ -36,7 +36,7 @@ struct Gift {
     std::vector<Services::Rewards::GameRewardEntry> rewards;
     std::string featureId;             // selects the pictures of the rewards
     std::function<void()> onOpened;    // when the box has opened
-    std::function<void()> onTapped;    // before the rewards fly: the last moment to give them
+    std::function<void()> onTapped;    // after the tap; must give the rewards if the player does not own them yet
     std::function<void()> onResolved;  // when the rewards have flown, or the window has closed
 };
 // Opens the present. After a tap, its rewards fly to their counters. Run this with `RunWhileOpen`, so that it ends with

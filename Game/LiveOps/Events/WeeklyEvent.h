@@ -13,7 +13,7 @@ enum class Occasion : uint8_t { Other, Win };
 
 // Base of events that are repeated, usually every week. Each repetition is called a run. A run begins when the player
 // may take part. It ends when its time is up and the player has nothing left to do or to claim. Its state is stored in
-// the save. No run begins or ends while a level is being played.
+// the save. No run begins or ends in the middle of a level.
 class WeeklyEvent : public LiveOpsModule, public MainScreen::IMainScreenEntryListener {
 public:
     using LiveOpsModule::LiveOpsModule;
@@ -42,7 +42,7 @@ public:
     // - after the start of the game, until the player wins a level or comes to the main screen, because rewards of the
     //   last session may be unclaimed;
     // - during a level, because its rewards belong to the run in which the level was started;
-    // - in the event's own mini-game, because the player may use up the tokens there.
+    // - in the event's own mini-game, so that the player can still use up the tokens there.
     void UpdateRun(Occasion occasion = Occasion::Other);
 
     Task<> InitializeAsync() override;

@@ -8,14 +8,14 @@ namespace Game::LiveOps::LavaQuest {
 
 enum class LavaQuestAnimationType : int32_t { None, WinStep, WinRun, FailRun, FailRunTimeExpired };
 
-// The state that the board shows first, and the change of the run that it then animates. With the type `None`, nothing
-// has changed.
+// Tells the board how the run looked before its last change, and how to animate this change. With the type `None`,
+// there is no change.
 struct LavaQuestAnimationData {
     LavaQuestAnimationType animationType = LavaQuestAnimationType::None;
-    // The player and the bots that were left before the change. With the type `None`, all that started the run.
+    // The bots and the player before the change. With the type `None`, all participants at the start of the run.
     int32_t preAnimationActiveParticipants = 1;
     int32_t competitorsDelta = 0;  // number of players who drop out
-    int32_t visualDropCount = 0;   // number of bot icons that fall; ignored if the time is up, because all fall
+    int32_t visualDropCount = 0;   // number of bot icons that fall; if the time is up, all fall
     int32_t animationSeed = 0;
     int32_t startIslandIndex = 0;  // the rock on which all players stand before the animation
     int32_t crowdSeed = 0;         // selects their positions on the rock

@@ -12,7 +12,7 @@ public:
     explicit LavaQuestAnnouncementPopupController(Engine::Container& services)
         : FeaturePopupController(services, "Lava Quest announcement") {}
 
-    // Returns true if the player has joined. The quest then opens.
+    // If the player joins a run, opens the board and returns true.
     Task<bool> InviteAsync(std::string placement, bool closeButtonVisible);
 };
 

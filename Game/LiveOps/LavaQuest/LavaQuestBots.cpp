@@ -17,8 +17,8 @@ namespace {
 
 constexpr int32_t AnimationSeedOffset = 999983;
 
-// Hashes the seed, so that neighbouring steps get unrelated values. Relies on unsigned overflow and on a shift that keeps
-// the sign.
+// Hashes the seed, so that neighbouring steps get unrelated values. The unsigned overflow and the shift that keeps the
+// sign are intended.
 int32_t MixSeed(int32_t seed, int32_t step) {
     const auto fold = [](uint32_t x) { return x ^ static_cast<uint32_t>(static_cast<int32_t>(x) >> 16); };
     const uint32_t sum = static_cast<uint32_t>(seed) + static_cast<uint32_t>(step);

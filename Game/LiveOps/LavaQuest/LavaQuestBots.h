@@ -15,9 +15,9 @@ using Services::Saves::LavaQuestBotsSettingsSaveData;
 using Services::Saves::LavaQuestEventDomainSaveData;
 using Services::Saves::LavaQuestStageSettingsSaveData;
 
-// Returns the number of bots before the first step and after each step. `stage` is the number of runs that the player has
-// won. Each stage can have its own settings, which repeat after the last one. If the settings are contradictory, logs a
-// warning and spreads the dropouts evenly.
+// Returns the number of bots before the first step and after each step. `stage` is the number of runs that the player
+// has won. Each stage can have its own settings. After the last stage, those of the first one apply again. If no
+// dropouts fit the settings, logs a warning and spreads the dropouts evenly.
 std::vector<LavaQuestBotsDataAtStep> BuildBotsData(const LavaQuestEventDomainSaveData& event, int32_t stage, int32_t seed,
                                                    Velmora::Logging::IGlobalLogger& logger);
 
@@ -43,8 +43,8 @@ int32_t AnimationSeed(std::span<const LavaQuestBotsDataAtStep> bots, int32_t ste
 int32_t CountIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t bots);
 int32_t CountFallingIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t before, int32_t after);
 
-// Returns the faces that are visible after `passedSteps` steps, as indices below `faceCount`. Remaining icons keep their
-// face. Fallen icons are replaced as long as there are more bots than icons.
+// Returns the faces that are visible after `passedSteps` steps, as indices below `faceCount`. Remaining icons keep
+// their face. While there are more bots than icons, new faces replace the fallen ones.
 std::vector<int32_t> ChooseIcons(const LavaQuestBotsSettingsSaveData& settings,
                                  std::span<const LavaQuestBotsDataAtStep> bots, int32_t passedSteps, int32_t faceCount);
 

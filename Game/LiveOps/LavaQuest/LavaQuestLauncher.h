@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// Opens the quest from the main screen. Also opens it automatically after a level if the run has changed or if there is
-// a prize to claim.
+// Opens the quest's board from the main screen. The board also opens by itself when the player leaves a level, if the
+// run has changed or if there is a prize to claim.
 class LavaQuestLauncher : public Session::IMiniGameLauncher, public Session::IMiniGameResumeSource, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -26,7 +26,8 @@ private:
     std::string m_invokeSource;
 };
 
-// Reports the steps of the tutorial in the window to the board behind it.
+// Connects the tutorial, which runs in the quest's window, with the board behind the window. The board highlights the
+// part that the current step explains.
 struct LavaQuestTutorialNotifier {
     Engine::Signal<int32_t> TutorialStepStarted;  // counted from 0
     Engine::Signal<> TutorialEnded;

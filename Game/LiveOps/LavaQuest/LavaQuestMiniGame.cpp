@@ -40,7 +40,7 @@ Task<> LavaQuestMiniGameController::Initialize(Session::MiniGameContext& context
         m_area = std::make_unique<LavaQuestGameArea>(Services(), *context.container);
         m_area->Initialize(m_data, m_quest.GetPlayerIcon(), GetPrizeText(Services(), m_quest.GetRewards()));
     } catch (const std::exception& error) {
-        // Without a board, the player returns to the main screen at once.
+        // Without a board, the mini-game ends at once, and the player returns to the main screen.
         m_logger.Error(error, "[LavaQuestMiniGameController] The board could not be loaded");
         m_area.reset();
         if (context.exitAwaiter) context.exitAwaiter->SetValue();
@@ -91,7 +91,7 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
     } catch (const std::exception& error) {
         m_logger.Error(error, "[LavaQuestMiniGameController] The board was closed because of an error");
     }
-    // The player returns to the main screen, also after an error.
+    // Also reached after an error, so that the player always returns to the main screen.
     if (m_window) Get<WindowsService>().CloseInBackground(m_window);
     Get<Session::MiniGameService>().ExitMiniGame(Services::LiveOps::FeatureIds::LavaQuest);
 }

@@ -22,7 +22,7 @@ public:
     Task<> DeInitialize() override;
 
 private:
-    // Signals between the window and the board.
+    // The window completes `closed`, `counted` and `hasCountedSteps`. This controller completes the others.
     struct WindowSignals {
         Engine::TaskSource<> closed, counted, mayCountSteps, hasCountedSteps, timeIsUp;
     };

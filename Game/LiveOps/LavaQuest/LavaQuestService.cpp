@@ -31,7 +31,7 @@ Task<> LavaQuestService::InitializeAsync() {
     m_subscriptions.push_back(layers.Subscribe<Services::LayerCommunication::LevelFailedPopupOpenedEvent>(
         [this](const auto&) { FailRun(FailAnimation::Shown); }));
     m_subscriptions.push_back(layers.Subscribe<Services::Levels::GameplayUIStateEvent>([this](const auto& event) {
-        // After a restart of the level, the failed run is not animated.
+        // If the player restarts the level, the run ends without an animation.
         if (event.state == GameplayState::TryAgain) FailRun(FailAnimation::Skipped);
         if (event.state != GameplayState::Pause) SaveStepTime();
         if (event.state == GameplayState::Home) UpdateState();
@@ -205,7 +205,7 @@ void LavaQuestService::FailRun(FailAnimation story) {
         PrepareRun();
         AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
     }
-    // Removes any animation, except the one that shows that the event's time is up.
+    // A restart of the level also skips an older animation, unless it shows that the event's time is up.
     if (story == FailAnimation::Skipped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
 }
 
@@ -337,7 +337,7 @@ void LavaQuestService::GenerateFailAnimationData() {
 
 void LavaQuestService::GenerateTimeExpiredAnimationData() {
     if (!Quest().isRunActive) return;
-    // If the player has won the run, the win is shown instead.
+    // A won run does not fail when the time is up, so its animation stays.
     if (m_pending && m_pending->animationType == WinRun) return;
     auto data = DescribeBoard();
     data.animationType = FailRunTimeExpired;

@@ -87,12 +87,12 @@ public:
     int32_t Seed() const override { return Quest().seed; }
     int32_t PhaseGameTimeSeconds() const override;
 
-    // Saves the quest and notifies the listeners. Testers call it after changing the save directly.
+    // Saves the quest and notifies the listeners. The testers' cheats call it after they have changed the save.
     void Refresh();
     // Creates the bots of the next run. Without a seed, they are random.
     void PrepareRun(std::optional<int32_t> seed = {});
-    // Restarts the event from its first run. The settings are those from the beginning of the event, or the current
-    // configuration. Returns false if the event no longer exists.
+    // Restarts the event from its first run. Settings::Frozen keeps the settings from the beginning of the event,
+    // Settings::New takes the current configuration. Returns false if the event no longer exists.
     enum class Settings : uint8_t { Frozen, New };
     bool Restart(Settings settings);
     void AddCooldown(int64_t seconds);

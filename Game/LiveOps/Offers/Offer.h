@@ -51,8 +51,8 @@ public:
     // Called when the player presses the buy button in the window of a lost level.
     virtual Task<> OnPurchaseRequested(std::string placement) { return m_purchases.PurchaseItem(std::move(placement)); }
 
-    // Starts the countdown to the end of the show. Called when a view of the offer opens. Returns false if no show is
-    // running, or if the server's time is unknown.
+    // Starts the countdown to the end of the show. Called when a view of the offer opens or is refreshed. Returns false
+    // if no show is running, or if the server's time is unknown.
     virtual bool StartTimer();
 
     std::string_view NameForLog() const { return m_logTag; }

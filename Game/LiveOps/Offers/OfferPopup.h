@@ -43,8 +43,8 @@ public:
     Task<> CloseAsync() override { return WindowView::CloseAsync(); }
 
 protected:
-    // Adds a tile to `row` for each reward, except for rewards of the type `excluded`. Some features have their own
-    // icons, which `featureId` selects.
+    // Adds a tile to `row` for each reward, except for rewards of the type `excluded`. If the feature `featureId` has
+    // its own reward icons, the tiles show them.
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
                     std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = {},
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {

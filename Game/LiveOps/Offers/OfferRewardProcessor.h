@@ -32,7 +32,8 @@ protected:
     virtual std::string GetContentId(const std::string& productId, const std::string& /*show*/) const { return productId; }
     // The current contents of a product. If no content fits the player, return another one, because the player has paid.
     virtual std::vector<GameRewardEntry> GetRewards(std::string_view productId) const = 0;
-    // Identifies the show that sells the product now. Empty if a purchase ends the whole offer.
+    // The id of the show that sells the product now, or an empty text. It is stored with the purchase. Later,
+    // GetSource, GetContentId and OnGiven get it as `show`.
     virtual std::string GetShow(std::string_view) const { return {}; }
     // Marks the show as bought in the save. `show` is the result of GetShow when the purchase began. If another show is
     // running now, it continues. The mark is saved together with the rewards, so this function must not wait.

@@ -43,7 +43,7 @@ protected:
     // Ends the show after a purchase, and notifies all views.
     virtual void FinishPurchased();
 
-    // Called when a purchase has ended the show. By default this also disables the offer.
+    // Called when a purchase has ended the show. By default calls FinishPurchased and disables the offer.
     virtual void OnPurchaseCompleted(const std::string& productId);
     virtual void OnTimerEnd();
 

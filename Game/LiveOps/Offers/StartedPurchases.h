@@ -19,7 +19,7 @@ public:
     // The latest purchase of the product, without those that the store has rejected. Null if there is none, for example
     // because the player has paid on another device.
     const Saves::StartedPurchase* Find(std::string_view productId) const;
-    // Called when the rewards have been given.
+    // Removes all purchases of the product. Called when its rewards have been given.
     void Forget(std::string_view productId);
 
     bool IsValidFor(std::string_view packId) const override { return Find(packId); }

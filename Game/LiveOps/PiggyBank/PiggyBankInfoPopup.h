@@ -16,7 +16,7 @@ class PiggyBankInfoPopupView : public AnimatedWindowView, public IPiggyBankInfoP
     Control<Button> m_screen{this, "Screen", ScreenTapped, Blocked::DuringShow};
 };
 
-// Explains the bank. A tap anywhere completes the awaiter, and PiggyBankPopupController closes the window.
+// Explains the bank. After a tap anywhere, PiggyBankPopupController closes the window.
 class PiggyBankInfoPopupPresenter : public Presenter<IPiggyBankInfoPopup, PiggyBankInfoPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

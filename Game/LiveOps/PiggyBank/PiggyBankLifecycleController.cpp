@@ -11,8 +11,8 @@ bool PiggyBankLifecycleController::IsAvailable() const {
     return MeetsConditions(config.startAfterLevel, config.notPaid, HasActiveOfferShow());
 }
 
-// As soon as the player has had a bank, the run always counts as active. So all later banks keep the offset from UTC of
-// the first one.
+// An active run keeps its offset from UTC. The run counts as active from the player's first bank on, so all later banks
+// have the same offset.
 EventRun PiggyBankLifecycleController::Run() const {
     const StoredTime shown = Bank().lastTimeOfferShown;
     return {{.start = shown.Utc(), .utcOffsetHours = Bank().utcOffsetHours}, !shown.IsNever()};
@@ -41,7 +41,8 @@ bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
     const StoredTime shown = Bank().lastTimeOfferShown;
     if (shown.IsNever()) return false;
     if (shown.Utc() == period.start) return true;
-    // Older saves have no offset from UTC, so it is read as 0. For them, the current offset is tried as well.
+    // Older saves have no offset from UTC. It is read as 0, so `period` may be wrong. Therefore the period at the
+    // current offset is compared, too.
     const UtcTime now = *Now();
     if (Bank().utcOffsetHours != 0 || GetUtcOffsetHours(now) == 0) return false;
     const auto live = GetRunningPeriod(m_rewards.Config().schedule, now, GetUtcOffsetHours(now));

@@ -7,7 +7,8 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// Gives the content of a bought bank. The coins also stay in the save: the second bank of the week begins with them.
+// Gives the rewards of a bought bank. The number of coins in the save is not reset, because the second bank of the week
+// begins with it.
 class PiggyBankRewardProcessor : public OfferRewardProcessor {
 public:
     explicit PiggyBankRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "piggy_bank") {}
@@ -20,7 +21,7 @@ private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return Get<PiggyBankRewardProvider>().GetPackContent(productId);
     }
-    // Identifies the week of the bank.
+    // The start of the bank's week.
     std::string GetShow(std::string_view) const override {
         return std::to_string(Data<Saves::PiggyBankData>().lastTimeOfferShown.Stored());
     }

@@ -52,7 +52,8 @@ std::vector<GameRewardEntry> PiggyBankRewardProvider::GetAllRewards(int32_t coin
 std::vector<GameRewardEntry> PiggyBankRewardProvider::GetPackContent(std::string_view,
                                                                      Services::Purchases::ContentId contentId) const {
     if (contentId && contentId->empty()) return {};
-    // Banks with fewer than `minTargetCoins` coins cannot be bought, so a buyer gets at least this number.
+    // A late order may arrive after a new, empty bank has begun. The buyer still gets at least `minTargetCoins`,
+    // because a bank with fewer coins cannot be bought.
     const auto* type = GetOfferTypeConfig(GetNextAvailableOfferTypeIndexCycled(Data<Saves::PiggyBankData>().offerType - 1));
     return GetAllRewards(std::max(EarnedCoins(), type ? type->minTargetCoins : 0));
 }

@@ -10,7 +10,6 @@ using Configuration::PiggyBankConfig;
 using Configuration::PiggyTypeConfig;
 using Services::Rewards::RewardType;
 
-// The current bank and its content.
 struct PiggyBankContentInfo {
     int32_t earnedCoins = 0;
     std::vector<GameRewardEntry> rewards;

@@ -46,8 +46,8 @@ public:
     bool HasWidgetProgressAnimation() const { return m_hasWidgetProgressAnimation; }
     void ResetWidgetProgressAnimation() { m_hasWidgetProgressAnimation = false; }
 
-    // Returns whether the popup can be shown. It opens by itself for a new bank, when the bank can be bought, and when
-    // it is full. As long as there is a bank, it also opens when the player taps the widget (`isWidget`).
+    // Returns whether the popup may open now. After a tap on the widget (`isWidget`), it opens as long as there is a
+    // bank. Otherwise it opens for a new bank, when the bank can be bought, and again when it is full.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPiggyBankPopupAsync(std::string placement) override;
     PiggyBankAnalyticsContext GetAnalyticsContext() const override;
@@ -72,7 +72,7 @@ public:
 
 private:
     void AddCoins(int32_t coins, bool isShownByWidget);
-    // Returns whether a bank can take coins now. If a bank is on sale, also starts its countdown.
+    // Returns whether there is a bank that can take coins. If it is on sale, its countdown is started as well.
     bool PrepareForCoins();
     void FinishPurchased() override;
     void OnPurchaseCompleted(const std::string&) override { FinishPurchased(); }

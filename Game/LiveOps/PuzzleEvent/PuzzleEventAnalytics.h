@@ -30,7 +30,7 @@ public:
     using AnalyticsSender::AnalyticsSender;
 
     void SendPopupShowEvent(const std::string& screenName, const std::string& placement);
-    // The analytics event contains the number of the last won level plus `levelOrderDelta`.
+    // The analytics event contains the number of the last won level, or of the next level if `levelOrderDelta` is 1.
     void SendTokensCollectedEvent(int32_t diff, int32_t tokensAmount, const PuzzleEventLiveOpsData& event,
                                   int32_t levelOrderDelta);
     void SendTokenSpentEvent(int32_t diff, int32_t tokensAmount, const PuzzleEventLiveOpsData& event);

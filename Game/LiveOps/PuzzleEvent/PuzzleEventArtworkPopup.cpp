@@ -141,7 +141,7 @@ Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
     auto celebrating = View().CelebrateAsync(m_puzzle.IsLast(artwork));
     co_await celebrating.Settled();
     {
-        // Adds the coins and lives to the player's balance at the end of this block, even if the flight is cancelled.
+        // When this block ends, the counters show the new coins and lives, even if the flight was cancelled.
         const Engine::DisposableAction credited([&services = Services()] {
             RewardFlights::CreditCoins(services);
             RewardFlights::CreditInfiniteLives(services);

@@ -239,7 +239,7 @@ bool PuzzleEventSystem::TryUnlockPuzzlePart(std::string_view puzzleId, int32_t i
     return true;
 }
 
-// Also marks the award as due. ClaimReward gives it.
+// Only marks the award as due. ClaimReward gives it.
 void PuzzleEventSystem::CompleteArtwork(Artwork& artwork) {
     artwork.isCompleted = artwork.shouldShowTransition = artwork.markForClaimReward = true;
     m_isFreshlyCompleted = true;

@@ -34,7 +34,8 @@ public:
     // Whether the event is running and has pictures left to complete.
     bool IsWidgetActive() const { return IsInitialized() && IsRunning() && !IsEventCompleted(); }
     bool IsEventCompleted() const;
-    // Whether the event has been completed since the last won level.
+    // True after the player has completed the event, until the next won level or restart of the game. The event's
+    // button stays visible for this time.
     bool IsFreshlyCompleted() const { return m_isFreshlyCompleted && IsEventCompleted(); }
 
     // In the order in which they are unlocked.

@@ -12,7 +12,7 @@ struct IPuzzleEventWelcomePopup : IContract {
     Signal<> ConfirmPressed, ClosePressed;
     virtual void SetData(int32_t minLevel, int32_t gift, int32_t tokens) = 0;
     virtual void UpdateTimer(const std::string& text) = 0;
-    // Plays the flight of the gift to the counter, which then shows `tokens`.
+    // The gift flies to the token counter, which then shows the new total `tokens`.
     virtual Task<> TakeGiftAsync(int32_t tokens) = 0;
 };
 
@@ -48,8 +48,8 @@ public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
 };
 
-// Gives the gift before it flies to the counter. If the player closes the popup without taking the gift, the popup can
-// be opened again.
+// Gives the gift first, and then shows its flight to the counter. If the player closes the popup without taking the
+// gift, the popup appears again at the next visit to the event.
 class PuzzleEventWelcomePopupGiftPresenter : public PuzzleEventWelcomePopupPresenter {
 public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
@@ -58,7 +58,6 @@ private:
     Task<> ConfirmAsync() override;
 };
 
-// The popup that explains the event.
 struct IPuzzleEventTutorialPopup : IContract {
     Signal<> ClosePressed;
 };
@@ -95,7 +94,7 @@ private:
     void Initialize() override;
 };
 
-// The popup with the award of a picture, shown in front of the picture.
+// The popup with the reward for a completed picture. It opens in front of the picture.
 class PuzzleEventPurchaseSuccessRewardsPresenter : public RewardFlights::Bought::PurchaseSuccessRewardsPresenter {
 public:
     using PurchaseSuccessRewardsPresenter::PurchaseSuccessRewardsPresenter;

@@ -41,8 +41,8 @@ private:
                           : "LVL " + std::to_string(m_puzzle.MinLevel());
     }
 
-    // Waits until the animation of the lock is over, and then removes the animation from the published state. Otherwise
-    // it would play again when the player next comes to the main screen.
+    // Keeps the animation of the lock in the published state only while it plays. Otherwise it would play again when
+    // the player next comes to the main screen.
     Task<> UnlockAsync() {
         m_isUnlocking = true;
         co_await Get<Engine::Frame>().Seconds(3);
@@ -53,7 +53,7 @@ private:
     PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
     bool m_isUnlocking = false;
     Engine::TaskScope m_unlocking{Get<Engine::Frame>().Errors()};
-    // Shows the button when the pictures arrive after the main screen has opened.
+    // The event's pictures may arrive while the main screen is already open. The button then appears at once.
     Engine::Subscription m_arrived =
         Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::LayerCommunication::PuzzleEventLayerEvent>(
             [this](const auto& event) {

@@ -72,7 +72,7 @@ OfferActivationResult StarterOfferLifecycleController::TryActivate() {
     return result;
 }
 
-// A newer configuration may no longer have the pack that was on offer.
+// If a newer configuration no longer has the pack that was on offer, the first pack that fits the player replaces it.
 void StarterOfferLifecycleController::RepairSavedOfferType() {
     if (Saved().lastTimeOfferShown.IsNever() || m_rewards.GetCurrentOfferTypeConfig()) return;
     const auto first = m_rewards.TryGetFirstShowableOffer();

@@ -10,7 +10,7 @@ struct StarterOfferConfig;
 
 namespace Game::LiveOps::StarterOffer {
 
-// The starter offer's own names for the parts that it inherits from `Offer`.
+// Other names for classes that all offers share.
 using StarterOfferNotifier = GameplayOfferNotifier;
 using StarterOfferTimer = OfferTimer;
 using StarterOfferPurchaseService = OfferPurchaseService;

@@ -67,8 +67,8 @@ private:
     Control<Label> m_oldPrice{this, "Alternative/OldPrice"};
 };
 
-// Sells the current pack. If the web shop also sells it, the popup has two buttons, one for the store and one for the web
-// shop, each with its price.
+// Sells the current pack. If the web shop also sells it, the popup has two buttons, one for the store and one for the
+// web shop, each with its price.
 class StarterOfferPopupPresenter : public OfferPopupPresenter<IStarterOfferPopupView, StarterOfferPopupPayload> {
 public:
     using OfferPopupPresenter::OfferPopupPresenter;

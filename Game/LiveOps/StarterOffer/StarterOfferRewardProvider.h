@@ -46,7 +46,7 @@ public:
     bool IsStarterPack(std::string_view productId) const { return Config().IsStarterPackProduct(productId); }
 
     bool IsValidFor(std::string_view packId) const override { return IsStarterPack(packId); }
-    // `packId` is only used if there is no content id. If several packs have this product id, the current pack is
+    // If there is a content id, `packId` is ignored. If several packs have the product id `packId`, the current pack is
     // preferred.
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
                                                 Services::Purchases::ContentId contentId = {}) const override;

@@ -16,7 +16,7 @@ using Services::Offers::StarterOfferAnalyticsContext;
 
 // The interface of the starter offer for the rest of the game. Its popup opens automatically when a pack goes on sale,
 // and once more after each restart of the game. If the web shop also sells the pack, the popup has one button for the
-// store and one for the web shop. So it replaces the default window in which the player chooses where to buy.
+// store and one for the web shop. So the window that usually asks where to buy is not needed.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,
@@ -27,7 +27,7 @@ public:
         : OfferService(services, StarterOfferOpsId, services.Get<StarterOfferLifecycleController>()) {}
 
     bool IsOfferActive() const override { return m_isOfferActive; }
-    // Whether the offer was on sale at the last check, and its time is not up.
+    // Unlike IsOfferActive, this also checks that the offer's time is not up.
     bool IsOfferValidAndActive() const;
     void StartTimer() override { m_offer.StartTimer(); }
 

@@ -26,7 +26,7 @@ std::vector<float> GetBotIntervals(float minutes, int32_t levels, float minStage
         free -= intervals.back();
     }
     for (float& interval : intervals) interval += free / static_cast<float>(intervals.size());
-    // Shuffles the intervals, because the first ones are usually the longest.
+    // The first intervals are usually the longest. Without shuffling, all bots would begin slowly.
     for (auto left = static_cast<int32_t>(intervals.size()); left > 1; --left) {
         std::swap(intervals[static_cast<size_t>(random.Next(left))], intervals[static_cast<size_t>(left - 1)]);
     }

@@ -16,7 +16,8 @@ using Services::Saves::WeekendRaceParticipantData;
 
 inline constexpr size_t BotsCount = 4;
 
-// Empty if the stage has no rivals. If there are too few nicknames, the other bots get names such as "Player_3".
+// Returns `count` bots, or none if the configuration of the stage has no bots. If there are too few nicknames, the
+// other bots get names such as "Player_3".
 std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const WeekendRaceStageConfig& stage,
                                                      std::vector<std::string> nicknames, Engine::UtcTime now,
                                                      EmbeddedRandom& random);
@@ -39,8 +40,8 @@ struct WeekendRaceParticipant {
 std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData& race, int32_t level);
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 
-// Updates the progress of the bots until `now`, and the places of boats that have finished. The race ends when the player
-// has finished, or all bots but one. Returns whether anything has changed.
+// Updates the progress of the bots until `now`, and the places of boats that have finished. The race ends when the
+// player has finished, or when only one bot has not. Returns whether anything has changed.
 bool UpdateRace(WeekendActiveRaceData& race, int32_t level, Engine::UtcTime now);
 
 }

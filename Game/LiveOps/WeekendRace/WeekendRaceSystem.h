@@ -49,7 +49,7 @@ public:
 
     // Whether the event is enabled and the player has reached its minimum level.
     bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other); }
-    // Whether the player takes part in the event, even without having joined a race.
+    // Whether the player is in a run of the event, even between its races.
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
@@ -89,7 +89,7 @@ private:
     bool m_isMainStartPlacement = true;  // until the main screen has been shown once
     bool m_isWin = false;                // a level was won since the main screen was last shown
     bool m_isJoinPopupShowing = false;
-    // Number of won levels after which the player is invited again.
+    // The player is invited again after winning this many levels. They are counted from `m_lastPlayerLevel`.
     int32_t m_levelsForNextForceJoinPopup = 1;
     int32_t m_lastPlayerLevel = 0;
     bool m_shouldShowForceJoinPopup = true;

@@ -30,8 +30,8 @@ struct IWeekendRaceTable : IContract {
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
     // Replaces the countdown with a text, for a race that continues after the weekend.
     virtual void ShowLastRace() = 0;
-    // For a finished race. If there is no prize, the text says when the next race begins. `nextRaceIn` is 0 if it can
-    // begin now.
+    // Called for a finished race. If the player gets no prize, the window shows when the next race begins. `nextRaceIn`
+    // is 0 if the player can join it now.
     virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
 
@@ -75,7 +75,7 @@ public:
                       const Shop::SpecialPackViewContentBuilder& builder) override;
     Task<> OpenChest(int32_t place) override;
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
-        // If the weekend is over, a finished race shows no timer.
+        // After the weekend, a finished race shows no timer.
         m_timer->SetActive(timeLeft > Ticks());
         ShowTimeLeft(*m_time, formatter, timeLeft);
     }

@@ -5,7 +5,7 @@
 namespace Game::LiveOps::WeekendRace {
 
 Task<> WeekendRaceWidget::HandleTapAsync() {
-    // Does not wait until the window closes, because the button ignores taps until this task has ended.
+    // The button ignores taps until this task has ended. So the task does not wait until the window closes.
     if (m_race.IsJoined()) {
         m_windows.Run(m_race.ShowRaceTable("widget"));
     } else if (m_race.IsRunning()) {

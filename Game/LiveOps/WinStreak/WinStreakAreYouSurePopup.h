@@ -50,7 +50,7 @@ class WinStreakAreYouSurePopupPresenter
               .showBannerOnRelease = true});
     }
 
-    // If giving up also costs a life, the window that takes the life ends the streak as well.
+    // If the restart costs a life, the next window takes it. If this is LevelFailedPopup, it also ends the streak.
     Task<> OnTryAgainPressed() override {
         CancelAd();
         if (m_lives.IsEnable() && !m_lives.HasInfinityLives()) {

@@ -87,7 +87,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
             if (then == Then::Stay) then = Then::Leave;
         }
     }
-    // These tasks continue after the window has closed.
+    // Both tasks close the window, so they must not end with it.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
@@ -147,7 +147,7 @@ Task<> WinStreakMainScreenPresenter::PlayAsync() {
     if (canStart) Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
 }
 
-// The caller gets the result before the window has closed.
+// The code that opened the window gets the result first. Then the window closes.
 Task<> WinStreakMainScreenPresenter::LeaveAsync(WinStreakMainScreenResult result) {
     if (std::exchange(m_isClosing, true)) co_return;
     Payload().resultAwaiter.SetValue(result);

@@ -31,7 +31,7 @@ Task<> WinStreakService::InitializeAsync() {
     return WeeklyEvent::InitializeAsync();
 }
 
-// Older versions saved the end in local time, and no start.
+// Older versions saved the end of a run in local time and did not save its start.
 void WinStreakService::ConvertFormerTimes() {
     auto& streak = Streak();
     if (!streak.eventEndTimeStoredAsUtc) {
@@ -59,7 +59,8 @@ std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffset
 
 bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }
 
-// Keys without a run mean that a level was won, but the beginning of the run was not saved. So the run may begin now.
+// A run begins with a won level. If the player has keys but no run, a win was saved without the beginning of its run,
+// so the run may begin now.
 bool WinStreakService::MayBegin(Occasion occasion) const {
     return (occasion == Occasion::Win || PendingKeys() > 0) && CanJoin();
 }

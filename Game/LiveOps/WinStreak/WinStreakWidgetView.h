@@ -12,8 +12,8 @@ struct IWinStreakWidgetView : IContract {
     virtual void SetupProgress(float progress) = 0;
 };
 
-// The streak as a small window with the template LiveOps/WinStreak/WidgetWindow. Currently not used: the main screen
-// shows WinStreakWidget instead.
+// The button of the streak as a window of its own, with the template LiveOps/WinStreak/WidgetWindow. Currently not
+// used: the main screen shows WinStreakWidget instead.
 class WinStreakWidgetView : public AnimatedWindowView, public IWinStreakWidgetView {
 public:
     void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }

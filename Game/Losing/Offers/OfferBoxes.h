@@ -23,9 +23,9 @@ struct OfferBoxTools {
     const Shop::SpecialPackViewContentBuilder& contentBuilder;
 };
 
-// Shared by all boxes: a buy button with the price, and the time that is left. The button only fires `PurchaseRequested`,
-// and the feature that owns the offer makes the purchase. The box disappears when the offer has been bought and, by
-// default, when its time is up.
+// Base class of all boxes. Shows a buy button with the price, and the time that is left. The button only fires
+// `PurchaseRequested`, and the feature that owns the offer makes the purchase. The box disappears when the offer has
+// been bought and, by default, when its time is up.
 class BaseTypedReviveFooterBoxView : public BaseView {
 public:
     void Hide();

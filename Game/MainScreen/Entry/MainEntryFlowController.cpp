@@ -55,14 +55,15 @@ Task<> MainEntryFlowController::RunAsync() {
     const bool isPlayable = co_await CheckPlayingAvailabilityAndUpdateViewAsync();
     const bool isNewPlayer =
         Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel == 0;
-    // New players go straight into the first level. After they have left it once, they start it with "Play".
+    // A new player goes straight into the first level. If the player leaves it without winning, "Play" starts it again.
     if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasOpenedLevel) co_return co_await StartFirstLevelAsync();
     if (isPlayable) {
         Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
     }
     bool isTooOld = false;
     co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
-    // If there is a level to play, the entry flow ends here, so that nothing covers the update popup.
+    // If there is a level to play, nothing may cover the update popup, so the entry flow ends here. If there is none,
+    // the player still gets rewards.
     if (isTooOld && isPlayable) co_return;
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
@@ -72,7 +73,7 @@ Task<> MainEntryFlowController::RunAsync() {
 }
 
 Task<> MainEntryFlowController::StartFirstLevelAsync() {
-    // The menu state can only be left after it has been entered completely.
+    // The game must have entered the menu state completely before it can switch to the level.
     co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
     if (auto* dailyRewards = Services().Try<Services::LiveOps::IDailyRewardsService>()) {
         m_steps.Do("Daily rewards", [=] { dailyRewards->MarkMainEntryProcessed(); });

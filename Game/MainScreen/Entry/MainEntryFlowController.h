@@ -27,14 +27,14 @@ public:
     // `view` and `levelStart` must outlive this object.
     MainEntryFlowController(Engine::Container& services, MainWindowView& view, MainLevelStartFlow& levelStart);
 
-    // The task may be cancelled at any wait. The flow then starts again from the beginning when the player returns to the
-    // main screen.
+    // If the task is cancelled, the flow starts again from the beginning when the player returns to the main screen.
     Task<> RunAsync();
 
     // Looks up the next level again and updates the "Play" button.
     void RefreshPlayButton();
 
-    // Refreshes the buttons of events and offers. Does nothing if the entry flow has already refreshed them at its end.
+    // Refreshes the buttons of events and offers. Does nothing after the end of the entry flow, which refreshes them
+    // itself.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }

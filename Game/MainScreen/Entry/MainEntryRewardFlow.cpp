@@ -36,8 +36,8 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// Used while MainFlowAvailabilityService is off: A won level then leads directly to the next one, and the win screen
-// shows the rewards. So no rewards fly here.
+// Used while a won level leads directly to the next one. The win screen has then already shown the rewards, so none fly
+// here.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
@@ -72,7 +72,8 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
 Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
     // If the flights are cancelled, the counter still jumps to the new balance.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
-    // The widgets need a second to show their old state. This starts now, while the loading screen still covers them.
+    // The widgets go back to their state before the rewards. This takes a second, so it starts while the loading screen
+    // still covers them.
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
     co_await WaitUntilVisibleAsync();

@@ -12,7 +12,7 @@ namespace Game::MainScreen {
 class StarterBoosterSelectionLauncher : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Returns false if the level has no such boosters, or if the window is not registered.
+    // Returns false if neither booster is available in the next level, or if the window is not registered.
     bool TryShow(Services::Windows::StarterBoosterSelectionPopupSource source);
 };
 

@@ -64,7 +64,7 @@ Task<ControllerEmptyResult> TestDynamicSceneController::GameAsyncFlow(MemoryCont
         Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister<TestSceneDynamicFeatureAsset>("default",
                                                                                                      config.sceneAssetKey);
     }
-    // The scene is unloaded together with this memory context.
+    // The scene is unloaded when this function ends and destroys `sceneMemory`.
     const auto sceneMemory = memory.CreateChildContextSource();
     const auto scene = co_await Get<AssetsLoaderService>().LoadSceneAsync(
         FeatureAssetReference<TestSceneDynamicFeatureAsset>("default", &TestSceneDynamicFeatureAsset::scene),

@@ -14,7 +14,7 @@ using Velmora::Windows::PresenterControllerBase;
 using Velmora::Windows::PresenterControllerContext;
 using Velmora::Windows::WindowsInstanceToken;
 
-// The files of the downloaded window, and of the downloaded scene.
+// The files of the downloaded window.
 struct TestDynamicFeatureAsset {
     std::string prefab;   // the template of a window
     std::string content;  // a picture
@@ -25,14 +25,14 @@ struct TestSceneDynamicFeatureAsset {
     RECORD(TestSceneDynamicFeatureAsset);
 };
 
-// Firing the signal starts the test. It has no effect during a level.
+// Fire `StartRequested` to start the test. During a level, this has no effect.
 struct TestDynamicFeatureHandler {
     Signal<> StartRequested;
 };
 
 enum class TestDynamicContent : int32_t { None, Prefab, Scene };
 
-// The first window of the test. It is not downloaded, and offers the downloaded window and the downloaded scene.
+// The first window of the test. It is part of the application. Its buttons open the downloaded window and scene.
 struct TestStaticFeatureContext : PresenterControllerContext {
     std::string variant;
     std::string loadStatus;
@@ -109,7 +109,7 @@ private:
     Task<ControllerEmptyResult> GameAsyncFlow(MemoryContext memory, Engine::CancellationToken token) override;
 };
 
-// Runs while the game is in the menu state, and starts the test on request.
+// Runs while the game is in the menu state. Starts the test when `StartRequested` fires.
 class TestDynamicFeatureLaunchController : public Velmora::Controllers::GameControllerBase<MemoryContext>,
                                            Engine::ServiceUser {
 public:

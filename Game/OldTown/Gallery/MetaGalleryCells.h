@@ -45,7 +45,7 @@ private:
 class RewardRowGalleryCellView : public BaseView {
 public:
     void Bind(const RewardRowCellData& data, MetaGalleryScrollerRewardItemsFactory& items);
-    // Returns the reward views to `items`.
+    // Puts the reward views back into the pool `items`.
     void Clear(MetaGalleryScrollerRewardItemsFactory& items);
     std::vector<RewardRowGalleryCellEntry> Entries() const;
 

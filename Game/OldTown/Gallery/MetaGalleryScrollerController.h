@@ -41,8 +41,8 @@ public:
     void Initialize(Engine::RecyclingList& scroller, MetaGalleryScrollerConfig& config);
     void Release();
 
-    // `rows` starts with the lowest XP. Use UpdateDataInstantly if the number of rows or their XP changes, because
-    // UpdateData does not update the positions for GetNormalizedProgress.
+    // `rows` starts with the lowest XP. UpdateData does not change the positions that GetNormalizedProgress returns.
+    // Use UpdateDataInstantly if the number of rows or their XP has changed.
     void UpdateDataInstantly(std::vector<GalleryScrollerCellData> rows);
     void UpdateData(std::vector<GalleryScrollerCellData> rows);
 
@@ -56,8 +56,8 @@ public:
     std::optional<size_t> FindRewardRow(int32_t requiredXp) const;
     // Scrolls the row to the middle of the window, as far as the ends of the list allow it.
     Task<> ScrollToTargetDataIndexAsync(size_t index, CancellationToken token);
-    // Returns the rewards in the highest row for which `targetXp` is enough. Skips rows far outside of the visible
-    // part, because they have no objects. Empty if there is no such row.
+    // Returns the rewards of the highest reward row that needs at most `targetXp`. Ignores rows far outside of the
+    // visible part, because they have no objects. Empty if there is no such row.
     std::vector<RewardRowGalleryCellEntry> TryGetRewardRowByXp(int32_t targetXp) const;
 
 private:

@@ -46,7 +46,7 @@ private:
     void OnMetaStateChanged(const MetaState& state) { m_rows = m_builder.Build(state); }
 
     Task<> UpdateDataAsync(CancellationToken token);
-    // Returns false if the list shows no row for the reward.
+    // Gives the player a reward. If the list shows no row for the reward, returns false instead.
     Task<bool> ReceiveAsync(XpRoadRewardsConfig reward, CancellationToken token);
     Task<> AddToRewardsBufferAndClaimAsync(const XpRoadRewardsConfig& reward);
     Task<> PlayRewardsAnimation(std::vector<RewardRowGalleryCellEntry> entries, CancellationToken token);

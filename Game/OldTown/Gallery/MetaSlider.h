@@ -6,8 +6,8 @@
 
 namespace Game::OldTown {
 
-// A bar beside the rows of the gallery that is filled up to the player's XP. A mark with the number is at the end of
-// the filled part.
+// A bar beside the rows of the gallery that is filled up to the player's XP. A mark at the end of the filled part shows
+// the XP as a number.
 class MetaSliderComponent : public Engine::AreaPart {
 public:
     explicit MetaSliderComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -42,7 +42,8 @@ public:
     void OnResized() override;
 };
 
-// An area that is as high as the content of a scroll view and scrolls with it, although it is not part of the content.
+// Makes its area as high as the content of a scroll view, and moves it when the content scrolls. The XP bar of the
+// gallery is in such an area.
 class MetaTrackScrollPositionComponent : public Engine::AreaPart {
 public:
     Engine::Reference<ScrollView> view;

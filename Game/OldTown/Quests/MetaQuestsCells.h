@@ -17,7 +17,7 @@ class HeaderQuestsCellView : public BaseView {
 public:
     Signal<> Clicked;
 
-    // Shows the progress from before the last change.
+    // Shows the progress from before the last change. The two functions below then show the current progress.
     void Bind(const HeaderCellData& data) {
         m_data = data;
         m_progress->Setup(data.prevPurchased, data.total);

@@ -54,8 +54,8 @@ void MetaQuestsScrollerController::Fill(Object& cell, size_t index) {
     view.Bind(*row);
     if (!Has(m_diff.toAdd, row->objectKey)) return;
     view.Animated().SetScale(0);
-    // UpdateDataAsync animates the new rows that get a cell immediately. The others get one while the player scrolls,
-    // and are animated here.
+    // UpdateDataAsync animates the new rows in and near the visible part. Other new rows are animated here, when the
+    // player scrolls to them.
     if (!m_isWaitingToGrow) {
         m_tweens.To(Engine::ScaleOf(view.Animated()), {1, 1, 1}, m_config->scrollShowCellDuration)
             .Eased(Engine::Ease::OutBack);

@@ -9,7 +9,8 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// The settings of the quests list. The object of this component is as high as the list, but at most `mostHeight`.
+// The settings of the quests list. MetaQuestsScrollerController makes the object of this component as high as the list,
+// but at most `mostHeight`.
 class MetaQuestsScrollerConfig : public Engine::AreaPart {
 public:
     std::string headerCellTemplate = "OldTown/QuestsHeader";

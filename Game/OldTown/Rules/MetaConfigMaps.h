@@ -29,8 +29,8 @@ private:
     std::map<ObjectKey, std::vector<ObjectKey>> m_parents;
 };
 
-// Lookup tables for the configuration of the old town. They are created in `Initialize` and don't follow later changes of
-// the configuration.
+// Lookup tables for the configuration of the old town. They are created in `Initialize`, and do not follow later
+// changes of the configuration.
 class MetaConfigMapsProvider {
 public:
     explicit MetaConfigMapsProvider(const MetaConfig& current) : m_current(current) {}

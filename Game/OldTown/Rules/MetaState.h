@@ -4,8 +4,8 @@
 
 #include "Game/OldTown/Rules/ObjectKey.h"
 
-// The player's progress in the old town. A published state never changes. Each change is made in a copy, which is then
-// published.
+// The player's progress in the old town. The state in MetaStore is never changed in place. MetaService changes a copy
+// and publishes it there.
 namespace Game::OldTown {
 
 enum class SceneStatus : int32_t { Locked, Active, Completed };

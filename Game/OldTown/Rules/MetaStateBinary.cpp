@@ -10,8 +10,8 @@ using Engine::BinaryReader;
 
 namespace {
 
-// The number of members that states and scenes have in the file. The first four are plain members. The other two are
-// lists or maps, which are written separately.
+// In the file, a MetaState and a SceneState have six members each. Engine::ToBinary writes the four plain ones. The
+// other two are lists or maps, which are written here.
 constexpr uint8_t PlainMembers = 4;
 constexpr uint8_t AllMembers = 6;
 
@@ -21,7 +21,7 @@ struct Name {
 };
 RECORD_MEMBERS(Name, "Game.OldTown.Name", text)
 
-// The members of a record in binary form, without the first byte, which is their number.
+// The binary form of a record without its first byte. That byte is the number of members.
 template <class T>
 std::string MembersOf(const T& record) {
     return Engine::ToBinary(record).substr(1);

@@ -24,8 +24,8 @@ private:
     Velmora::Memory::MemoryContextSource m_memory;
 };
 
-// Shows the active scene of the old town. After `Initialize`, it loads the next scene when the store's active scene
-// changes.
+// Shows the active scene of the old town. After `Initialize`, it replaces the scene when another one becomes active in
+// IMetaStore.
 class MetaSceneService : Engine::ServiceUser {
 public:
     explicit MetaSceneService(Engine::Container& services);

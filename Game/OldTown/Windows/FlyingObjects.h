@@ -25,7 +25,7 @@ public:
 };
 class GalleryRewardsAnimatedObjectsFactory : public UiPooledViewsFactory<GalleryRewardAnimatedObjectView> {};
 
-// Takes an object from the pool for a flight. The object is returned when it has landed.
+// Takes an object from the pool for a flight. When the object has landed, it goes back to the pool.
 template <class TPool>
 Services::Ui::ScatterFlyToTargetInstanceDto LendTo(TPool& pool) {
     auto& view = pool.Get();
@@ -33,7 +33,7 @@ Services::Ui::ScatterFlyToTargetInstanceDto LendTo(TPool& pool) {
     return {view.Owner(), [&pool, lent = Engine::Handle(view)] { pool.Return(lent); }};
 }
 
-// The pools for rewards that fly out of the gallery, one for each type of reward.
+// The pools for rewards that fly out of the old town's gallery window, one for each type of reward.
 class GalleryRewardsAnimatedObjectsFactoriesProvider {
 public:
     void Initialize(Engine::Templates& templates, std::string address, Object& parent);

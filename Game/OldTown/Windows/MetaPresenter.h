@@ -38,8 +38,7 @@ protected:
         }
     }
 
-    // Returns to the main screen. If the navigation has opened this window as a page, the navigation must also close
-    // it, because it remembers which page is open.
+    // Returns to the main screen. Pages must be closed through the navigation, because it remembers which page is open.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();

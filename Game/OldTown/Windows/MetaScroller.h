@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// The list in a window of the old town. The data of a cell is a std::variant. Each of its types has its own template.
+// The list in a window of the old town. `TData` is a std::variant with one type for each kind of cell.
 template <class TData>
 class MetaScroller : Engine::RecyclingList::Items {
 public:

@@ -28,9 +28,9 @@ Task<> PurchaseSuccessRewardsPresenter::ShowAsync() {
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error("{0}", error.what());
     } catch (const Engine::Cancelled&) {
-        // A reward was destroyed during its animation. The window must still close.
+        // The animation of a reward is cancelled if the reward is destroyed. The window must still close.
     }
-    // Started with Run, because this task is cancelled when the window closes.
+    // Closing the window cancels this task. A task that is started with Run continues, and can complete `awaiter`.
     Run(haveLanded ? CloseInternal() : CloseWithoutFlightAsync());
 }
 

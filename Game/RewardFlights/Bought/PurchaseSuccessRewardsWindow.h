@@ -5,17 +5,17 @@
 namespace Game::RewardFlights::Bought {
 
 struct IPurchaseSuccessRewardsView : IRewardsStage {
-    Signal<> TapPressed;  // blocked until the presenter waits for a tap
+    Signal<> TapPressed;  // taps are ignored until the presenter waits for one
     // Darkens everything except the rewards.
     virtual void SetDim(bool isDim) = 0;
-    // If the title is empty, the text of the template stays.
+    // An empty title keeps the text from the window's template.
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetTapHintVisible(bool isVisible) = 0;
 };
 
 class PurchaseSuccessRewardsWindowView : public RewardsStageView<GameAnimatedWindowView, IPurchaseSuccessRewardsView> {
 public:
-    // An overlay, because a popup would be hidden if a page of the menu opened meanwhile.
+    // An overlay stays visible when a page of the menu opens. A popup would be hidden.
     PurchaseSuccessRewardsWindowView() { windowType = Velmora::Windows::WindowType::Overlay; }
     void PreInitialize() override;
 
@@ -30,16 +30,16 @@ private:
     Control<Label> m_title{this, "Title"};
 };
 
-// Shows the rewards of a purchase. They appear together and then fly to their counters one after another. When the window
-// has closed, the payload's `awaiter` gets true if all rewards have landed, otherwise false. Events show their rewards
-// with the same presenter or a subclass of it.
+// Shows the rewards of a purchase. They appear together and then fly to their counters one after another. When the
+// window has closed, the payload's `awaiter` gets true if all rewards have landed, otherwise false. Events show their
+// rewards with the same presenter or a subclass of it.
 class PurchaseSuccessRewardsPresenter : public Presenter<IPurchaseSuccessRewardsView, PurchaseSuccessRewardsPayload> {
 public:
     using Presenter::Presenter;
     void Initialize() override;
 
 protected:
-    // Called when all rewards have landed.
+    // Closes the window after all rewards have landed, and reports this to `awaiter`.
     virtual Task<> CloseInternal();
 
 private:

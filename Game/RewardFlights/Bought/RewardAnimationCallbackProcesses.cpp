@@ -11,7 +11,8 @@ using Services::TopBar::HoodAccessService;
 using Velmora::Input::IVibrationService;
 using Velmora::Input::VibrationType;
 
-// The last row also applies to all types that have no reactions of their own, because it is registered last.
+// The last row is also the default for types of rewards without reactions of their own. InstallCallbackProcesses gets
+// this default from the container, which returns the service that was registered last.
 static constexpr SimpleCallbackProcess::Feedback Feedbacks[] = {
     {RewardType::None, {}, {}},
     {RewardType::Puzzles, {}, {}},

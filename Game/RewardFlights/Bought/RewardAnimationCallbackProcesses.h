@@ -17,15 +17,15 @@ using Services::Windows::IRewardItemView;
 
 class IRewardAnimationCallbackProcess : public RewardCallbacks<IRewardItemView> {
 public:
-    // ProcessRewardsPrepared is called for every item before the first one starts to fly. ProcessRewardsFinished is
-    // called for every item after the last one has landed or was cancelled.
+    // Both functions are called once for every item: ProcessRewardsPrepared before the first item flies, and
+    // ProcessRewardsFinished when all flights are over, even if they were cancelled.
     virtual void ProcessRewardsPrepared(IRewardItemView&) {}
     virtual void ProcessRewardsFinished(IRewardItemView&) {}
 
     virtual void ProcessTokenSpawn(IRewardItemView&) {}
 };
 
-// Plays a sound and vibrates when the reward starts to fly. Does neither if no clip is set.
+// Plays a sound and vibrates when the reward starts to fly. Without a clip, it does not vibrate either.
 class SimpleCallbackProcess : public IRewardAnimationCallbackProcess, protected Engine::ServiceUser {
 public:
     struct Feedback {

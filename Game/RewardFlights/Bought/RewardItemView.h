@@ -9,8 +9,9 @@
 
 namespace Game::RewardFlights::Bought {
 
-// A reward in a window, shown as an icon with its amount. ResolveAsync plays the template's clip "leave" and the
-// IRewardResolveAnimation on the same object. Without either, the reward shrinks and fades out.
+// A reward in a window, shown as an icon with its amount. ResolveAsync lets the reward leave the window. The template
+// can define how: with a clip "leave", with an IRewardResolveAnimation on the same object, or with both. Otherwise the
+// reward shrinks and fades out.
 class RewardItemView : public Engine::AreaPart, public Services::Windows::IRewardItemView {
 public:
     explicit RewardItemView(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -26,7 +27,7 @@ public:
     void HideText();
     void SetVisible(bool isVisible);
     void SetIcon(const std::string& sprite);
-    // Sets the sprite of the tokens that fly to the counter, if the reward has such an animation.
+    // Sets the sprite of the tokens that fly to the counter. Does nothing if the reward flies without tokens.
     void SetTokenSprite(std::string_view sprite);
 
     Services::Rewards::RewardType Type() const override { return m_reward.type; }

@@ -40,7 +40,7 @@ Task<> RewardsCompleteFlow::OpenAsync(std::vector<GameRewardEntry> rewards) {
         auto closed = std::exchange(m_closed, {});
         closed->SetValue();
     });
-    // Gets a value when the window has closed, and also if the window cannot open.
+    // Completed when the window has closed, or at once if the window cannot open.
     TaskSource<bool> seen;
     co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::RewardsScreen),

@@ -6,8 +6,8 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Opens the window with the rewards of a purchase. Coins and lives are normally added to the balance when they land on
-// their counters. When the window closes, those that have not landed are added too.
+// Opens the window with the rewards of a purchase, which are already in the player's save. The counters of coins and
+// lives change when these rewards land on them, or at the latest when the window closes.
 class RewardsCompleteFlow : public Services::Purchases::IRewardsCompleteFlow, Engine::ServiceUser {
 public:
     explicit RewardsCompleteFlow(Engine::Container& services);

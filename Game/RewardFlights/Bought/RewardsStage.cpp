@@ -36,7 +36,7 @@ void RewardTargetAnchor::Land() {
 Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& stage,
                                                               std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                               std::string featureId) {
-    // The window may be reused, so the rewards of its last use are removed.
+    // Removes the rewards that the window has shown before.
     while (!stage.RewardsRoot().Children().empty()) stage.RewardsRoot().Children().back()->Destroy();
     std::vector<IRewardItemView*> items;
     for (const auto& reward : rewards) {
@@ -62,7 +62,8 @@ Engine::Vector2 RewardsShow::GetTargetWorld(IRewardsStage& stage, RewardTargetId
     if (target == RewardTargetId::CoinsCounter) place = counter(HoodCounterId::Coins);
     if (target == RewardTargetId::LivesCounter) place = counter(HoodCounterId::Lives);
     if (type == Services::Rewards::RewardType::Stars) {
-        // The star counter is hidden if the town is switched off. The stars then fly to the anchor for other rewards.
+        // The star counter is hidden if the town is switched off. The stars then fly to an anchor of the window
+        // instead.
         place = counter(HoodCounterId::Stars);
         if (place && !place->IsShown()) place = nullptr;
     }

@@ -13,11 +13,12 @@ inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
     return reward.type != Services::Rewards::RewardType::None && reward.amount > 0;
 }
 
-// Moves each item over the picture "Icon" of the tile with the same index, so that its flight starts there.
+// Each child of `tiles` shows one of the rewards, in the same order. Moves each item to the object "Icon" of its tile,
+// so that its flight starts there, and hides the item's amount.
 void PlaceRewardsOver(std::span<IRewardItemView* const> items, const Object& tiles);
 
-// A target on the screen for rewards without a counter. Its animator has a flag "Awaits", which is set while a reward is
-// flying to it, and a clip "land".
+// A target on the screen for rewards without a counter. Its animator has a flag "Awaits", which is set while a reward
+// is flying to it, and a clip "land".
 class RewardTargetAnchor : public Engine::AreaPart {
 public:
     RewardTargetId target = RewardTargetId::None;
@@ -75,7 +76,7 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
     const Engine::DisposableAction finished([&items, &context, life = this->Life()] {
         if (*life) OnRewardsFinished(items, context);
     });
-    // If the reward flies to an anchor and not to a counter, the anchor plays the landing animation.
+    // A reward without a counter flies to a RewardTargetAnchor. These callbacks start the animations of the anchor.
     RewardResolveContext answered = context;
     RewardTargetAnchor* anchor = nullptr;
     answered.getTargetWorld = [&](RewardTargetId target) {
@@ -95,11 +96,13 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
     }
 }
 
-// Shows rewards in an IRewardsStage and lets them fly. They are already in the player's save.
+// Shows rewards in an IRewardsStage and lets them fly to their counters. This is only the animation: the rewards are
+// already in the player's save.
 class RewardsShow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Creates an item for each reward that can be shown. `featureId` selects the feature's own templates, if it has any.
+    // Creates an item for each reward that can be shown. `featureId` selects the feature's own templates, if it has
+    // any.
     Task<std::vector<IRewardItemView*>> PrepareAsync(IRewardsStage& stage,
                                                      std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                      std::string featureId = {});

@@ -6,8 +6,8 @@
 
 namespace Game::Session::Coordinators {
 
-// Connects levels with the cascade events. Reports the progress of levels to the events, and tells levels how many golden
-// cards the active event needs.
+// Connects levels with the cascade events. Reports the progress of levels to the events, and tells levels how many
+// golden cards the active event needs.
 class CascadeEventsHook : public ILevelLifecycleListener, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -20,17 +20,17 @@ public:
     void OnLevelExit() override;
     void OnLevelCompleted(bool noRestarts) override;
     void OnLevelFailed() override { OnLevelRestarted(); }
-    // A cascade event gives tokens either for completed categories or for golden cards.
+    // Called for each completed category and each golden card. The active event gives tokens for only one of the two.
     void OnCategoryCompleted(bool noRestarts);
     void OnGoldenCardBonusActivated(bool noRestarts);
 
-    // Whether a resumed level loses its golden cards, because no active event gives tokens for them.
+    // Whether the golden cards of a resumed level become ordinary cards, because no active event gives tokens for them.
     bool ShouldStripGoldenCards() const;
     // Number of golden cards for a level of this difficulty. Nullopt if no active event needs golden cards.
     std::optional<int32_t> TryGetGoldRushGoldenCardAmount(int32_t levelDifficulty) const;
 
 private:
-    // Null if the events are not available.
+    // Null if the events are disabled, or if the player's level is too low for them.
     Board::ICascadeEventProgressTrigger* Trigger() const;
     bool CanEarn(Board::CascadeEventType type) const;
 };

@@ -8,9 +8,9 @@
 
 namespace Game::Session::Coordinators {
 
-// Handles taps on the restore button, which turns the waste into a new stock. The first restore of a level is free.
-// Later ones may cost coins, which an undo refunds. If the player is stuck and cannot pay, a speech bubble offers a
-// restart.
+// Handles taps on the restore button, which turns the waste into a new stock. PaidRestoreStockService decides what a
+// restore costs. An undo refunds the coins. If a restore is the only move left and the player cannot pay for it, a
+// speech bubble offers to restart the level.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
@@ -26,10 +26,10 @@ private:
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
-    // Taps are ignored for this number of seconds after the price has appeared, so that fast taps through the stock do
-    // not buy a restore.
+    // For this number of seconds after the price has appeared, taps on the button are ignored. Otherwise a player who
+    // draws cards with fast taps could buy a restore by accident.
     static constexpr double SecondsToSeeThePrice = 1;
-    // Seconds until the cards have been dealt. The bubble cannot appear earlier.
+    // Seconds that it takes to deal the cards when a level opens. The bubble cannot appear earlier.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

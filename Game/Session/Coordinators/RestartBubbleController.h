@@ -8,8 +8,8 @@
 
 namespace Game::Session::Coordinators {
 
-// Offers to restart the level when the only move left is a restore of the stock that the player cannot pay for. The offer
-// is a speech bubble that appears after a delay.
+// Shows a speech bubble that offers to restart the level. It appears after a delay, if the only move left is to restore
+// the stock and the player has too few coins for that.
 class RestartBubbleController : Engine::ServiceUser {
 public:
     RestartBubbleController(Engine::Container& services, Board::RestartBubbleView* view);

@@ -6,7 +6,8 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Shows the changes of cascade events on the main screen: unlocks their bar, pays rewards and announces the next event.
+// Shows the player the news of the cascade events on the main screen: the unlocked progress bar, new rewards, and the
+// next event.
 class CascadeEventsMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -26,7 +27,7 @@ private:
     Engine::Task<PopupShowResult> ShowEntryPopup();
 
     static constexpr double UnlockBarAnimationDuration = 1.4;
-    // The changes that must be shown, as flags. Reset only after all of them have been shown.
+    // The steps that are due, as flags. Reset when ShowAsync has done all of them.
     Decision m_flowDecision = Decision::None;
 };
 

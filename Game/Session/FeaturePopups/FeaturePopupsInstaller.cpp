@@ -28,7 +28,8 @@ namespace {
 
 constexpr const char* Placement = "main";
 
-// Whether the player can buy something in the popup. If so, the next popup waits until the bought rewards were shown.
+// Whether the player can buy something in the popup. If so, the next popup opens only after the player has closed the
+// screen with the bought rewards.
 enum class Sells : uint8_t { No, Yes };
 
 // Describes a popup that only asks its feature whether it is due, and then lets the feature show its window.
@@ -53,7 +54,7 @@ public:
         auto* service = Services().template Try<Service>();
         co_return service&& co_await m_feature.isDue(*service);
     }
-    // The window belongs to the feature, so it stays open if the player leaves the main screen.
+    // The feature continues to show its window even if the player leaves the main screen meanwhile.
     Task<PopupShowResult> ShowAsync() override {
         const auto result = co_await m_showing.Join(m_feature.show(Get<Service>()));
         auto* purchases = Services().template Try<Services::Purchases::IRewardsCompleteFlow>();

@@ -27,7 +27,7 @@ public:
 
     void Play();
     void Stop();
-    // Applies from the next `Play`.
+    // Takes effect at the next call of `Play`.
     PackContentIconBounceAnimator& SetAnimationStartDelay(float seconds);
 
 protected:

@@ -15,7 +15,7 @@ public:
 
     void Initialize(const PackViewTools& tools, bool useNewUi);
     void UpdateContent(const SpecialPackPayload& pack);
-    // Call this after the ads have been removed. Shows the pack's replacement, if it has one.
+    // Call this when the player has bought the removal of ads. If the pack has a replacement, shows that instead.
     void RefreshPackContent();
 
     // SlotId is the pack's id in `shopConfig`. PackId is the product that it sells now.
@@ -26,7 +26,7 @@ public:
     bool HasReplacement() const { return m_payload.replacedPack && m_payload.replacedPack->enable; }
 
 protected:
-    // Shows the parts that all packs have in common.
+    // Shows the title and the price. `shown` is the pack that is sold now: `pack.specialPack` or its replacement.
     void Show(const SpecialPackPayload& pack, const SpecialPack& shown, const std::string& packId, const PackPrice& price);
     void ShowRewards(std::span<const GameRewardEntry> rewards, RewardType excluded);
     void ShowMainReward(const std::string& icon, const std::string& amount);

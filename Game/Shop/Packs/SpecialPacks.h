@@ -31,8 +31,8 @@ struct SpecialPackPayload {
     bool adsRemoved = false;
 };
 
-// The pack of an offer. The offer sets the members declared here and in the derived structs, and also `packId` and
-// `specialPackRewards`. The shop sets the rest.
+// The pack of an offer. The offer sets `packId`, `specialPackRewards`, and the members that this struct and the derived
+// structs add. The shop sets the rest.
 struct OfferPackPayload : SpecialPackPayload {
     GameplayOfferNotifier* notifier = nullptr;
 };
@@ -45,7 +45,7 @@ struct StarterOfferPackPayload : OfferPackPayload {
 };
 
 struct PiggyBankPackPayload : OfferPackPayload {
-    int32_t earnedCoins = 0;  // sold in addition to the rewards
+    int32_t earnedCoins = 0;  // the saved coins, which the player gets in addition to the rewards
     bool isRoyal = false;
     std::string packIconPrefab;  // a template, whose parameter "royal" is set to `isRoyal`
     bool isCoinBank = false;     // calls the pack a coin bank instead of a piggy bank

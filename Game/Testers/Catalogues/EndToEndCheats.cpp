@@ -22,7 +22,8 @@ void Start(Tester& t, InEditorState state) {
     t.Get<Engine::Application>().Quit();
 }
 
-// The test will start with copies of the current player's data and configuration.
+// Stores copies of the current player's data and configuration. The test starts with them, both now and whenever it is
+// played.
 void Record(Tester& t) {
     const auto& tests = t.Get<TestRuns>().tests;
     tests.WritePlayerData(TestName(t), PlayerSnapshot::Take(t.Get<Services::Saves::UserDataService>().Data()));

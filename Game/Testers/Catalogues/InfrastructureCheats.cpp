@@ -23,7 +23,8 @@ using Velmora::User::UserService;
 
 namespace {
 
-// Preference for the token by which the backend identifies this installation. A new token is used at the next sign-in.
+// The preference with the token that identifies this installation to the backend. If a tester changes the token, the
+// next sign-in uses the new one.
 constexpr const char* InstallationTokenKey = "InstallationTokenKey";
 
 template <bool UsesConstants, bool IsProduction>

@@ -50,7 +50,7 @@ constexpr Cheat System[] = {
 
 template <void (Services::Ads::IAdsDebugService::*Set)(bool), bool IsActive>
 void SetAds(Tester& t) {
-    // A game that was started with --level does not have this service.
+    // Null if the game was started with --level, because such a game has no ads.
     if (auto* ads = t.Services().Try<Services::Ads::IAdsDebugService>()) (ads->*Set)(IsActive);
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* LogTag = "[AppChargeCheats]";
 
-// Runs a cheat that has to wait for an answer.
+// Runs a cheat in the background, because it waits for the backend or the store.
 template <Task<> (*Work)(Tester&)>
 void Start(Tester& t) {
     t.Start(Work(t));

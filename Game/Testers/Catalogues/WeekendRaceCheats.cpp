@@ -11,8 +11,8 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// Makes a race begin in a minute, on any day. WeekendRaceSystem ends it after three hours. The schedule is ignored
-// until the save is reset.
+// Starts a race in one minute, on any day. It lasts three hours. After that, no scheduled race begins until the
+// player's save is reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;

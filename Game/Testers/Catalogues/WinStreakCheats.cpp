@@ -6,7 +6,7 @@ namespace Game::Testers {
 
 using LiveOps::WinStreak::WinStreakService;
 
-// Adds the keys of a won level. Like a real win, this can also start the player's run in the event.
+// Gives the player the keys for one won level. Like a real win, this also begins the event's next run if it is due.
 static void GainWinProgress(Tester& t) {
     auto& streak = t.Get<WinStreakService>();
     t.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys,

@@ -99,7 +99,8 @@ void Player::SettleEvents() {
         std::ranges::all_of(m_eventContainers, [](const EventContainer& event) { return event.isIgnored || event.isValid; });
 }
 
-// Expects the events that were recorded after this step. If there are none, the previously expected events stay.
+// From now on, expects the events that were recorded after this step. If there are none, still expects those of the
+// earlier step.
 void Player::FillEventsContainer(const RecordingEntry& step) {
     const auto batch = std::ranges::find(m_recording.analyticsEntryBatches, step.id, &AnalyticsEntryBatch::startPoint);
     m_isEventsCompleted = batch == m_recording.analyticsEntryBatches.end();

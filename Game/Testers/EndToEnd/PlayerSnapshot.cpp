@@ -11,7 +11,7 @@ using Engine::JsonToken;
 using Engine::JsonWriter;
 using Services::Saves::UserData;
 
-// Copies the reader's current value. `change` is applied to the first letter of each member's name.
+// Copies the reader's current value to the writer. Applies `change` to the first letter of each member's name.
 static void Copy(JsonReader& reader, JsonWriter& writer, int (*change)(int)) {
     if (reader.Token() == JsonToken::StartObject) {
         writer.StartObject();

@@ -15,8 +15,8 @@ struct ETEStateData {
     std::string selectedRecording = {};
 };
 
-// The runs of the game that the testers' program starts one after another. Tests keep their save in a separate folder,
-// so they never change the tester's own save. The folder is deleted before each test.
+// The runs of the game that the testers' program starts one after another. Tests keep their save in `PlayerFolder`, so
+// they never change the tester's own save. `PlayerFolder` is deleted before each test.
 struct TestRuns {
     explicit TestRuns(const std::filesystem::path& folder) : tests(folder), report(folder / "HTMLReport") {}
 

@@ -60,8 +60,8 @@ public:
     // The names of all tests that can be played, sorted.
     std::vector<std::string> Names() const;
 
-    // Parts without a file stay empty, except for the ignore list. Throws std::runtime_error if "reporterData.json" or
-    // an ignore list is not valid.
+    // Parts without a file stay empty. A test without an ignore list gets the one in Assets/Settings/Testers. Throws
+    // std::runtime_error if "reporterData.json" or an ignore list is not valid.
     RecordingData Load(const std::string& name) const;
     void WriteRecord(const std::string& name, std::string_view json) const { Write(name, "record", json); }
     void WriteConfigs(const std::string& name, std::string_view json) const { Write(name, "configs", json); }

@@ -15,7 +15,7 @@ public:
     UIElementHighlighter(const UIElementHighlighter&) = delete;
     ~UIElementHighlighter();
 
-    // Both parameters are in pixels of the window. Ends with the animation of the hand.
+    // Both parameters are in pixels of the window. The task ends when the hand has stopped moving.
     Engine::Task<> Show(Engine::Rect element, Engine::Vector2 finger);
 
 private:

@@ -11,8 +11,8 @@ class Object;
 
 namespace Game::Testers::JsonBenchmark {
 
-// A panel that measures how fast each of the Serializers reads and writes. Each button repeats one of these tasks
-// several times and blocks the frame meanwhile.
+// A panel that compares the speed of the Serializers. Each button makes one of them read or write a record several
+// times. The game does not respond meanwhile.
 class AJsonBenchBehaviour : public Engine::Component, Engine::ServiceUser {
 public:
     // Creates the panel from the template "Testers/JsonBenchmark".

@@ -89,7 +89,7 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
     bool isWanted = IsTabOpen();
     while (true) {
         if (!isWanted) co_await WaitAsync(requests.EnterRegionRequested, token);
-        // If the player leaves and comes back while the region is still closing, it opens again.
+        // Becomes true again if the player comes back while the region is still closing.
         isWanted = false;
         auto visit = Engine::CancellationSource::Linked({token});
         const auto left = requests.LeaveRegionRequested.Subscribe([&] {
@@ -128,8 +128,8 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
     auto& windows = Get<Velmora::Windows::WindowsService>();
     const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await windows.ShowAsync(popup, memory);
-    // Waits until the popup closes, because the main screen would cover it. If the player has already left, there is no
-    // need to wait.
+    // After this function, the main screen opens and would cover the popup. So wait until the player has closed the
+    // popup or left the tab.
     const auto isOpen = [&] { return std::ranges::count(windows.OpenWindows(), popup.Id()) > 0; };
     co_await Get<Engine::Frame>().Until([&] { return token.IsCancelled() || !isOpen(); });
 }

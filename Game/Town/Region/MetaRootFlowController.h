@@ -5,8 +5,8 @@
 
 namespace Game::Town {
 
-// Runs the town while the player is in the menu. The town opens when its tab is selected or when MetaFlowRequests ask for
-// it. It closes when the tab is left. Before the unlock level, it only shows the level that is needed.
+// Runs the town while the player is in the menu. The town opens when its tab is selected or when MetaFlowRequests ask
+// for it. It closes when the tab is left. While the town is locked, the tab only shows which level unlocks it.
 class MetaRootFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                Engine::ServiceUser {
 public:

@@ -131,8 +131,8 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
             if (*life) view->ReleaseBubble(*bubble);
         }
     });
-    // The tasks are cancelled as soon as the player has chosen an action. Bubbles that have not appeared by then stay
-    // hidden.
+    // The player may choose an action before all bubbles have appeared. Then these tasks are cancelled, and the missing
+    // bubbles stay hidden.
     std::vector<Task<>> appearing;
     for (auto* bubble : bubbles) appearing.push_back(bubble->ShowAsync(0.06f * static_cast<float>(appearing.size())));
     co_return co_await first.Wait(std::move(token));

@@ -47,8 +47,8 @@ private:
     // The progress in this region. Null unless the player is still building it.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Stars() const;
-    // Without a key, returns the name of the region or object `id`. With a key such as "/Finish", returns its own text
-    // for this key, or else the general one.
+    // Without a key, returns the name of the region or object `id`. With a key such as "/Finish", returns the region's
+    // own text for this key. If it has none, returns the text for all regions.
     std::string TextOf(const std::string& id, const std::string& key = "") const;
     // The scene object at the top of a building. Null if there is no scene or if the scene has no such building.
     const Object* AnchorOf(const std::string& objectId) const;

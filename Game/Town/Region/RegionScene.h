@@ -28,9 +28,9 @@ public:
 
     // The top of the building, where bubbles are placed and stars land.
     const Engine::Object& Top() const;
-    // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look. The scene may
-    // have more looks than steps, because an update can add looks, but the steps are fixed once the player has entered
-    // the region.
+    // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look, even if the
+    // scene has more looks than steps. An update can add looks, but a region that the player has entered keeps its
+    // steps.
     void ShowStep(int32_t step, int32_t stepsInAll);
     // Like ShowStep, but with an animation.
     Engine::Task<> PlayBuildAsync(int32_t step, int32_t stepsInAll, Engine::CancellationToken token);
@@ -60,7 +60,7 @@ public:
     Engine::Task<> ZoomInAsync(const RegionObject& object, Engine::CancellationToken token);
     Engine::Task<> ZoomOutAsync(Engine::CancellationToken token);
 
-    // Shows the region at dusk with lit windows. The new UI does so while the player is still building.
+    // Shows the region at dusk with lit windows. In the new UI, a region looks like this until it is completed.
     void ShowDusk();
     // Lets evening fall over a completed region. Objects with the names "Light" and "Evening" appear, unless ShowDusk has
     // already shown them.

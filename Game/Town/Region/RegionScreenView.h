@@ -62,7 +62,6 @@ public:
     // Shows how much XP the player has and needs for the next gift. Each building step gives XP.
     void SetNextGift(int32_t current, int32_t required);
     void HideNextGift() { m_gift->SetActive(false); }
-    // For a completed region.
     void HideProgress() { m_progressBar->SetActive(false); }
     // Shows the screen with an animation. Call it after the texts are set.
     void Appear() { m_animator->Play("show"); }
@@ -77,7 +76,7 @@ public:
     // `nextPostcard` is the picture of the next region. Empty after the last region.
     RegionFinaleView& AddFinale(const std::string& nextPostcard);
 
-    // Reuses released bubbles.
+    // Returns a released bubble, or a new one if there is none.
     RegionObjectBubbleView& AcquireBubble();
     void ReleaseBubble(RegionObjectBubbleView& bubble);
     // Places the bubble over `anchor`. Without an anchor, bubbles are placed below each other, by `fallbackIndex`.

@@ -98,7 +98,7 @@ MetaReducerResult MetaReducer::ClaimRegionReward(MetaState& state, const std::st
 
 MetaReducerResult MetaReducer::ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange,
                                              int32_t starsBalance) const {
-    // Only the last region stays active after it is completed.
+    // A completed region only stays active if it is the last one. The whole town is then complete.
     if (!state.active || !state.active->isCompleted) return Reject({ExchangeStars_TownIsNotComplete});
     if (exchange.stars < 1 || exchange.coins < 1 || starsBalance < exchange.stars)
         return Reject({ExchangeStars_NotEnoughStars});

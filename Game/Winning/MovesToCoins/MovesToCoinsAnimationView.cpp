@@ -76,8 +76,8 @@ void MovesToCoinsAnimationView::StopAnimation() {
     m_run.reset();
     // The objects are already destroyed if the game is closed during the animation.
     if (!stage) return;
-    // Fades out slowly, because the win screen is still fading in above it. Otherwise the player would see the empty
-    // table for a moment.
+    // The win screen is still fading in above the stage. If the stage disappeared at once, the player would see the
+    // empty table for a moment.
     constexpr float FadeDuration = 0.3f;
     auto& group = *stage->Get<Engine::CanvasGroup>();
     group.blocksTouches = false;

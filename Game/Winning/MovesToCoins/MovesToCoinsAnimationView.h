@@ -13,9 +13,9 @@
 
 namespace Game::Winning {
 
-// After a win, counts down the remaining moves while coins for them fly to the counter at the top. It is a part of the
-// game window, from the template `Winning/MovesToCoins`, and is hidden until then. Lengths are in units of the
-// interface.
+// The animation after a win: the number of remaining moves counts down while coins for them fly to the counter at the
+// top. A part of the game window, hidden at other times. Its template is `Winning/MovesToCoins`. Lengths are in units
+// of the interface.
 class MovesToCoinsAnimationView : public Engine::AreaPart, public Services::Windows::IMovesToCoinsAnimationView {
 public:
     MovesToCoinsAnimationView(Engine::Tweens& tweens, Engine::Templates& templates)
@@ -37,8 +37,9 @@ public:
     float costTextDistance = 5;
     float textEndHeight = 2;
     float coinAddEffectLifetime = 1;
-    // Factors for coinFlyTime and textFlyTime. The first value is for up to 3 coins. With more coins, the curve gives
-    // the factor of each coin, from the first to the last.
+    // `coinFlyTime` and `textFlyTime` are multiplied by a factor. Up to 3 coins all use
+    // `smallCoinsCountSpeedMultiplier`. With more coins, `speedCurve` gives the factor of each coin, from the first to
+    // the last.
     float smallCoinsCountSpeedMultiplier = 1;
     Engine::Curve speedCurve;
     float maxSpawnCoinDelay = 0.2f;

@@ -30,14 +30,14 @@ public:
     // player has none and cannot get one now.
     BoosterState GetState(BoosterType type) const;
 
-    // A booster that the player owns is selected automatically and cannot be deselected until its tutorial has been
-    // shown.
+    // Whether the player owns this booster but has not seen its tutorial. Such a booster is selected automatically and
+    // cannot be deselected, so that the next level can show the tutorial.
     bool IsBoosterSelectionLocked(BoosterType type) const;
     bool IsBoosterSelected(BoosterType type) const { return Find(type).isSelected; }
     bool CanSelectMore() const;
-    // Does nothing if the change is not allowed.
+    // Does nothing if the selection is locked, or if the player cannot select more boosters.
     void ToggleSelectedBooster(BoosterType type);
-    // Selects the boosters that cannot be deselected.
+    // Selects the boosters for which IsBoosterSelectionLocked returns true.
     void SelectLockedBoosters();
 
     // Returns false without taking any coins if the player has too few.

@@ -34,7 +34,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
-    // Only for the popup after a lost level that costs a life.
+    // Only StarterBoosterSelectionPopupFailLevelView shows this.
     virtual void ShowLostLife(int32_t livesLeft) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
@@ -155,7 +155,7 @@ private:
     StarterBoosterButtonView* m_hammer = nullptr;
 };
 
-// The popup after a lost level that costs a life. A broken heart shows the loss.
+// The popup after a lost level that has cost the player a life. Shows a breaking heart and the number of lives left.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void ShowLostLife(int32_t livesLeft) override {
@@ -294,7 +294,7 @@ private:
     Engine::CancellationSource m_adWait;
 };
 
-// Opens before a level, and after a lost level that costs no life.
+// Opens before a level. Also opens after a lost level that has cost the player no life.
 class StarterBoosterSelectionPopupPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;
@@ -329,7 +329,7 @@ class StarterBoosterSelectionPopupPresenter
     }
 };
 
-// Opens after a lost level that costs a life, if boosters are available.
+// Opens after a lost level that has cost the player a life, if boosters are available.
 class StarterBoosterSelectionPopupFailLevelPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupFailLevelPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;

@@ -35,7 +35,7 @@ struct AmazonAdsSettings {
     RECORD(AmazonAdsSettings);
 };
 
-// Requests a bid once for each ad format, and passes the answer on to the mediation.
+// Requests a bid for the first ad of each format. Passes the answer on to the mediation.
 class AmazonDependedNetwork : public IDependedNetwork {
 public:
     AmazonDependedNetwork(const AmazonAdsSettings& settings, Platform::AmazonSdk& amazon, Platform::MaxSdk& mediation,

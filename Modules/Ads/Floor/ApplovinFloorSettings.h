@@ -18,9 +18,8 @@ struct PlatformFloorKeys {
 
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
-    // Milliseconds, in spite of the name. Each time all `levelKeys` have failed, the next entry is the wait before they
-    // are tried again. The last entry is not used, because AdElementRetryProvider determines the wait after the last
-    // try.
+    // The waits before all `levelKeys` are tried again, in milliseconds in spite of the name. The last entry is not
+    // used: after the last try, AdElementRetryProvider determines the wait.
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 

@@ -58,7 +58,7 @@ RECORD_MEMBERS(DynamicV4AdFloorGenericResponse, "Velmora.Ads.Floor.DynamicV4AdFl
 template <class Response, class Request>
 Task<std::optional<Response>> DynamicFloorApiService::Send(const std::string& route, Request request, DelayService& delays) {
     while (true) {
-        // An exception and a cancelled wait for an access token are failed attempts, too.
+        // An exception or a cancelled wait for an access token ends only this attempt, not the retries.
         auto attempt = m_requests.Request<Response>([this, &route, &request] {
             return m_builder.Build({.accessToken = m_user.AccessToken(),
                                     .route = route,

@@ -18,8 +18,8 @@ public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
-    // Passes the revenue to `callback`, and to analytics only for the first ad of each format on this device. Ignores
-    // ads without a format.
+    // Passes the expected revenue of a loaded ad to `callback`. The first ad of each format on this device is also
+    // reported to analytics. Ignores ads without a format.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);
@@ -31,7 +31,7 @@ private:
     Engine::Files::Preferences& m_preferences;
 };
 
-// Reports the revenue of each ad that is shown, in all formats.
+// Reports the revenue of shown ads of all formats: interstitials, rewarded ads and banners.
 class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
 public:
     // `ads` shows fullscreen ads. The mediation itself shows banners.

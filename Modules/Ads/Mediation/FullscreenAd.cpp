@@ -72,7 +72,7 @@ Engine::Task<bool> FullscreenAd::ShowAsync() {
     StartShow();
     const int32_t number = m_showNumber;
     co_await Get<Engine::Frame>().Until([this, number] { return m_isShowOver || m_showNumber != number; });
-    // Another ad is being shown by now, and the events belong to it.
+    // Another ad is being shown by now, so `m_isShowSuccess` belongs to that ad.
     if (m_showNumber != number) co_return false;
     co_return m_isShowSuccess;
 }

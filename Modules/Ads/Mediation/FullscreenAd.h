@@ -22,7 +22,7 @@ public:
     virtual Engine::Task<bool> ShowAsync() = 0;
 };
 
-// Has no ads.
+// FullscreenAdapter uses this class until PreInit has created a FullscreenAd.
 class NullAdElementInvoker : public IAdElementInvoker {
 public:
     bool IsReady() const override { return false; }
@@ -36,7 +36,7 @@ public:
     Engine::Task<bool> ShowAsync() override { co_return false; }
 };
 
-// The interstitials or the rewarded ads. `floor` chooses their floor price and loads them.
+// The ads of one format: interstitials or rewarded ads. `floor` chooses their floor price and loads them.
 class FullscreenAd : public IAdElementInvoker, Engine::ServiceUser {
 public:
     FullscreenAd(const FullscreenAdContext& context, std::unique_ptr<FloorLogic> floor);

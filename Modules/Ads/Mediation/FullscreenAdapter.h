@@ -5,7 +5,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// The interstitials or the rewarded ads. There are none until PreInit has chosen a FloorLogic.
+// Loads and shows interstitials or rewarded ads with a FullscreenAd. There are no ads until PreInit has created it.
 class FullscreenAdapter : public BaseAdElement, IAdElementListener {
 public:
     FullscreenAdapter(Engine::Container& services, Networks& networks, AdElementType type)
@@ -62,7 +62,7 @@ private:
     std::string BaseUnitId() const override;
     void InternalLoad() override;
     void InternalShow() override;
-    // Throws std::logic_error, because a banner stays visible until Hide is called.
+    // Throws std::logic_error. ShowAsync waits until an ad has closed, but a banner stays visible until Hide is called.
     Engine::Task<bool> InternalShowAsync() override;
     void OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad);
 

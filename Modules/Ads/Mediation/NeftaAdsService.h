@@ -24,8 +24,8 @@ protected:
     // Keeps the mediation from loading these ad units by itself.
     void SetDisableB2B(const Ids& unitIds, const char* separator);
     void InitializeMediation();
-    // Derived classes call this when the networks are ready. Initializes the ads of all formats and starts to load
-    // them.
+    // Derived classes call this when the ad SDKs have started. Initializes the ads of all formats and loads the first
+    // ones.
     void StartElements();
 
     Platform::MaxSdk& m_mediation = Get();

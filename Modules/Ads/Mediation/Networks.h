@@ -20,7 +20,7 @@ struct CustomData {
 };
 CustomData DescribeShow(const AdsShowPayload& payload, int32_t adEventId, const AdElementInfo& ad);
 
-// The SDK that loads and shows fullscreen ads, with the steps that differ between SDKs.
+// Gives access to the SDK that loads and shows fullscreen ads. Subclasses contain the steps that differ between SDKs.
 class Networks {
 public:
     explicit Networks(Platform::FullscreenAdsSdk& sdk) : ads(sdk) {}

@@ -18,8 +18,8 @@ struct InHouseAnalyticsSettings {
     int32_t maxBatchSizeBytes = 1'048'576;         // of one file
     int32_t maxBatchCount = 5;                     // number of files; the oldest is deleted if there are more
     std::string relativeBatchPath = "event_stream";
-    bool forceBackgroundSend = false;                               // send one more request when the player leaves the game
-    std::vector<int32_t> retryDelaysMs{2000, 6000, 10000, 120000};  // one for each failure in a row; the last one repeats
+    bool forceBackgroundSend = false;                               // one more request when the player leaves the game
+    std::vector<int32_t> retryDelaysMs{2000, 6000, 10000, 120000};  // one per failure in a row; the last one repeats
     RECORD(InHouseAnalyticsSettings);
 };
 

@@ -24,7 +24,7 @@ public:
     // The atlas is not copied. It must exist until another one is set or this component is destroyed. Null shows nothing.
     void SetAtlas(const SpriteGridAtlas* atlas) { m_atlas = atlas; }
     void SetPixelsPerUnitMultiplier(float value) { pixelsPerUnitMultiplier = std::max(value, 0.01f); }
-    // Gives the area the size of the picture, with one unit for each pixel.
+    // Gives the component the size of the picture, with one unit for each pixel.
     void SetNativeSize();
 
     void Draw(Engine::Drawing::Painter& painter, Color shown) override;

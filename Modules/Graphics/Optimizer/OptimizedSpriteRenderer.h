@@ -25,8 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Other renderers rebuild their mesh here, because names may now refer to other sprites. SpriteGridAtlas holds its
-    // sprites directly. Their textures may already be destroyed, so a rebuild would be unsafe.
+    // Does nothing, because SpriteGridAtlas holds its sprites directly instead of by name. A rebuild would be unsafe,
+    // because their textures may already be destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 
@@ -34,7 +34,8 @@ private:
     const SpriteGridAtlas* m_atlas = nullptr;
 };
 
-// Adds all pieces to the mesh, around the pivot of the whole picture. Each texture has its own part of the mesh.
+// Adds all pieces to the mesh. The pivot of the whole picture is at the mesh's origin. Each texture has its own part of
+// the mesh.
 void BuildGeometry(const SpriteGridAtlas& atlas, const SpritePlacing& placing, Mesh& mesh,
                    std::vector<TextureHandle>& textures);
 

@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// A block of cells in the grid of a SpriteGridAtlas that contains something visible. It is stored without its transparent
-// margins.
+// A visible piece of a SpriteGridAtlas: one or more cells of its grid. The texture holds the piece without its
+// transparent margins.
 struct SpriteGridAtlasEntry {
     std::string name;
     // The lower left cell, and the number of cells.
@@ -36,7 +36,7 @@ struct SpriteGridAtlas {
     bool HasBorder() const { return border != Engine::Insets{}; }
     // The first sprite with this name, or null.
     const Engine::Drawing::Sprite* GetSpriteByName(std::string_view name) const;
-    // The sprite on this cell, or null.
+    // The sprite that covers this cell, or null.
     const Engine::Drawing::Sprite* GetSpriteAt(int32_t cellX, int32_t cellY) const;
 };
 
@@ -71,7 +71,7 @@ struct Span {
     float low, high;
 };
 // Finds the part of `content` that lies in `source`, and where it is drawn if `source` is stretched over `target`.
-// Nullopt if there is no such part. If `source` has no length but lies in `content`, the colours at its place fill
+// Nullopt if there is no such part. If `source` is a single point of `content`, the colours at this point fill
 // `target`.
 std::optional<SliceBand> ResolveSliceBand(Span content, Span source, Span target);
 

@@ -10,8 +10,8 @@
 namespace Velmora::Graphics::inline Recolouring {
 
 // Colours and their alpha along a range from 0 to 1. Templates write each colour after its position: "0 #203050, 0.4
-// #E86A92, 1 #FFE9A8". With "fixed" before them, colours are not blended: each one reaches from the previous position to
-// its own.
+// #E86A92, 1 #FFE9A8". If the text starts with "fixed", the colours form stripes without blending. Each stripe ends at
+// the position of its colour.
 struct Gradient {
     enum class Mode : uint8_t { Blend, Fixed };
     struct ColorKey {

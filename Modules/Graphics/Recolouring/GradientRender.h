@@ -24,8 +24,8 @@ protected:
 
 private:
     void SyncMaterials(IPatchableMeshRenderer& generator, const TextureHandle& ramp);
-    // For an object with a plain MeshRenderer, without an IPatchableMeshRenderer. Sets the gradient's texture (`ramp`)
-    // as a property of the renderer.
+    // Used if the object has no IPatchableMeshRenderer. Sets the gradient's texture `ramp` as a property of the
+    // object's MeshRenderer.
     void PushBlock(const Engine::Drawing::Texture& ramp);
     bool IsGradientAware(const Material& material);
 

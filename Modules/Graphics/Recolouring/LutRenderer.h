@@ -23,7 +23,7 @@ public:
 
 protected:
     void ApplyPatch() override;
-    // Resets the row in the mesh, but leaves the table in the materials.
+    // Only resets the row. The materials keep the table that was set with SetLut.
     void OnPatchableDetached(IPatchableMeshRenderer& generator) override { PatchRow(generator.Renderer().mesh, 0); }
 
 private:

@@ -23,9 +23,9 @@ private:
     int32_t m_version = 0;
 };
 
-// Copies the shape of its object and draws the copy in place of the shape's own renderer, so that other components can
-// recolour it. Later changes of the shape have no effect until it is copied again: by Rebake, when this component is
-// enabled, or when sprites were loaded or unloaded.
+// Draws a copy of its object's shape in place of the SpriteShapeRenderer, because other components can recolour only
+// this copy. If the shape changes, the copy stays as it is until Rebake is called, this component is enabled, or
+// sprites are loaded or unloaded.
 class BakeSpriteShape : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;

@@ -156,8 +156,7 @@ bool Join(std::vector<Vector2>& part, const Triangle& triangle) {
 
 std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline) {
     std::vector<std::vector<Vector2>> parts;
-    // Begins with the triangle that was cut off last. Each of the others borders on a triangle that was cut off after
-    // it, and can often join that triangle's part.
+    // In reverse order, each triangle borders on one that already belongs to a part. It can often join this part.
     for (const Triangle& triangle : std::views::reverse(Triangulate(outline))) {
         const auto join = [&](std::vector<Vector2>& part) { return Join(part, triangle); };
         if (std::ranges::none_of(parts, join)) parts.emplace_back(triangle.begin(), triangle.end());

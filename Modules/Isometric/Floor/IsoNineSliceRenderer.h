@@ -12,7 +12,7 @@ public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
 
     void SetProfile(IsoNineSliceProfile* value);
-    // In floor units, up to the right (U) and up to the left (V).
+    // The lengths of the sides in floor units. U runs up to the right on the screen, V up to the left.
     float SizeU() const { return sizeU; }
     float SizeV() const { return sizeV; }
     void SetSizeU(float value) { Change(sizeU, std::max(value, 0.0f)); }

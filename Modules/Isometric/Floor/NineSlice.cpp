@@ -16,7 +16,8 @@ namespace {
 constexpr float Epsilon = 1e-4f;
 // A quad that is cut by four lines has at most eight corners.
 constexpr size_t MostCorners = 8;
-// A mesh has no room for more pieces. If more would be needed, or the number is NaN, none are added.
+// A mesh has no room for more sprites. A side or an inside that needs more, or whose number of sprites is NaN, stays
+// empty.
 constexpr float MostPieces = UINT16_MAX;
 
 float SideOf(const ClipPlane& plane, Vector2 point) {
@@ -83,7 +84,8 @@ private:
         return variants[static_cast<size_t>((index % count + count) % count)];
     }
 
-    // The line that cuts off a side to leave room for the sprite of the corner at `at`. It is vertical on the screen.
+    // Returns the line at which a side ends, so that there is room for the sprite of the corner at `at`. The line is
+    // vertical on the screen.
     ClipPlane Miter(Vector2 at, const NineSlicePicture& corner, Vector2 middle, float inset) const {
         const bool isLeft = at.x - at.y <= middle.x - middle.y;
         const float half = corner.sprite ? corner.sprite->Size().x / 2 / m_floor.cosine : 0;

@@ -23,7 +23,8 @@ struct NineSlicePictures {
     NineSlicePicture cornerBottom, cornerRight, cornerTop, cornerLeft;
     // Each side repeats its sprites in turn. Missing sprites are skipped.
     std::vector<NineSlicePicture> edgeBottomRight, edgeTopLeft, edgeBottomLeft, edgeTopRight;
-    // Upright tiles of equal size, which fill the inside.
+    // Tiles of equal size, which fill the inside. They are not slanted like the floor: on the screen, their sides are
+    // horizontal and vertical.
     std::vector<NineSlicePicture> centerTiles;
     // Gap between the sides and the corners' sprites. If it is negative, the corners' sprites cover the ends of the
     // sides.
@@ -44,13 +45,14 @@ struct ClipPlane {
     bool keepGreater = true;
 };
 
-// Cuts the convex polygon `piece` and writes the part to keep to `cut`. Returns its number of corners, which is at most
-// one more than before.
+// Cuts the convex polygon `piece` and stores the remaining part in `cut`. Returns its number of corners, which is at
+// most one more than before.
 size_t ClipHalfPlane(std::span<const ClipVert> piece, std::span<ClipVert> cut, const ClipPlane& plane);
 
-// Adds a rectangle of the floor to an empty mesh. Its lowest corner is at (0, 0), and it extends `size` floor units up to
-// the right and up to the left. `variantSeed` shifts the sequence of sprites on each side and inside. The texture of each
-// part of the mesh is added to `textures`. There is only one part if all sprites share a texture.
+// Adds a rectangle of the floor to an empty mesh. Its lowest corner is at (0, 0). From there it extends `size.x` floor
+// units to the upper right and `size.y` to the upper left. `variantSeed` shifts the sequence of sprites on each side
+// and inside. The texture of each part of the mesh is added to `textures`. There is only one part if all sprites share
+// a texture.
 void AddNineSlice(Graphics::Mesh& mesh, std::vector<Graphics::TextureHandle>& textures, const NineSlicePictures& pictures,
                   Engine::Vector2 size, int32_t variantSeed, const FloorProjection& floor);
 

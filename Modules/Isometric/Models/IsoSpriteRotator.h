@@ -16,7 +16,7 @@ public:
     // Makes the next update rotate the picture even if no value has changed.
     void MarkDirty() { m_appliedDelta = std::numeric_limits<float>::quiet_NaN(); }
 
-    // Sets `baseScale` to the object's current scale. Only logs a warning if the picture is a generated mesh.
+    // Sets `baseScale` to the object's current scale. If the picture is a generated mesh, logs a warning instead.
     void CaptureBase();
 
     void AfterLoad() {

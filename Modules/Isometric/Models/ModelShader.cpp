@@ -163,7 +163,7 @@ void WriteLook(const ModelLook& look, PropertyBlock& properties) {
     });
     const size_t count = std::min(look.palette.size(), ModelLook::MaxPalette);
     for (const auto& [name, member] : PaletteLists) {
-        // Entries beyond `count` keep their former values.
+        // Only the first `count` entries are used. The others keep their former values.
         const auto* former = properties.Find<std::vector<Vector4>>(PropertyId(name));
         auto list = former ? *former : std::vector<Vector4>(ModelLook::MaxPalette);
         for (size_t i = 0; i < count; ++i) list[i] = ToVector(look.palette[i].*member);

@@ -35,7 +35,7 @@ constexpr float LiftEpsilon = 1e-5f;
 // For fewer objects, starting another thread and waiting for it takes longer than the work itself.
 constexpr size_t ObjectsPerBatch = 1000;
 
-// The visible area of a renderer. If its shape changes all the time, like smoke, only its position counts.
+// The area that a renderer covers. If its shape changes all the time, like smoke, it counts as a single point.
 Rect WorldBoundsOf(const SceneRenderer& renderer) {
     const Matrix3x2& place = renderer.Owner().WorldMatrix();
     if (const auto* sprite = dynamic_cast<const Engine::SpriteRenderer*>(&renderer)) return place.Bounds(sprite->Bounds());
@@ -246,8 +246,8 @@ void IsoChildrenSorter::ApplyOrdersAndDepths() {
         if (matrix.position.z == depth) continue;
         Object& object = ObjectOf(i);
         object.SetPosition(object.Position() + Engine::Vector3(0, 0, depth - WorldSpaceOf(object).position.z));
-        // Update only the depth. The object may have moved since the matrix was read, and the next frame must notice
-        // that.
+        // Update only the depth in the stored matrix. The next frame compares the rest with the object to find out
+        // whether it has moved.
         matrix.position.z = WorldSpaceOf(object).position.z;
     }
 }

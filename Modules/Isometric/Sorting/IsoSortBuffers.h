@@ -37,7 +37,8 @@ struct Extent {
     float uMin = 0, uMax = 0;
     float vMin = 0, vMax = 0;
     float zMin = 0, zMax = 0;
-    // Larger values are further back. Minus infinity, the nearest value, if the depth cannot be computed.
+    // Larger values are further back. If the depth cannot be computed, it is minus infinity, and the object counts as
+    // the nearest one.
     float depth = 0;
 };
 
@@ -55,7 +56,7 @@ struct Span {
     ScreenBounds bounds;
     int32_t index = 0;
 
-    // NaN comes first.
+    // NaN counts as the smallest value, because sorting needs a defined order.
     bool operator<(const Span& other) const {
         const float left = bounds.min.x, otherLeft = other.bounds.min.x;
         return left < otherLeft || (left != left && otherLeft == otherLeft);

@@ -117,8 +117,8 @@ Vector2 IsoSortable::Raised() const {
     // If the object is scaled to almost no height, the divisions below would move its children very far. So they stay
     // where they are.
     if (upright < 1e-4f) return m_raised;
-    // With a scale of 0 in one direction, there is no inverse matrix. This result has the right height, but can be
-    // shifted sideways.
+    // If the object is scaled to 0 in one direction, its matrix has no inverse. The children are then lifted to the
+    // right height, but may be shifted sideways.
     if (own.Determinant() == 0) return Vector2{own.b, own.d} * (appliedLift / upright);
     return own.Inverse().Direction({0, appliedLift});
 }

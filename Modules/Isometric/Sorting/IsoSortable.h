@@ -30,7 +30,8 @@ public:
     bool IgnoreFloors() const { return ignoreFloors; }
     void SetIgnoreFloors(bool value);
 
-    // Moves the object, and all objects drawn after it, this much nearer to the viewer. 0 for flat pictures.
+    // The room in depth that the object needs. The object and all objects drawn after it are moved this much nearer to
+    // the viewer. Flat pictures need none.
     float ZOffset() const { return zOffset; }
     void SetZOffset(float value);
 

@@ -13,7 +13,7 @@ namespace Velmora::Isometric::inline Sorting {
 struct IsometricGatherJob {
     IsoSortBuffers& buffers;
     std::atomic<bool>& anyMoved;
-    // Kept for the next object, which usually has the same parent.
+    // Cached, because the next object usually has the same parent.
     const Engine::Object* parent = nullptr;
     Engine::Matrix3x4 spaceOfParent{};
 

@@ -124,7 +124,7 @@ TEST_F(PainterTest, AddBlendingAddsColoursAndNormalBlendingCoversThem) {
     EXPECT_NEAR(At(60, 4).g, 0.5f, 0.01f);
 }
 
-TEST_F(PainterTest, AMeshUsesTheCurrentColoursOfItsTable) {
+TEST_F(PainterTest, ChangingTheColourTableOfAMeshChangesItsColours) {
     const auto fill = [](Image& image, std::initializer_list<Color> colors) {
         std::uint8_t* pixel = image.At(0, 0);
         for (const Color color : colors) {
@@ -305,8 +305,8 @@ TEST_F(PainterTest, ThePartsAroundAnOpaqueShapeAreDrawnCorrectly) {
     const auto drawFrame = [&](const Matrix3x2& place, const Rect& box, int strips) {
         painter.Begin();
         painter.Draw(sprite, place, Rect{-100, -90, 200, 180}, {.tint = {1, 1, 1, 0.5f}});
-        // The painter leaves out everything that one large opaque box hides. Several strips look the same as the box,
-        // but each of them is too small to hide much, so the painter then draws everything.
+        // The painter leaves out everything behind one large opaque box. Several strips cover the same area, but each
+        // is too small to hide much, so the painter then draws everything. Both pictures must be equal.
         for (int i = 0; i < strips; ++i) {
             const float width = box.width / static_cast<float>(strips);
             painter.Draw(BoxLook(red, 0), {}, Rect{box.x + static_cast<float>(i) * width, box.y, width, box.height});

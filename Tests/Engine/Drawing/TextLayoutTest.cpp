@@ -27,7 +27,7 @@ protected:
 
 }
 
-TEST_F(TextLayoutTest, ALongWordShrinksALittleAndOtherwiseBreaksAtItsHyphens) {
+TEST_F(TextLayoutTest, ALongWordShrinksALittleOrBreaksAtItsHyphens) {
     const float word = TextLayout::Measure("Schmetterling", style).x;
     style.smallestSize = 30;
     const struct {

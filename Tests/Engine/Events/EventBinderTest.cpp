@@ -32,7 +32,7 @@ TEST_F(EventBinderTest, DisposeEndsAllBindingsInTheirOrder) {
     EXPECT_EQ(log, "pressed 7 first last again");
 }
 
-TEST_F(EventBinderTest, TheSameHandlerIsBoundOnceToASignal) {
+TEST_F(EventBinderTest, BindingTheSameHandlerAgainHasNoEffect) {
     struct View {
         int presses = 0;
         void Open(EventBinder& events, Signal<>& signal) {
@@ -72,14 +72,14 @@ TEST_F(EventBinderTest, ANewSignalAtTheAddressOfADestroyedOneCanBeBound) {
     EXPECT_EQ(log, "pressed pressed pressed ");
 }
 
-TEST_F(EventBinderTest, ACleanUpThatThrowsIsReportedAndTheOthersRun) {
+TEST_F(EventBinderTest, DisposeReportsAnErrorAndEndsTheOtherBindings) {
     binder.Bind(DisposableAction([] { throw std::runtime_error("x"); }));
     binder.Bind(DisposableAction([&] { log += "last"; }));
     binder.Dispose();
     EXPECT_EQ(log, "error last");
 }
 
-TEST_F(EventBinderTest, AnAsyncHandlerRunsOnceAtATime) {
+TEST_F(EventBinderTest, AnAsyncHandlerIgnoresItsSignalWhileItRuns) {
     TaskSource<> closed;
     binder.Bind(
         pressed,

@@ -32,7 +32,7 @@ TEST_F(ReactivePropertyTest, ASubscriberThatThrowsIsReportedAndDoesNotStopTheOth
     EXPECT_EQ(log, "error a1 error a2 ");
 }
 
-TEST_F(ReactivePropertyTest, ASubscriberCannotChangeTheValue) {
+TEST_F(ReactivePropertyTest, ASubscriberCannotSetTheValueDuringAChange) {
     ReactiveProperty<int> other(errors, 0);
     const auto follows = value.Subscribe([&](int now) { other.SetValue(now); });
     const auto changesBack = other.Subscribe([&](int now) {

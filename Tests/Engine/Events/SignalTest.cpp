@@ -37,7 +37,7 @@ TEST(SignalTest, ASignalMayBeDestroyedWhileItFires) {
     EXPECT_EQ(log, "first second ");
 }
 
-TEST(SignalTest, AHandlerThatThrowsOnlyEndsTheCurrentFiring) {
+TEST(SignalTest, ASignalCanFireAgainAfterAHandlerHasThrown) {
     Signal<> signal;
     int calls = 0;
     const auto first = signal.Subscribe([&] {

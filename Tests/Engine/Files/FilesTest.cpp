@@ -97,7 +97,7 @@ TEST_F(FilesTest, UnreadablePreferencesAreReplacedAfterTheSecondFailure) {
 }
 
 TEST_F(FilesTest, FailedWritesOfPreferencesAreRetried) {
-    // After a failure, the next `Save` tries again. If there is none, the destructor does.
+    // If `Save` fails, the next `Save` writes the values. If `Save` is not called again, the destructor writes them.
     for (const bool isAtTheEnd : {false, true}) {
         {
             Preferences preferences(folder / "preferences.json", errors);

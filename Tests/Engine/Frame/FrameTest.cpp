@@ -49,7 +49,7 @@ TEST_F(FrameTest, AWaitForThePhaseThatHasJustRunEndsAtOnce) {
     EXPECT_TRUE(wait(FramePhase::PostLateUpdate).IsDone());
 }
 
-TEST_F(FrameTest, SecondsWaitsInTheChosenKindOfTime) {
+TEST_F(FrameTest, AWaitOfSecondsUsesTheChosenKindOfTime) {
     const auto wait = [&](TimeKind kind) -> Task<> { co_await frame.Seconds(1, {}, kind); };
     auto scaled = wait(TimeKind::Scaled);
     auto unscaled = wait(TimeKind::Unscaled);

@@ -60,7 +60,7 @@ TEST_F(TouchInputTest, EventsGoToTheNearestParentThatHandlesThem) {
 
 TEST_F(TouchInputTest, BlockingCancelsTouchesAndIgnoresNewOnes) {
     input.Down(0, {5, 0});
-    input.Down(1, {6, 0});  // A second finger does not count.
+    input.Down(1, {6, 0});  // ignored, because multi-touch is off
     input.SetBlocked(true);
     input.Up(0, {5, 0});
     EXPECT_EQ(log, "down lost ");

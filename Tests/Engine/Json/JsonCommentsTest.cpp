@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-TEST(JsonCommentsTest, CommentsBecomeBlanksAndNothingElseChanges) {
+TEST(JsonCommentsTest, CommentsBecomeSpacesAndNothingElseChanges) {
     const std::pair<const char*, const char*> cases[] = {
         {"// a \"word\"\n{\"a\": 1, // one\n}", "           \n{\"a\": 1,       \n}"},
         {R"({"url": "http://x", "b": "\"//"} // end)", R"({"url": "http://x", "b": "\"//"}       )"},

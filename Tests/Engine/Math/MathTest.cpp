@@ -27,7 +27,7 @@ TEST(MatrixTest, ARotatingCardGetsNarrowerAndIsThenMirrored) {
     EXPECT_FALSE(Matrix3x2::Place({}, Vector3{180, 180, 0}).IsMirrored());
 }
 
-TEST(MatrixTest, A3DRotationCanBeReadBackAndMatchesThe2DMatrix) {
+TEST(MatrixTest, A3DMatrixReturnsItsRotationAndMatchesThe2DMatrix) {
     for (const Vector3 degrees : {Vector3(0, 0, 0), Vector3(20, -130, 75), Vector3(-80, 45, -160), Vector3(0, 90, 30)}) {
         const auto space = Matrix3x4::Place({1, 2, 3}, degrees, {2, 3, 4});
         const Vector3 found = space.Degrees();

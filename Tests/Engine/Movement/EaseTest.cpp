@@ -5,7 +5,7 @@
 namespace Engine::Movement {
 namespace {
 
-TEST(EaseTest, EveryEaseGoesFrom0To1AndOnlyHoldJumps) {
+TEST(EaseTest, EveryEaseGoesFrom0To1WithoutJumpsExceptHold) {
     for (const EnumName& name : NamesOf(static_cast<Ease*>(nullptr))) {
         const auto ease = static_cast<Ease>(name.value);
         EXPECT_EQ(Evaluate(ease, 0), 0) << name.name;
@@ -38,7 +38,7 @@ TEST(EaseTest, EasesHaveTheExpectedValues) {
     EXPECT_GT(Evaluate(Ease::OutBack, 0.58f, 3), 1.2f);
 }
 
-TEST(EaseTest, ACurveGoesThroughItsKeysAndIsConstantOutside) {
+TEST(EaseTest, ACurveGoesThroughItsKeysAndIsConstantBeforeAndAfterThem) {
     Curve curve;
     ASSERT_TRUE(FromText("0 1, 0.5 3 Linear,\n 1 0 Hold", curve));
     for (const auto& [time, value] :

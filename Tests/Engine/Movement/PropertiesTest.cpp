@@ -41,7 +41,7 @@ TEST_F(PropertiesTest, ObjectsAndTheirComponentsCanBeAnimated) {
     EXPECT_EQ(card.Position(), Vector3(0, 0, 1));
 }
 
-TEST_F(PropertiesTest, DestroyingAnObjectEndsItsTweensAndDeactivatingItEndsThoseWithWhileActive) {
+TEST_F(PropertiesTest, DeactivatingAnObjectEndsItsWhileActiveTweensAndDestroyingItEndsTheRest) {
     Object& parent = world.Root().AddChild("stack");
     card.SetParent(parent);
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);
@@ -67,7 +67,7 @@ TEST_F(PropertiesTest, FlyMovesInAnArcEvenWhileTheGameIsPaused) {
     EXPECT_EQ(log, std::to_string(static_cast<int>(Ending::Completed)));
 }
 
-TEST_F(PropertiesTest, ATweenMayDestroyItsObjectDuringDeactivation) {
+TEST_F(PropertiesTest, AKillCallbackMayDestroyTheObjectThatIsBeingDeactivated) {
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnKill([&] { card.Destroy(); });
     tweens.To(ScaleOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);
     card.SetActive(false);

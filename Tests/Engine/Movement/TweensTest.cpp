@@ -211,7 +211,7 @@ TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, RemainingCallbacksRunBeforeTheirOwnerIsDestroyed) {
+TEST_F(TweensTest, ACallbackThatDestroysTheTargetRunsTheRemainingCallbacksFirst) {
     // The callbacks use `touched`, so none may be called after the coin was destroyed.
     struct Coin {
         int touched = 0;
@@ -294,7 +294,7 @@ TEST_F(TweensTest, AReusableTweenStaysAtItsEndUntilItIsRestartedOrKilled) {
     EXPECT_EQ(Take(), "killed end:killed ");
 }
 
-TEST_F(TweensTest, AWaitReturnsHowTheTweenEndedAndCanEndItWhenCancelled) {
+TEST_F(TweensTest, AWaitReturnsHowTheTweenEndedAndCancellingTheWaitCanEndTheTween) {
     const auto wait = [&](Tween tween, CancellationToken token, IfCancelled ifCancelled) -> Task<> {
         LogEnd("waited")(co_await tween.Ended(token, ifCancelled));
     };
@@ -410,7 +410,7 @@ TEST_F(SequenceTest, ManyRoundsCanRunInOneFrame) {
     EXPECT_EQ(calls, 101);
 }
 
-TEST_F(SequenceTest, ATweenCanEndAloneButKillEndsTheWholeSequence) {
+TEST_F(SequenceTest, ADestroyedTargetEndsOnlyItsTweenButKillEndsTheWholeSequence) {
     Lifetime other;
     Sequence sequence = tweens.NewSequence(card);
     sequence.Append(Move(1, 0.1f, "a"))

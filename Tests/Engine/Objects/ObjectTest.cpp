@@ -26,7 +26,7 @@ struct ObjectTest : testing::Test {
     };
 };
 
-TEST_F(ObjectTest, ComponentsAreNotifiedInOrder) {
+TEST_F(ObjectTest, ParentsAreAwakenedFirstAndDestroyedLast) {
     Object& parent = world.Root().AddChild("parent");
     parent.SetActive(false);
     Object& child = parent.AddChild("child");

@@ -47,7 +47,7 @@ TEST_F(StoredTimeTest, ATimeIsStoredAsOneNumber) {
     EXPECT_EQ(read.Local(), wall + 5h);
 }
 
-TEST_F(StoredTimeTest, CompactFilesStoreTheClockReadingOfLocalTimes) {
+TEST_F(StoredTimeTest, BinaryFilesStoreTheClockReadingOfLocalTimes) {
     const LocalTime wall = local_days(July / 1 / 2025) + 7h;
     const auto reading = static_cast<uint64_t>(StoredTime::Unspecified(wall).Stored());
     const std::pair<uint64_t, StoredTime> cases[] = {

@@ -79,7 +79,7 @@ TEST(Mixer, MusicLoopsAndFadesIntoTheNextTrack) {
     EXPECT_NEAR(After(mixer, 1), 0.4f, 0.001f);
     mixer.PlayMusic(second, 1);
     EXPECT_NEAR(After(mixer, 0.5f), 0.3f, 0.01f);
-    // Back to the first track in the middle of the fade. The volume does not jump.
+    // The volume does not jump if the first track returns in the middle of the fade.
     mixer.PlayMusic(first, 1);
     EXPECT_NEAR(After(mixer, 0.01f), 0.3f, 0.01f);
     EXPECT_NEAR(After(mixer, 1), 0.4f, 0.001f);

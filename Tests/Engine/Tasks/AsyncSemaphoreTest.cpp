@@ -38,7 +38,7 @@ TEST_F(AsyncSemaphoreTest, WaitingTasksGetTheSlotInTheOrderOfTheirCalls) {
     EXPECT_TRUE(gate.IsEmpty());
 }
 
-TEST_F(AsyncSemaphoreTest, ACancelledCallTakesNoSlotAndASecondDisposeReleasesNone) {
+TEST_F(AsyncSemaphoreTest, ACancelledCallTakesNoSlotAndASecondDisposeDoesNothing) {
     CancellationSource gaveUp;
     gaveUp.Cancel();
     EXPECT_EQ(gate.Acquire(gaveUp.Token()).Status(), TaskStatus::Cancelled);

@@ -55,7 +55,7 @@ TEST_F(TaskTest, ATaskRunsToItsFirstWaitBeforeTheCallerContinues) {
     EXPECT_EQ(task.Take(), 7);
 }
 
-TEST_F(TaskTest, WaitingTasksResumeInOrderInsideTheCallThatSetsTheResult) {
+TEST_F(TaskTest, WaitingTasksResumeInOrderBeforeSetValueReturns) {
     TaskSource<> source;
     auto first = WaitAndLog(source, "first");
     auto second = WaitAndLog(source, "second");
@@ -209,7 +209,7 @@ TEST_F(TaskTest, FirstOfReturnsTheIndexOfTheFirstFinishedTaskAndLeavesTheOthersR
     EXPECT_EQ(log.text, "b a");
 }
 
-TEST_F(TaskTest, AChannelResumesItsReaderInsideTheWrite) {
+TEST_F(TaskTest, AChannelResumesItsReaderBeforeWriteReturns) {
     Channel<int> channel;
     const auto read = [&]() -> Task<> {
         while (const auto value = co_await channel.Read()) log.Add(std::to_string(*value));

@@ -59,7 +59,7 @@ TEST_F(WebClientTest, FailuresAreReturnedWithTheirOutcome) {
         {"an error status keeps its body", "HTTP/1.1 500 No\r\nContent-Length: 3\r\n\r\nbad", Outcome::StatusError, 500,
          "bad"},
         {"a truncated body", "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", Outcome::ConnectionError, 200, ""},
-        {"an answer without HTTP", "nonsense\r\n\r\n", Outcome::DataError, 0, ""},
+        {"an answer that is not HTTP", "nonsense\r\n\r\n", Outcome::DataError, 0, ""},
         {"no answer", "", Outcome::ConnectionError, 0, ""},
         {"a damaged gzip body", AnswerWith("no gzip", "Content-Encoding: gzip\r\n"), Outcome::DataError, 200, ""},
         {"a body that is too large when decompressed", AnswerWith(bomb, "Content-Encoding: gzip\r\n"), Outcome::DataError,
@@ -116,7 +116,7 @@ TEST_F(WebClientTest, ADownloadedFileIsCompleteOrDoesNotExist) {
     EXPECT_EQ(Send({.url = another.Url(), .saveTo = folder / "no-folder" / "file"}).outcome, Outcome::DataError);
 }
 
-TEST_F(WebClientTest, ACallIsAnsweredOrTimesOutDespiteSlowCalls) {
+TEST_F(WebClientTest, SlowCallsDelayNeitherAnswersNorTimeouts) {
     constexpr size_t slowCalls = 9, mostCalls = 40;
     std::vector<std::string> answers(slowCalls);
     answers.push_back(AnswerWith("quick"));

@@ -25,7 +25,7 @@ struct CardTest : testing::Test {
     Card& card = *game.application.templates.Create("Board/WordCard", table).Get<Card>();
 };
 
-TEST(CardSideTest, EachCardStateHasItsSide) {
+TEST(CardSideTest, TheStateOfACardDecidesWhichSideIsShown) {
     constexpr struct {
         Core::CardState state;
         CardSide side;
@@ -53,7 +53,7 @@ TEST_F(CardTest, ATurningCardShowsItsOtherSideHalfway) {
     EXPECT_TRUE(Shows("Front"));
     EXPECT_FALSE(Shows("Back"));
 
-    // An interrupted turn shows the new side at once.
+    // A new animation interrupts the turn. The card then shows its new side at once.
     card.TurnTo(Hidden);
     card.Play("Shake");
     EXPECT_TRUE(Shows("Back"));

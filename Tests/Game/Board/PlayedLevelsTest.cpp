@@ -48,9 +48,9 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
                (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
     }
 
-    // Seen() and True() return the cards at each place, from back to front. Seen() reads them from the board, True()
-    // from the rules. For open cards in the stacks and the waste, True() takes the side and the count from the board,
-    // so only the places of these cards are compared.
+    // The tests compare Seen() with True(). Both return the cards at each place, from back to front: Seen() as the
+    // board shows them, True() as the rules have them. For open cards in the stacks and the waste, True() also takes
+    // the side and the count from the board, so the tests only compare the places of these cards.
 
     using Table = std::map<std::string, std::string>;
 
@@ -162,7 +162,7 @@ TEST_P(PlayedLevelsTest, ALevelCanBeWonAtAnyPace) {
         }
         if (pace.drag != usual.drag) continue;
         EXPECT_LE(refused, moves / 50);
-        EXPECT_LE(drawnTooEarly, drawnOn) << "the second tap must deal the card";
+        EXPECT_LE(drawnTooEarly, drawnOn) << "the second tap on the stock must deal the card";
     }
 }
 

@@ -14,9 +14,9 @@ using Core::CardHandle;
 using Core::MoveType;
 using Engine::Vector2;
 
-// Plays levels at random, like fast, slow and clumsy players. About 60 % of the actions are possible moves. In the
-// others, cards are dragged or tapped at random, undos and jokers are used, or the level is closed and opened again.
-// Now and then, a touch is cancelled or a second finger comes down.
+// Plays levels at random, like fast, slow and clumsy players. About 60 % of the actions are possible moves. The other
+// actions drag or tap cards at random, use undos and jokers, or close the level and open it again. Now and then, a
+// touch is cancelled or a second finger comes down.
 struct RandomActionsTest : testing::TestWithParam<Look> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);

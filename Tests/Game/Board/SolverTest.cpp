@@ -8,7 +8,7 @@
 namespace Game::SingleLevel {
 namespace {
 
-// One of these levels is the tutorial, in which each step allows only one particular move.
+// Level 0 is the tutorial. Each of its steps allows only one move, and the solver must make it.
 TEST(SolverTest, TheSolverWinsLevelsInBothLooks) {
     for (const int32_t level : {0, 1, 27}) {
         for (const bool useNewUI : {false, true}) {

@@ -34,7 +34,7 @@ TEST(CloudSaveDecisionsTest, TwoSavesAreComparedByTheirIdsAndTimestamps) {
     }
 }
 
-TEST(CloudSaveDecisionsTest, TheAccountOfThisDeviceIsFoundByItsSave) {
+TEST(CloudSaveDecisionsTest, TheAccountOfThisDeviceIsFoundByComparingSaves) {
     const auto save = [](const char* saveId, const char* upload, int64_t time) {
         return AccountSaveInfo{CloudMergeState{.saveId = saveId, .uploadId = upload}, time};
     };

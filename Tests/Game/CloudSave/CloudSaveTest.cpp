@@ -45,14 +45,14 @@ TEST_F(CloudSaveTest, TheQuestionWhichGameToKeepIsClosedWhileCloudSaveIsOff) {
     Switch(false);
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 0; }));
 
-    // Only the last of two waiting sign-ins continues.
+    // While cloud save is off, a sign-in waits. A new sign-in replaces the one that waits.
     SignIn();
     SignIn();
     phone.RunFrame();
     EXPECT_EQ(phone.openQuestions, 0);
     Switch(true);
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
-    // A new sign-in replaces the previous one and its question.
+    // The new sign-in closes the question of the previous one and asks again.
     SignIn();
     phone.RunFrame();
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
@@ -68,7 +68,7 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
-// A merge would delete the game of one of the accounts.
+// A merge deletes one of the two accounts. This could be the one whose save cannot be read.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -186,7 +186,7 @@ TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before + 1);
 
-    // The other account is still signed in, so nothing is uploaded.
+    // The game belongs to the first account, but the other one is still signed in. Nothing is uploaded.
     before = uploads();
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
     EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
@@ -236,13 +236,12 @@ struct TakenGameTest : testing::Test {
     int questions = 0;
 };
 
-TEST_F(TakenGameTest, AGameIsNotDownloadedAgainIfTheStoredTimestampIsWrong) {
+TEST_F(TakenGameTest, AWrongSyncPointDoesNotCauseAnotherDownload) {
     // The first two downloads contain no save. The phone tries again, and the third one succeeds.
     backend.SimulateFault({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
-    // The stored timestamp is missing or wrong, for example because the game was killed before it had stored the right
-    // one.
+    // The sync point is missing or wrong, for example because the game was killed before it had stored the right one.
     for (const int64_t syncPoint : {int64_t{0}, int64_t{1}, int64_t{1} << 40}) {
         prepare = [=](HeadlessPhone& phone) { phone.container.Get<CloudSaveOperations>().SetSyncPoint(syncPoint); };
         EXPECT_EQ(Play("second"), 5) << syncPoint;
@@ -266,7 +265,8 @@ TEST_F(TakenGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
     EXPECT_EQ(Play("first"), 5);
 }
 
-// Once the backend works again, the next start downloads the account's game.
+// A phone that gets no usable download keeps its own game. Once the backend works again, the next start of the phone
+// downloads the account's game.
 TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     const auto answer = [](const char* version, const std::string& progress) {
         const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
@@ -318,7 +318,8 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     }
 }
 
-// A player may try again while a slow upload is still running.
+// The game uploads the progress before it links an account. If this takes too long, the player can request another
+// upload while the first one is still running.
 TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     Play("first", [&](HeadlessPhone& phone) {
         const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
@@ -342,7 +343,7 @@ TEST_F(TakenGameTest, TheSaveOfAnAccountIsRequestedIfTheSignInDoesNotReturnIt) {
     });
 }
 
-TEST_F(TakenGameTest, TheGameContinuesIfNeitherAccountCanBeChosen) {
+TEST_F(TakenGameTest, TheGameContinuesIfTheSavesOfTheAccountsCannotBeRead) {
     backend.SimulateFault(
         {.route = "login/google",
          .status = 200,
@@ -358,7 +359,7 @@ TEST_F(TakenGameTest, TheGameContinuesIfNeitherAccountCanBeChosen) {
     EXPECT_TRUE(phone.RunUntil([&] { return calls("api/user-progress/update") > uploads; }));
 
     auto again = phone.container.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
-    EXPECT_TRUE(phone.RunUntil([&] { return phone.hasRequestedReboot; })) << "the player cannot sign in any more";
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.hasRequestedReboot; })) << "signing in again has no effect";
 }
 
 struct EventRecorder : Velmora::Analytics::IAnalyticsService {

@@ -44,7 +44,7 @@ struct EventTransferTest : testing::Test {
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.RunInBackground(std::move(signingIn));
     }
-    // Signs in on both phones and replaces the second phone's game, which is at `level`, with the first phone's game.
+    // Brings the first phone's game to the second phone. Before that, the player of the second phone is at `level`.
     void GoOnOnTheOtherPhone(int32_t level) {
         SignIn(first);
         first.Wait(5);
@@ -82,13 +82,13 @@ TEST_F(EventTransferTest, APictureCanBeFinishedOnTheOtherPhone) {
     ASSERT_TRUE(puzzle->TryUnlockPuzzlePart(picture, 0));
     const int32_t tokens = puzzle->TokensAmount();
 
-    // Before its game is replaced, the second phone takes part in the same event with a picture of its own.
+    // The second phone has its own progress in the same event. The first phone's progress must replace it.
     GoOnOnTheOtherPhone(16);
     puzzle = &second.Get<PuzzleEventSystem>();
     second.WaitUntil([&] { return puzzle->IsInitialized(); });
     EXPECT_EQ(Save(second).userProgress.currentLevel, 30);
     EXPECT_EQ(puzzle->TokensAmount(), tokens);
-    EXPECT_FALSE(puzzle->IsGiftPopupAvailable()) << "the gift was claimed on the other phone";
+    EXPECT_FALSE(puzzle->IsGiftPopupAvailable()) << "the gift was already claimed on the first phone";
     ASSERT_EQ(puzzle->CurrentArtwork()->puzzleId, picture);
     EXPECT_TRUE(puzzle->CurrentArtwork()->parts->front().isBought);
     puzzle->ChangeCurrency(30, 0);

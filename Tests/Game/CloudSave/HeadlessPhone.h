@@ -46,7 +46,7 @@ struct IgnoredItemAnalytics : Analytics::IItemsAnalyticsService {
     void TrackItemUsed(const Analytics::ItemsUsed&) override {}
 };
 
-// A phone without a screen. Its player always chooses the game that is further ahead.
+// A phone without a screen. Of two games, its player always keeps the one with the higher level.
 class HeadlessPhone : public CloudSave::ICloudSaveNotificationListener,
                       public Login::ILoginFlowUiService,
                       public CloudSave::IAppRebootService {
@@ -75,7 +75,7 @@ public:
             .As<CloudSave::ICloudSaveNotificationListener, Login::ILoginFlowUiService, CloudSave::IAppRebootService>();
     }
 
-    // Loads the saves. With a network, signs in and links the player's social account.
+    // Loads the saves. If `isOnline`, also signs in and links the player's Google account.
     void Start(bool isOnline) {
         container.Get<Platform::Device>().network =
             isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;
@@ -100,14 +100,16 @@ public:
         clock.Advance(FrameTime);
         frame.Run(FrameTime);
         container.Get<Engine::Worker>().Finish();
-        // Game time runs faster than the backend answers. Without this wait, tests fail on a busy machine.
+        // Game time runs faster than real time. Without this wait, the backend's answers would come too late on a busy
+        // machine.
         container.Get<Engine::Web::Client>().WaitForAnswers(std::chrono::seconds(5));
     }
 
     Saves::UserProgressData& Progress() { return container.Get<Saves::UserDataService>().Data().userProgress; }
     static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
 
-    // Returns false while a question covers the game, after a reboot was requested, or if saving fails.
+    // Wins a level and saves the game. Returns false if saving fails, while the player is asked a question, or after a
+    // reboot was requested.
     bool WinLevel() {
         if (openQuestions > 0 || hasRequestedReboot) return false;
         Progress().coinsCount = CoinsAt(++Progress().currentLevel);

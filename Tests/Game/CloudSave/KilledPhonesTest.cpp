@@ -15,10 +15,11 @@
 namespace Game::Services {
 namespace {
 
-// Shared memory in which each phone notes its progress for the process that kills it.
+// Each phone runs in a process of its own and writes its level into this shared memory. After a phone was killed, its
+// next start checks that it still has this level.
 struct Diary {
     std::array<std::atomic<int32_t>, 2> level;
-    std::atomic<int32_t> found;  // the level that was loaded instead, if a phone has lost its game
+    std::atomic<int32_t> found;  // the level after the start, if a phone has lost its game
     std::atomic<bool> hasLost;
     std::atomic<int32_t> begun;
     std::atomic<int32_t> linked;
@@ -73,7 +74,7 @@ TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
         const auto hasEnded = [&] { return waitpid(child, nullptr, WNOHANG) != 0; };
         bool isGone = false;
         while (diary.begun == 0 && !(isGone = hasEnded())) usleep(100);
-        ASSERT_FALSE(isGone && diary.begun == 0) << "the game ended by itself in round " << round;
+        ASSERT_FALSE(isGone && diary.begun == 0) << "a phone crashed while it was starting, in round " << round;
         for (auto left = static_cast<int>(random() % 100); left > 0 && !isGone; --left) {
             usleep(1000);
             isGone = hasEnded();

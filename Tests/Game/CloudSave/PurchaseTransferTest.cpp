@@ -25,7 +25,7 @@ void GoOn(Shopper& phone) {
             continue;
         }
         phone.WaitForShops();
-        phone.Wait(20);  // for the orders of the web shop
+        phone.Wait(20);  // until the orders of the web shop have arrived
         if (!phone.Application().HasQuit()) return;
         phone.Start();
     }

@@ -24,7 +24,7 @@ struct TwoPhonesTest : testing::Test {
 
     static Saves::UserData& Progress(Phone& phone) { return phone.Get<Saves::UserDataService>().Data(); }
 
-    // Level and coins.
+    // Returns the level and the coins.
     static std::pair<int, int> Game(Phone& phone) {
         const auto& progress = Progress(phone).userProgress;
         return {progress.currentLevel, progress.coinsCount};
@@ -52,7 +52,8 @@ struct TwoPhonesTest : testing::Test {
         phone.RunInBackground(std::move(signingIn));
     }
 
-    // Taps until the window closes, because a new window ignores taps at first.
+    // Answers the question which game to keep: "Device" or "Cloud". Presses the button until the window closes, because
+    // a new window ignores taps at first.
     static void Choose(Phone& phone, const std::string& game) {
         phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.WaitUntil([&] {
@@ -102,8 +103,7 @@ TEST_F(TwoPhonesTest, TheChosenGameIsLoadedEvenIfTheApplicationIsKilled) {
         second.Wait(1);
     }
     if (Game(second).first != 40) {
-        // The backend may have merged the accounts before the game was killed. In this case the question appears a
-        // little later.
+        // The phone still has its own game after the last kill. The player is asked again, and chooses the other game.
         Choose(second, "Cloud");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);
@@ -115,7 +115,7 @@ TEST_F(TwoPhonesTest, APhoneWithAPendingDeletionGetsNoGameFromTheOtherPhone) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);
-    // The backend refuses the deletion.
+    // The backend refuses to delete the player's data, so the deletion stays pending.
     cloud.SimulateFault({.route = "gdpr", .times = 100, .status = 500});
     auto& saves = first.Get<Saves::UserDataService>();
     first.RunInBackground(saves.DeleteSaveData());
@@ -181,7 +181,7 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     second.Press("Ways/SignInButton");
     second.Wait(1);
     EXPECT_EQ(prompt.shown, 1);
-    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the button stays when the player has closed the platform's sign-in";
+    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the player closed the platform's sign-in and can try again";
 
     prompt.answer = player;
     prompt.seconds = 1;
@@ -208,11 +208,11 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     EXPECT_EQ(second.TextOf("Progress/Saved/Text"), "With Google");
 }
 
-TEST_F(TwoPhonesTest, AnOlderGameCanStillBeRestoredAfterThePlayerClosedTheQuestion) {
+TEST_F(TwoPhonesTest, ALostGameCanStillBeRestoredAfterThePlayerClosedTheQuestion) {
     PlayTo(first, 40, 900);
     WaitUntilSynced(first);
     first.Close();
-    // The phone loses the game, and the player begins a new one without a network.
+    // The phone's save files are lost. The player begins a new game without a network.
     for (const char* copy : {"", ".copy", ".last"}) {
         fs::remove(first.Folder() / "Data" / (std::string("playerSaveData2.bin") + copy));
     }
@@ -225,7 +225,7 @@ TEST_F(TwoPhonesTest, AnOlderGameCanStillBeRestoredAfterThePlayerClosedTheQuesti
         first.WaitUntil([&] { return first.IsOpen(question); });
         first.Press(button);
         first.Wait(0.3);
-        EXPECT_TRUE(first.IsOpen(question)) << "a new window ignores taps at first";
+        EXPECT_TRUE(first.IsOpen(question)) << "a window that has just opened must ignore taps";
         first.Wait(1);
         first.Press(button);
     };

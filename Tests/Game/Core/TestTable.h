@@ -18,15 +18,15 @@ namespace Game::Core {
 //
 // The bottom card of a pile comes first. Cards and their marks:
 //
-//   A        a category card; A=3 needs three words, and A alone needs all its words
+//   A        a category card, which needs all its words; A=3 needs only three
 //   a1       a word of category A; a1=2 is the second word of an ordered category
 //   a^ a_    the halves of a puzzle, which join into the word a*
 //   @ + %    a joker, a magnet, a hammer
 //   ?a1      a card that is face down
 //   a1$      a golden card
-//   a1!Y2    a card that is locked until two yellow keys are found; in results, a1!
+//   a1!Y2    a card that two yellow keys unlock; Layout() shows it as a1!
 //   a1'Y1    a card that carries one yellow key
-//   ~a1 ~@   only in results: a card under a joker, and a joker under a card
+//   ~a1 ~@   only from Layout(): a card under a joker, and a joker under a card
 //
 // Moves: "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
 class TestTable : public IGameplayBoard {
@@ -56,7 +56,7 @@ public:
     CardHandle Card(std::string_view name) const;
     ContainerHandle Container(std::string_view name) const;
 
-    // Adds an event for the next frame. For requests that Play cannot express.
+    // Adds an event for the next frame. Use this for requests that Play cannot express.
     void Post(CardEvent event, const CardEventData& payload) { World().cardSwapEventQueue.Add(event, payload); }
     // Runs two frames, because some rules react to events of the frame before. Returns the events in their order.
     std::string RunFrame();

@@ -59,7 +59,7 @@ TEST_F(AdvertisementsTest, OnlyAnAdThatIsWatchedToTheEndGivesItsReward) {
     EXPECT_EQ(phone->errors, std::vector<std::string>());
 }
 
-TEST_F(AdvertisementsTest, TheGameGoesOnWithoutAds) {
+TEST_F(AdvertisementsTest, TheGameRecoversFromMissingAndBrokenAds) {
     for (const auto supply : {MaxStandIn::Supply::None, MaxStandIn::Supply::Broken}) {
         Start(supply);
         EXPECT_EQ(phone->Get<IAdsServiceProvider>().RewardedReady(), supply == MaxStandIn::Supply::Broken);
@@ -67,7 +67,7 @@ TEST_F(AdvertisementsTest, TheGameGoesOnWithoutAds) {
         EXPECT_FALSE(IsCardThere());
         EXPECT_EQ(rewards, 0);
         EXPECT_EQ(phone->errors, std::vector<std::string>());
-        // Once the networks have ads again, the game offers them.
+        // The networks have ads again. The game must find out by itself and offer them.
         phone->Get<MaxStandIn>().supply = MaxStandIn::Supply::Plenty;
         phone->WaitUntil([&] { return phone->Get<IAdsServiceProvider>().RewardedReady(); }, 70);
     }

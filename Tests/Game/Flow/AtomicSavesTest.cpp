@@ -30,7 +30,7 @@ namespace {
 
 using Services::Windows::WindowsNames::GameplayWindow;
 
-// Reads the records that a killed game has left on the disk, as the next start does.
+// Reads the files of one recorded moment in the same way as the next start of the game.
 struct LeftRecords {
     LeftRecords(Phone& phone, const FileChangeRecorder::Moment& moment)
         : m_storage(m_folder.Path(), m_files, m_log, phone.Get<Engine::Crypto::JsonAesCbcHmacCrypto>()) {
@@ -42,14 +42,14 @@ struct LeftRecords {
         m_worker.Finish();
         return reading.Take().data.value_or(T());
     }
-    // Ids of the orders that the store will deliver again.
+    // Ids of the orders that the store will deliver at the next start.
     std::vector<std::string> OrdersOfStore() {
         std::vector<std::string> orders;
         const Platform::StoreStandIn store(m_frame, m_folder / "Store.json");
         for (const auto& order : store.GetPurchases()) orders.push_back(order.transactionId);
         return orders;
     }
-    // Ids of the paid orders that the backend will report.
+    // Ids of the paid web shop orders that the backend will report at the next start.
     std::vector<std::string> OrdersOfWebShop() {
         std::vector<std::string> orders;
         Platform::Backend::Accounts accounts(m_folder / "Backend/accounts.json");
@@ -88,7 +88,7 @@ std::string Describe(const Services::Saves::UserData& player, const Services::Le
     text << ", undos " << player.userProgress.boosterUndoCount << ", jokers " << player.userProgress.boosterWildJokerCount
          << ", magnets " << player.starterBoosterData.magnetCardCount << ", hammers "
          << player.starterBoosterData.hammerCardCount << " | won " << Services::RewardsBuffer::ToLogString(pending.rewards);
-    // After a win, the saved progress of the level is no longer used.
+    // After a win, the game ignores the saved progress of the level.
     if (player.userProgress.currentLevel == LevelInPlay) {
         text << " | moves left " << level.currentSteps << ", turns " << level.paidRestoreCount << ", jokers "
              << count(Core::CardType::Joker) << ", magnets " << count(Core::CardType::Magnet) << ", hammers "
@@ -109,7 +109,7 @@ TEST(AtomicSavesTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Wait(3);
 
-    // Description of the state after each frame, in order.
+    // The result of `Describe` after each frame.
     std::vector<std::string> ledger;
     std::atomic<size_t> now = 0;
     const auto live = [&](double seconds) {
@@ -163,11 +163,11 @@ TEST(AtomicSavesTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
                                     left.Read<Services::Levels::Progress::LevelProgressData>("playerLevelProgress2"),
                                     left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
         EXPECT_TRUE(std::ranges::count(ledger, found))
-            << "the game never had this state: " << found << "\nits state was: " << ledger[moment.place - 1];
+            << "a saved state that the game never had: " << found << "\nthe game's state was: " << ledger[moment.place - 1];
     }
 }
 
-TEST(AtomicSavesTest, ABuildingIsSavedWithItsPaymentAndAClaimWithItsReward) {
+TEST(AtomicSavesTest, NoBuildingIsSavedWithoutItsPaymentAndNoClaimWithoutItsReward) {
     Phone phone;
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
@@ -223,11 +223,12 @@ TEST(AtomicSavesTest, ABuildingIsSavedWithItsPaymentAndAClaimWithItsReward) {
         LeftRecords left(phone, moment);
         const auto found = describe(left.Read<Services::Saves::UserData>("playerSaveData2"),
                                     left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
-        EXPECT_TRUE(ledger.contains(found)) << "the game never had this state: " << found;
+        EXPECT_TRUE(ledger.contains(found)) << "a saved state that the game never had: " << found;
     }
 }
 
-// The old town itself is not saved. The rewards of its XP road are saved, each one completely and once.
+// The old town is empty again after each start, but the rewards of its XP road are kept. Each reward must be saved
+// completely and only once.
 TEST(AtomicSavesTest, RewardsOfTheOldTownsXpRoadAreSaved) {
     Phone phone;
     phone.StartAtHome();
@@ -239,7 +240,7 @@ TEST(AtomicSavesTest, RewardsOfTheOldTownsXpRoadAreSaved) {
     phone.RunInBackground(phone.Get<OldTown::MetaService>().PurchaseObjectAsync({"old_town", "house", 1}));
     phone.Wait(3);
 
-    // Coins, hints and undos, including those that have not arrived yet.
+    // Counts coins, hints and undos. Includes rewards that have not arrived yet.
     const auto count = [](const Services::Saves::UserData& player,
                           const Services::RewardsBuffer::PendingRewardsData& pending) {
         using Services::Rewards::RewardType;
@@ -268,7 +269,6 @@ TEST(AtomicSavesTest, RewardsOfTheOldTownsXpRoadAreSaved) {
     EXPECT_EQ(gained, (std::set<std::vector<int32_t>>{{0, 0, 0}, {40, 2, 0}, {100, 2, 1}}));
 }
 
-// The expected coins are those at the beginning, plus the content of each order that was given.
 TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     Shopper player;
     player.Start();
@@ -298,6 +298,7 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
         int32_t owned = save.userProgress.coinsCount;
         for (const auto& award : save.pendingCoinAwards.awards) owned += award.amount;
 
+        // The save must contain the initial coins, and the coins of each order that it lists as given.
         int32_t expected = coins;
         std::set<std::string> known;
         for (const auto& order : left.Read<Services::Purchases::GivenOrdersData>("givenOrders").orders) {

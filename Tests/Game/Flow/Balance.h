@@ -11,7 +11,7 @@ namespace Game {
 // Amounts of rewards, by type.
 using Balance = std::map<Services::Rewards::RewardType, int32_t>;
 
-// Counts what the player owns, including coins that have not reached their counter yet.
+// Counts what the player owns. Includes coins that are still flying to the coin counter.
 inline Balance CountAll(Phone& phone) {
     using enum Services::Rewards::RewardType;
     Balance all;

@@ -50,14 +50,14 @@ TEST(BirthdayOfferVisitTest, ThePopupOpensByItselfInJuneAndTheOfferEndsWithAPurc
         phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
     phone.Wait(1);
-    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "the pictures have been downloaded";
+    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "the popup shows the downloaded pictures";
     phone.Get<LiveOps::BirthdayOffer::BirthdayOfferRewardProcessor>().GiveReward("bd_offer", "widget", false);
     phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("bd_offer", true);
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
     phone.RunInBackground(
         phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.Wait(3);
-    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "the offer was bought";
+    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "a bought offer does not open again";
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 

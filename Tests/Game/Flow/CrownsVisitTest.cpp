@@ -56,7 +56,7 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     phone.WaitUntil([&] { return phone.Crowns().stagesData.empty(); });
     phone.Wait(3);
     EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15")
-        << "the first try doubles the 8 crowns, and the first stage takes 10";
+        << "a win at the first try doubles the 8 crowns to 16, and 10 of them fill the first bar";
 
     // A tap on the bar opens a popup with a button for the next level.
     phone.Press("CascadeBar/**/Bar");
@@ -64,7 +64,8 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     phone.Wait(1);
     phone.Press("Panel/Play");
 
-    // These crowns fill the bar again. The game is killed while it still shows the prize.
+    // These crowns fill the bar a second time. The game is killed while it shows the prize. The player must still get
+    // the prize, but only once.
     phone.WinWithCrowns(5);
     phone.WaitUntil([&] { return phone.Save().metaData.stars > stars; });
     phone.Kill();
@@ -91,7 +92,7 @@ TEST(CrownsVisitTest, TheButtonForTheNextLevelNeedsALife) {
     EXPECT_FALSE(phone.IsOpen(WindowsNames::GameplayWindow));
 }
 
-TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
+TEST(CrownsVisitTest, TheLockedBarMentionsCrownsInEveryLanguage) {
     Phone phone;
     phone.SavePlayerWithWonLevels(3);
     phone.Start();
@@ -105,7 +106,7 @@ TEST(CrownsVisitTest, TheLockedBarNamesCrownsInEveryLanguage) {
     }
 }
 
-// The player's level is high enough for the bar, but the game starts without the server time.
+// The player's level is high enough for the bar. Only the server time is missing at the start.
 TEST(CrownsVisitTest, TheBarIsUnlockedWhenTheServerTimeArrivesLate) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {

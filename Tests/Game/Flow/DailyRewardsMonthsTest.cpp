@@ -72,8 +72,8 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // 0: the game is killed, and this step is lost. 1: the game is closed. 2: the game is closed, and starts again
-        // without the server time. 3 to 9: the game keeps running.
+        // Decides how this step ends. 0: the game is killed, which undoes the step. 1: the game is closed. 2: the game
+        // is closed, and the next start has no server time. 3 to 9: the game keeps running.
         const auto end = random() % 10;
         if (end == 0) {
             player.phone.Wait(2);
@@ -106,13 +106,13 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
             player.isTimeKnown = end != 2;
             player.Start();
             if (!std::exchange(player.isTimeKnown, true)) {
-                EXPECT_FALSE(player.Days().HasUnclaimedRewards()) << "the date is not known";
+                EXPECT_FALSE(player.Days().HasUnclaimedRewards()) << "nothing can be claimed while the date is unknown";
                 player.phone.RunInBackground(
                     player.phone.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({}));
                 player.phone.Wait(0.1);
             }
         }
-        // CanShowPopup also gives a gift that the player has not collected.
+        // CanShowPopup also gives the player an unclaimed gift.
         if (player.Days().HasUnclaimedGift() && random() % 2 == 0) {
             player.Days().CanShowPopup("main");
             ++gifts;

@@ -18,15 +18,15 @@ using Services::Windows::WindowsNames::MainWindow;
 TEST(DecoyOfferVisitTest, ThePopupOpensByItselfOnSaturdayAndTheOfferEndsWithAPurchase) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
-            time.shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins on a Monday
+            time.shift = std::chrono::hours(5 * 24 + 12);  // Saturday noon: the phone's clock starts on a Monday
         });
     });
     phone.opensPopups = true;
     phone.SavePlayerWithWonLevels(30, [](Services::Saves::UserData& save) {
-        save.starterOfferData.finishReasonType = 1;  // the starter pack has been bought
+        save.starterOfferData.finishReasonType = 1;  // the starter pack was bought, so its popup stays closed
     });
     phone.Start();
-    // The popup of an event may open first.
+    // The popup of the endless treasure may open first.
     phone.WaitUntil([&] {
         if (phone.IsOpen(EndlessTreasurePopup)) phone.Press("Close");
         return phone.IsOpen(DecoyOfferPopup);

@@ -44,7 +44,7 @@ TEST(DeletionTest, ADeletionResetsThePlayer) {
     EXPECT_EQ(coins(), before);
 }
 
-TEST(DeletionTest, ADeletionWithoutANetworkReachesTheBackendAfterTheNextSignIn) {
+TEST(DeletionTest, AnOfflineDeletionReachesTheBackendAfterTheNextSignIn) {
     Services::SharedBackend cloud;
     Phone phone;
     phone.backend = cloud.Url();
@@ -90,7 +90,7 @@ TEST(DeletionTest, ADeletionSignsThePlayerOutOfTheSocialAccount) {
     phone.RunInBackground(phone.Get<Services::Deletion::UserDeletionService>().Delete());
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
-    phone.backend = "http://127.0.0.1:1";  // unreachable, so the account could only come from the device
+    phone.backend = "http://127.0.0.1:1";  // unreachable, so only the phone could still remember the account
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_FALSE(way());

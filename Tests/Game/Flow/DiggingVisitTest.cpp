@@ -85,14 +85,15 @@ public:
         phone.Wait(0.2);
     }
 
-    // Kills the game and starts it again. If the last digs were not saved, their spades no longer count as used.
+    // Kills the game and starts it again. This can undo the last digs. `m_spent` then returns to its value for the
+    // saved ground.
     void Kill() {
-        m_spentByGround[Key()] = m_spent;  // if a new stage has begun, `Dig` has not noted its ground
+        m_spentByGround[Key()] = m_spent;  // `Dig` has not stored this if a new stage has begun since
         phone.Kill();
         phone.Start();
         ComeHome();
         const auto found = m_spentByGround.find(Key());
-        ASSERT_NE(found, m_spentByGround.end()) << "the saved ground has never existed";
+        ASSERT_NE(found, m_spentByGround.end()) << "the save contains a ground that the game never had";
         m_spent = found->second;
     }
     int32_t Expected() {
@@ -108,7 +109,7 @@ public:
             time.shift = sys_days(January / 5 / 2026) + hours(12) - time.frame.Clock().UtcNow();
         });
     }};
-    int32_t given = 12;  // spades from the start of the event, purchases and won levels
+    int32_t given = 12;  // spades that the player got at the start of the event, with purchases and for won levels
 
 private:
     std::string Key() {
@@ -173,7 +174,8 @@ TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The player can go on digging, whether the screen was opened with its button or opened by itself.
+// After the end of the event, the player can still dig and buy spades until they close the screen. This does not depend
+// on whether the screen opened by itself (`isFirstTime`) or after a tap on its button.
 TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
     for (const bool isFirstTime : {false, true}) {
         DiggingPlayer player;
@@ -200,7 +202,7 @@ TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
     }
 }
 
-TEST(DiggingVisitTest, TheButtonIsHiddenWithoutANetwork) {
+TEST(DiggingVisitTest, TheButtonOfTheEventIsHiddenWithoutANetwork) {
     DiggingPlayer player;
     const auto isShown = [&] {
         player.phone.Wait(5);
@@ -252,7 +254,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    phone.RunInBackground(player.Event().RunMainMenuFlow());  // as on each return to the main screen
+    phone.RunInBackground(player.Event().RunMainMenuFlow());  // the game does this on each return to the main screen
     player.WaitForBeach();
 
     // The tutorial shows a hand over the cell to tap.
@@ -274,7 +276,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
         ASSERT_LT(step, 2000);
         SCOPED_TRACE("step " + std::to_string(step));
         if (phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) {
-            phone.Wait(1);  // taps are ignored until the player has seen the offer
+            phone.Wait(1);  // taps are ignored while the offer appears
             EXPECT_TRUE(phone.IsShown("Screen/**/FieldPlace")) << "the ground is visible behind the offer";
             phone.Press("Offer/**/Buy");
             phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup); });

@@ -58,7 +58,7 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
     phone.Wait(1);
 
-    // Presses the first available button that has one of these names.
+    // Presses the first button that has one of these names and can be pressed.
     const auto pressOneOf = [&](std::initializer_list<const char*> names) {
         for (auto* button : phone.Buttons()) {
             if (std::ranges::find(names, button->Name()) != names.end()) return phone.Press(*button);
@@ -68,7 +68,7 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     for (double time = 0; !treasure.GetPopupState().isCompleted && time < 200; time += 1) {
         pressOneOf({"Claim", "Watch", "Screen", "Buy", "Collect", "Continue", "Reward"});
         phone.Wait(1);
-        // Halfway, a cheat switches to the extended layout.
+        // Halfway, a cheat switches to the extended layout, so that the test covers both layouts.
         if (!isLong && treasure.GetPopupState().currentStepIndex == 6) {
             cheats.TryGet("[EndlessTreasure] Toggle layout (compact/extended)")->action();
             isLong = true;
@@ -85,7 +85,7 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The popup is requested while a level is already starting.
+// The popup is requested after a tap on "Play", before the level has opened.
 TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     Finder phone;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -97,7 +97,7 @@ TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
+TEST(EndlessTreasureVisitTest, APurchaseThatIsRetriedAfterANetworkErrorFillsTheBar) {
     Finder phone;
     auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();
     save.currentStepIndex = 5;
@@ -118,7 +118,7 @@ TEST(EndlessTreasureVisitTest, AGiftThatIsBoughtAfterARetryFillsTheBar) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(EndlessTreasureVisitTest, APurchaseThatArrivesAfterTheTimeoutStillGivesTheRewardOfTheFullBar) {
+TEST(EndlessTreasureVisitTest, ALatePurchaseStillGivesTheRewardOfTheFullBar) {
     Finder phone;
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     auto& treasure = save.endlessTreasureData;
@@ -134,8 +134,7 @@ TEST(EndlessTreasureVisitTest, APurchaseThatArrivesAfterTheTimeoutStillGivesTheR
     ASSERT_EQ(phone.OpenWindows(), "MainWindow EndlessTreasurePopup");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::RewardsScreen); });
     phone.Wait(3);
-    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup))
-        << "the reward screen of the purchase comes first";
+    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup)) << "the rewards of the purchase are shown first";
     phone.Press("TapCatcher");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup); });
     phone.Wait(3);

@@ -28,11 +28,11 @@ struct GoodVideos : Services::Ads::IAdsFlowService {
     }
 };
 
-// The expected balance, and the claims that lead to it.
+// The balance that the player must have, and the claims that the test has counted.
 struct Ledger {
     Balance balance;
     std::map<std::string, int32_t> steps;                  // number of claimed steps in each run of the event
-    int32_t milestones = 0;                                // claimed rewards of full bars
+    int32_t milestones = 0;                                // number of rewards claimed for full bars
     std::optional<std::pair<std::string, Balance>> order;  // paid for, but not delivered yet
 };
 
@@ -89,8 +89,8 @@ TEST(EndlessTreasureWeeksTest, EachStepGivesItsRewardsExactlyOnce) {
             setenv("TZ", Zones[random() % std::size(Zones)], 1);
             tzset();
         }
-        // `take` claims the reward of a full bar, or opens the main screen, which also gives this reward. If `state`
-        // has an unclaimed reward, the player must get it.
+        // Calls `take`, which claims the reward of a full bar or opens the main screen. Both must give the reward if it
+        // is still unclaimed in `state`, the state before the call.
         const auto takeMilestone = [&](const auto& state, auto take) {
             take();
             if (!state.hasPendingResourceReward) return;

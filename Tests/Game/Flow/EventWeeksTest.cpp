@@ -26,10 +26,10 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// The events that gave keys or spades for a won level.
+// The event runs that gave keys or spades for a won level.
 struct Win {
-    std::string streak;   // id of the event's run; empty: no keys; "next": a new run, whose id is not known yet
-    std::string digging;  // id of the event's run; empty: no spades
+    std::string streak;   // id of the run; empty: no keys; "next": the win starts a new run, whose id is not known yet
+    std::string digging;  // id of the run; empty: no spades
 };
 
 // A player who changes time zones and whose game is often killed.
@@ -56,7 +56,8 @@ public:
         phone.RunInBackground(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         phone.Wait(0.2);
     }
-    // `playingTime` may be longer than an event. With `end` 1 to 4, the game is killed at one of four moments.
+    // `playingTime` passes during the level. It may be longer than an event. `end` selects when the game is killed: 1
+    // undoes the win, 2 to 4 are moments after the win. With other values, the game keeps running.
     void WinLevel(Engine::Ticks playingTime, unsigned end) {
         auto& layers = phone.Get<Velmora::Layers::LayerCommunicatorService>();
         layers.Send(Services::Levels::LevelEnteredEvent{});
@@ -64,7 +65,7 @@ public:
         const std::string streak = Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
         Pass(playingTime);
         if (!streak.empty()) {
-            EXPECT_EQ(Streak().CurrentCalendarRunId(), streak) << "the event ended during a level";
+            EXPECT_EQ(Streak().CurrentCalendarRunId(), streak) << "a run must not end during a level";
         }
         auto& win = wins[Save().userProgress.currentLevel];
         const bool joins = !Streak().TakesPart() && Streak().GetResourceRewardAmountForWin() > 0;
@@ -95,8 +96,8 @@ public:
     LiveOps::WinStreak::WinStreakService& Streak() { return phone.Get<LiveOps::WinStreak::WinStreakService>(); }
     LiveOps::Digging::DiggingService& Digging() { return phone.Get<LiveOps::Digging::DiggingService>(); }
 
-    // The test's notes about an event run. They are stored in a part of the save that these events do not use, so a
-    // kill rolls them back together with the event.
+    // The test's notes about one run of an event. They are kept in the player's save, in a part that these events do
+    // not use. So a kill undoes the notes together with the event's progress.
     struct RunNote {
         int32_t& isOver;
         int32_t& lostKeys;
@@ -115,7 +116,7 @@ public:
 
     Engine::Ticks shift{};
     bool isTimeKnown = true;
-    std::map<int32_t, Win> wins;            // by level; a kill can undo the last one
+    std::map<int32_t, Win> wins;            // by level; a kill can undo the last win
     std::map<std::string, int32_t> chests;  // opened chests in each run of the streak
     Phone phone{[this](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [this](Services::Time::TestServerTime& time) {
@@ -200,8 +201,8 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-// A game that stayed open for a day shows the same events and offers as one that was just started. In the second week,
-// a popup is open while the day passes.
+// After a day in the background, the game must show the same events and offers as after a new start. In the second
+// week, the settings are open during this day.
 TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});

@@ -73,7 +73,7 @@ TEST(StartTest, TheBootStepsAreInTheRightOrder) {
     EXPECT_EQ(found, expected);
 }
 
-// The game does not run these steps; see AddUnusedBootStep.
+// The game has these boot steps, but does not run them when it starts.
 TEST(StartTest, UnusedBootStepsWork) {
     Phone phone;
     phone.Start();
@@ -89,7 +89,7 @@ TEST(StartTest, UnusedBootStepsWork) {
         phone.WaitUntil([&] { return running.IsDone(); });
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
-    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the start no longer waits for a configuration";
+    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "no new configuration once the player is in the game";
     EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 

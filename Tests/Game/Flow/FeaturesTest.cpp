@@ -32,7 +32,8 @@ void ExpectAll(const Ids& registered, const Ids& configured, const char* section
     for (const std::string& id : registered) EXPECT_TRUE(configured.contains(id)) << id << " is missing in " << section;
 }
 
-// A feature never appears if its id is spelled differently in the configuration.
+// The game shows only features whose id is in the configuration. A misspelled id would hide a feature without any
+// error.
 TEST(FeaturesTest, EachFeatureIsInTheConfiguration) {
     using namespace Services;
     Phone phone;

@@ -74,7 +74,7 @@ std::vector<FileChangeRecorder::Moment> FileChangeRecorder::Take() {
     return std::exchange(m_watch->moments, {});
 }
 
-// Returns the function `name` of the C library, which this file replaces below.
+// Returns the C library's own version of a function that this file replaces.
 template <class Function>
 static Function* Real(Function*, const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));

@@ -20,7 +20,8 @@ public:
         void CopyTo(const std::filesystem::path& folder) const;
     };
 
-    // `place` returns a number by which the test recognizes a moment. It is called on the thread that changes a file.
+    // `place` is called at each change, on the thread that changes the file. Its result is stored in the moment, so
+    // that the test knows when the change happened.
     FileChangeRecorder(const std::filesystem::path& folder, std::function<size_t()> place);
     FileChangeRecorder(const FileChangeRecorder&) = delete;
     ~FileChangeRecorder() { Take(); }

@@ -25,7 +25,7 @@ TEST(GameProgramTest, WrongOptionsAreExplained) {
         for (std::string& word : words) values.push_back(word.data());
         try {
             RunGame(Engine::Arguments(static_cast<int>(values.size()), values.data()));
-            ADD_FAILURE() << "no error instead of: " << c.message;
+            ADD_FAILURE() << "no error, but expected: " << c.message;
         } catch (const std::exception& error) {
             EXPECT_STREQ(error.what(), c.message);
         }

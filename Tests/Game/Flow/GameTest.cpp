@@ -60,14 +60,13 @@ TEST(GameTest, TheFrameRateIsLimitedTo60) {
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
 }
 
-// A clip reaches its end only if the audio thread plays it, because the test itself takes too few samples from the
-// mixer.
 TEST(GameTest, TheGameIsSilentInTheBackground) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     auto& mixer = phone.Get<Engine::Sound::Mixer>();
     const auto clip = std::make_shared<Engine::Sound::Clip>(std::vector<int16_t>(4800, 16384));
+    // Returns whether the audio thread plays a clip to its end. The test itself takes too few samples from the mixer.
     const auto isPlayed = [&](int atMost) {
         mixer.StopMusic(0);
         mixer.StopSounds();
@@ -139,7 +138,7 @@ TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
     EXPECT_FALSE(isLoading());
     phone.LeaveLevel();
     phone.WaitUntil(isLoading);
-    EXPECT_FALSE(phone.IsShown("FullBar")) << "only the start has a loading bar";
+    EXPECT_FALSE(phone.IsShown("FullBar")) << "only the first loading screen has a bar";
 }
 
 TEST(GameTest, CardsAreDealtOnlyAfterTheLoadingScreenIsGone) {
@@ -180,7 +179,7 @@ TEST(GameTest, ALevelContinuesWhereItWasAfterTheGameWasKilled) {
     phone.Wait(0.2);
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
         Services::Levels::GameplayUIStateEvent{Services::Levels::GameplayState::Pause});
-    phone.Wait(0.2);  // longer than the delay after which changes are saved
+    phone.Wait(0.2);  // the game saves changes after a shorter delay
     phone.Kill();
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
@@ -190,7 +189,7 @@ TEST(GameTest, ALevelContinuesWhereItWasAfterTheGameWasKilled) {
     EXPECT_EQ(phone.TextOf("Steps"), "17");
 }
 
-// An update of the game may change the words of a level, or replace the level.
+// An update of the game may change or replace the level that the player has begun.
 TEST(GameTest, AChangedLevelStartsAgainAndReturnsTheUsedHints) {
     Phone phone;
     phone.Start();
@@ -267,7 +266,7 @@ TEST(GameTest, AfterTheLastLevelThePlayerReturnsToTheMainScreen) {
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
-TEST(GameTest, AWinLeadsToTheNextLevelEvenIfTheGameIsKilled) {
+TEST(GameTest, AWinUnlocksTheNextLevelEvenIfTheGameIsKilled) {
     Phone phone;
     phone.Start();
     phone.WinLevel();

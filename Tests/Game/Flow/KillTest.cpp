@@ -64,8 +64,8 @@ TEST(KillTest, ALevelContinuesWhereItWasWheneverTheGameIsKilled) {
     }
 }
 
-// Seconds for which the start shows the logo. Simulated time is slowed down to real time here, because work on other
-// threads takes real time.
+// Starts the game and returns for how many seconds it shows the logo. Simulated time passes only as fast as real time
+// here, because work on other threads takes real time.
 double SecondsBehindTheLogo(Phone& phone) {
     phone.Start();
     constexpr double FrameTime = 1.0 / 60;
@@ -82,7 +82,7 @@ TEST(StartTest, ABackendThatNeverAnswersDoesNotBlockTheStart) {
     silent.SimulateFault({.times = 10'000, .delaySeconds = 600});
     Phone phone;
     phone.backend = silent.Url();
-    // A frame waits only this long for an answer, so that simulated time continues while the backend is silent.
+    // By default, each frame would wait five seconds for this silent backend.
     phone.backendTimeout = std::chrono::milliseconds(500);
     EXPECT_LT(SecondsBehindTheLogo(phone), 6) << "a new player waits up to five seconds for their configuration";
     EXPECT_LT(SecondsBehindTheLogo(phone), 1);

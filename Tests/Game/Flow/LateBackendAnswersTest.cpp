@@ -35,10 +35,10 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
         return settings;
     }()};
     bool isOnline = true;
-    // The time that the backend reports at the next start.
+    // The server time at the next start.
     Engine::UtcTime now =
         std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(10) + std::chrono::minutes(30);
-    std::chrono::days lag{0};  // how far the saved server time is moved back
+    std::chrono::days lag{0};  // how far the saved server time is behind at the next start
     Phone phone{[this](Engine::Container& container) {
         if (!isOnline) container.Get<Platform::Device>().network = Platform::NetworkReachability::None;
         auto& preferences = container.Get<Engine::Files::Preferences>();
@@ -46,7 +46,7 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
             preferences.SetText("m_st_t", std::to_string(std::stoll(saved) - std::chrono::seconds(lag).count() * 100));
         }
         container.Get<Velmora::ServerTime::UtcServerTimeService>().shift = now - Engine::SystemClock().UtcNow();
-        now += std::chrono::hours(1);  // stays ahead of the simulated time, which passes faster than real time
+        now += std::chrono::hours(1);  // an hour later, because simulated time runs ahead of real time
     }};
 
     LateBackendAnswersTest() { phone.backend = backend.Url(); }
@@ -60,8 +60,8 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
-    // Starts the game. If the parameter is false, the phone is offline until the main screen has opened and
-    // `whileOffline` was called.
+    // Starts the game. If the test's parameter is false, the phone starts offline. On the main screen,
+    // `whileOffline` is called, and the phone goes online.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();
         if (!isOnline) backend.SimulateFault({.times = 1'000'000, .status = 503});
@@ -98,7 +98,7 @@ INSTANTIATE_TEST_SUITE_P(, LateBackendAnswersTest, testing::Bool(),
                          [](const auto& test) { return test.param ? "FromTheStart" : "Later"; });
 
 // Runs on each day of the week, because each day has other events.
-TEST_P(LateBackendAnswersTest, TheMainScreenIsCompleteASecondAfterARestartedPhoneIsOnline) {
+TEST_P(LateBackendAnswersTest, ARestartedPhoneShowsAllOffersAndEventsASecondAfterItIsOnline) {
     phone.SavePlayerWithWonLevels(50);
     for (int day = 0; day < 7; ++day, now += std::chrono::hours(23)) {
         SCOPED_TRACE(day);
@@ -120,17 +120,17 @@ TEST_P(LateBackendAnswersTest, TheDailyRewardsAppearEvenIfTheDeviceWronglyReport
     phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
 }
 
-// The phone was switched off for two days. Its uptime is already longer than the uptime that was saved with the server
-// time. So the game does not notice the restart, and trusts the saved time, which is two days behind.
+// The phone was switched off for two days. The game notices this only if the phone's uptime is shorter than at the last
+// save. Here the uptime is already longer. So the game trusts the saved server time, which is two days behind.
 TEST_P(LateBackendAnswersTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
     phone.SavePlayerWithWonLevels(50);
     now += std::chrono::days(2);
     lag = std::chrono::days(2);
-    StartAndGoOnline([&] { EXPECT_FALSE(HasButton("lava_quest")) << "the event begins on Wednesday"; });
+    StartAndGoOnline([&] { EXPECT_FALSE(HasButton("lava_quest")) << "the game believes that it is still Monday"; });
     EXPECT_TRUE(HasButton("lava_quest"));
 }
 
-TEST_P(LateBackendAnswersTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
+TEST_P(LateBackendAnswersTest, APlayerWhoHasWonAllLevelsGetsNewOnesFromTheBackend) {
     using namespace Services::Levels;
     using namespace Services::Levels::Content;
     const std::filesystem::path shipped = "build/default/server/quillbrook/android/EN";
@@ -159,7 +159,7 @@ TEST_P(LateBackendAnswersTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
     isOnline = false;
     phone.Start();
     phone.WaitFor(MainWindow);
-    EXPECT_FALSE(phone.IsShown("ComingSoon")) << "the level is on the device";
+    EXPECT_FALSE(phone.IsShown("ComingSoon")) << "the downloaded level also works offline";
 }
 
 TEST_P(LateBackendAnswersTest, AnalyticsGetsTheUserId) {

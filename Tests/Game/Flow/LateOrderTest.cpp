@@ -20,7 +20,7 @@ namespace {
 using namespace std::chrono;
 using Services::Configuration::GameplayRemoteConfigs;
 
-// Changes an offer's content: no player meets its conditions any more, and it contains a single coin.
+// Changes an offer's content after the player has seen it: it gives a single coin, and no player meets its conditions.
 template <class Content>
 void Spoil(Content& content) {
     content.conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
@@ -30,7 +30,7 @@ void Spoil(Content& content) {
 struct Offer {
     const char* product;
     sys_days seen;                           // the day on which the player begins to buy
-    sys_days paid;                           // the day on which the order arrives; the offer is shown again
+    sys_days paid;                           // the day on which the order arrives, during the offer's next run
     int32_t coins;                           // shown to the player
     int32_t coinsOfUnknown;                  // given if the game does not know what the player saw
     void (*change)(GameplayRemoteConfigs&);  // changes the product before the order arrives
@@ -48,8 +48,9 @@ const Offer Offers[] = {
      [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>(); }},
 };
 
-// The game is killed while the store asks for confirmation. The player still confirms, and the order arrives when the
-// offer is shown again. The player gets the content that they first saw, and can buy the offer again.
+// The game is killed while the store asks for confirmation. The player still confirms, but the order arrives only
+// during the offer's next run. The player must get the content that they saw when they began to buy. The new run must
+// not count as bought.
 TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {

@@ -75,7 +75,8 @@ TEST(LavaQuestVisitTest, TheQuestCanBePlayedFromTheInvitationToThePrize) {
     phone.Press("Go");
     phone.WaitFor(WindowsNames::MainWindow);
 
-    // After a won level the quest's window opens by itself. Closing it skips its animation.
+    // After a won level, the quest's window opens by itself and plays an animation. The player closes it before the
+    // animation has ended.
     phone.Cheat("Increase PassedSteps by 1");
     phone.Press("Play");
     phone.WinLevel();
@@ -119,7 +120,7 @@ TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceEvenIfTheGameIsKilled) {
     phone.ComeHome();
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + share);
 
-    // A step that is won right before a kill counts, too.
+    // If a level was won right before a kill, its step must still count.
     phone.Quest().JoinRun();
     phone.Wait(3);
     phone.Get<Session::LevelLifecycleService>().OnLevelWon();
@@ -130,7 +131,8 @@ TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The player joins, closes the game before the quest's window has opened, and loses the next level.
+// The player joins the quest, but closes the game before the tutorial has opened. Then they lose a level. The quest's
+// window must show the loss instead of the tutorial.
 TEST(LavaQuestVisitTest, TheTutorialDoesNotStartAfterALostLevel) {
     QuestPhone phone;
     phone.Quest().JoinRun();

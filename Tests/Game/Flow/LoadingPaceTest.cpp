@@ -5,7 +5,7 @@
 namespace Game::Flow {
 namespace {
 
-TEST(LoadingPaceTest, TheBarPausesAtCheckpointsAndFinishesInTime) {
+TEST(LoadingPaceTest, TheBarPausesAtCheckpointsAndTakesTheGivenTime) {
     std::minstd_rand random;
     for (int run = 0; run < 200; ++run) {
         const auto way = LoadingPace().Plan(2.5f, 100, random);

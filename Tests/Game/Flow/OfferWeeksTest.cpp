@@ -100,10 +100,10 @@ private:
         const int32_t before = Coins();
         Get<CompositePurchaseRewardProcessor>().GiveReward(GetFullProductId(order.productId), "test", false);
         const int32_t given = Coins() - before;
-        // A piggy bank may give more than the player first saw. Each attempt to buy it stores its current content, and
-        // the order gives the content that was stored last.
+        // While an order is late, the player may try to buy the piggy bank again. The late order then gives what the
+        // bank contained at the latest attempt, which may be more than at first.
         EXPECT_TRUE(given == order.coins || (order.productId == "piggybank" && given > order.coins))
-            << order.productId << " had " << order.coins << " coins and gave " << given;
+            << order.productId << " showed " << order.coins << " coins and gave " << given;
         co_await Get<Services::Saves::UserDataService>().SavePlayerDataAsync();
         m_transactions.MarkTransactionGranted(transaction);
         m_account.coins += given;
@@ -123,7 +123,7 @@ private:
 // confirmation. Each paid order must arrive once, however late, with the content that the player saw.
 TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
     Account account;
-    Engine::Ticks shift = sys_days(2027y / 6 / 1) - sys_days(2026y / 1 / 5);  // the birthday offer begins
+    Engine::Ticks shift = sys_days(2027y / 6 / 1) - sys_days(2026y / 1 / 5);  // 1 June, when the birthday offer begins
     Phone phone([&](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container,
                                               [&shift](Services::Time::TestServerTime& time) { time.shift = shift; });
@@ -148,7 +148,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         using namespace LiveOps;
         auto& bank = phone.Get<Services::Offers::IPiggyBankService>();
         auto& starter = phone.Get<StarterOffer::StarterOfferService>();
-        std::multimap<int, std::function<void()>> offers;  // by how often they were bought
+        std::multimap<int, std::function<void()>> offers;  // the key is how often the offer was bought
         const auto ask = [&](const char* product, GameplayOfferNotifier& offer) {
             offers.emplace(account.sold[product], [&offer] { offer.PurchaseRequested.Fire("test"); });
         };
@@ -194,7 +194,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
                     buy();
                     phone.WaitUntil([&, tries = 0]() mutable { return account.asked || ++tries > 20; });
                 }
-                // A real player needs longer to confirm than the game needs to save the shown content. So let it save first.
+                // Lets the game save the content that the player saw. A real player never confirms faster than that.
                 if (account.asked) {
                     phone.Wait(0.3);
                     phone.Get<Engine::Worker>().Finish();

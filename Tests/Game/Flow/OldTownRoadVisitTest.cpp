@@ -62,7 +62,8 @@ TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
     phone.Press("Close");
     phone.WaitFor(MainWindow);
 
-    // The last building opens the gallery with the XP road, too. Opening the gallery again does not repeat the rewards.
+    // Buying the last building also opens the gallery, which gives the remaining rewards. Opening the gallery again
+    // does not repeat the rewards.
     go(MetaQuestsPopup);
     buy("well");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });

@@ -75,7 +75,7 @@ public:
     Phone phone{[this](Engine::Container& container) { container.Instance(m_flags); }};
 };
 
-TEST(OldTownVisitTest, BuildingsStandBehindTheMainScreenUntilTheGameEnds) {
+TEST(OldTownVisitTest, TheMainScreenShowsTheBuildingsUntilTheGameEnds) {
     Settler player;
     Phone& phone = player.phone;
     EXPECT_EQ(player.Scene(), "") << "nothing is built yet";
@@ -99,7 +99,7 @@ TEST(OldTownVisitTest, BuildingsStandBehindTheMainScreenUntilTheGameEnds) {
     phone.WaitFor(MainWindow);
     EXPECT_EQ(player.Scene(), "house bakery ");
 
-    // If the animation of a new building is cancelled, the building is visible all the same.
+    // A new building must be visible even if its animation is cancelled.
     {
         Engine::CancellationSource impatience;
         phone.RunInBackground(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
@@ -132,7 +132,7 @@ TEST(OldTownVisitTest, TheNavigationBarLeadsToTheOtherPagesAndBack) {
         player.phone.Wait(1);
         EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "90");
         EXPECT_EQ(player.GoTo(tab), tab == Home ? "MainWindow" : "RegionHudController");
-        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "the new town has its own stars";
+        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "these pages show the stars of the new town";
     }
     EXPECT_EQ(player.GoTo(Home), "MainWindow");
     EXPECT_EQ(player.Scene(), "house ");

@@ -38,7 +38,7 @@ public:
     explicit Phone(std::function<void(Engine::Container&)> change = {}) : m_change(std::move(change)) {}
     ~Phone() { Close(); }
 
-    // Pass the result to the constructor: the service T then throws when it is created.
+    // Returns a `change` for the constructor. With it, creating the service T throws an exception.
     template <class T>
     static std::function<void(Engine::Container&)> Broken() {
         return [](Engine::Container& container) {
@@ -83,16 +83,16 @@ public:
         m_clock.SetSecondsSinceBoot(60);
     }
 
-    // Ends the game without a warning. Only files that were already written are kept.
+    // Ends the game like a crash: only files that were already written are kept.
     void Kill() {
         TakeSnapshot();
         KillAndRestoreSnapshot();
     }
-    // Kill in two steps. TakeSnapshot copies the files. The game runs on until KillAndRestoreSnapshot ends it and puts
-    // the copied files back.
+    // Kill in two steps. TakeSnapshot copies the files, and the game keeps running. KillAndRestoreSnapshot ends the
+    // game and puts the copies back, so everything since TakeSnapshot is lost.
     void TakeSnapshot() {
-        // The copy is made on the worker's thread, so that the game writes no files meanwhile. If the backend writes
-        // any, the copy is repeated.
+        // The game writes its files on the worker's thread. A copy on the same thread cannot meet a half-written file.
+        // The backend may still change its own files meanwhile. If this makes the copy fail, it is repeated.
         for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
             if (attempt == 50) throw std::runtime_error("the phone's files keep changing");
         }
@@ -158,7 +158,7 @@ public:
         return names;
     }
 
-    // Marks all tutorials of levels as shown, and the daily reward as received, so that its popup does not open.
+    // Marks the tutorials in levels as shown. Also marks the daily reward as received, so that its popup does not open.
     void SkipTutorials() {
         auto& save = Get<Services::Saves::UserDataService>().Data();
         save.inGameStreakData.shouldShowInGameStreakTutorial = false;
@@ -168,7 +168,7 @@ public:
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
         save.dailyRewardsData = {.lastReceivedRewardDayOfYear = 1, .lastReceivedRewardYear = 9999};
     }
-    // Starts the game as a new player, who leaves the first level unfinished.
+    // Starts the game as a new player and goes to the main screen. The first level stays unfinished.
     void StartAtHome() {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -267,7 +267,7 @@ public:
     std::vector<std::string> errors;
     // Address of a backend that several phones share. If empty, each phone has a backend of its own.
     std::string backend;
-    // The longest real time for which a frame waits for an answer of the backend. A busy machine may need seconds.
+    // Each frame waits for the backend's answers, but no longer than this real time. A busy machine may need seconds.
     std::chrono::milliseconds backendTimeout = std::chrono::seconds(5);
 
 private:

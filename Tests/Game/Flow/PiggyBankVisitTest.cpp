@@ -13,7 +13,7 @@ namespace {
 using namespace Services::Windows;
 
 TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
-    // The test's server time begins on a Monday.
+    // The server time starts on a Monday. The day of the week decides which events open popups.
     Phone phone([](Engine::Container& container) {
         container
             .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
@@ -52,7 +52,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     phone.Wait(5);
     EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 400);
 
-    // The shop sells the piggy bank once it holds enough coins.
+    // The shop sells the piggy bank when the bank holds enough coins.
     phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(4600);
     phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested.Fire("ShopView");
     phone.WaitFor(GameWindowsNames::ShopView);
@@ -64,7 +64,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(PiggyBankVisitTest, CoinsOfAWonLevelSurviveARestartOfThePhone) {
+TEST(PiggyBankVisitTest, TheBankKeepsTheCoinsOfAWonLevelAfterThePhoneRestarts) {
     bool isTimeKnown = true;
     Phone phone([&](Engine::Container& container) {
         Services::Time::InstallTestServerTime(

@@ -17,7 +17,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 
-// A player on a Friday, when the puzzle event runs. Level 16 unlocks the event.
+// A player on a Friday, when the puzzle event runs. The default level is the first one in which it is unlocked.
 class PuzzlePlayer {
 public:
     explicit PuzzlePlayer(int32_t level = 16) {
@@ -116,7 +116,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // Adds the tokens of 24 more levels, enough for all pictures. Three of these tokens were already added above.
+    // Adds enough tokens for all pictures: those of 24 more won levels, without the 3 that were added above.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
@@ -177,10 +177,10 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     EXPECT_TRUE(button().hasEnrichElements);
     EXPECT_FALSE(button().useAlternativeIcon);
     phone.Wait(4);
-    // The main screen calls this after rewards have flown to their buttons.
+    // The main screen calls SetLastState when the player returns to it.
     phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
-        << "the lock opens only once";
+        << "the animation of the lock plays only once";
     // If the player closes the popup without taking the gift, the main screen opens instead of the event's screens. The
     // popup does not open by itself again.
     phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
@@ -313,7 +313,7 @@ TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(PuzzleEventVisitTest, PartsCanBeBoughtAfterTheEventEndsUntilThePlayerLeaves) {
+TEST(PuzzleEventVisitTest, PartsOfAnOpenPictureCanStillBeBoughtAfterTheEventEnds) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
     player.ComeHome();

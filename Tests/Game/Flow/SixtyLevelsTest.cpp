@@ -74,7 +74,7 @@ private:
         }
     }
 
-    // Most levels are played well. In the others the player only draws cards, until they change their mind at random.
+    // The solver plays most levels. In the others the player only draws cards, until the solver takes over.
     void PlayOn(const Session::PlayedLevel& level) {
         if (std::exchange(m_level, &level) != &level) {
             m_isPlayedWell = Chance(0.75);
@@ -118,7 +118,7 @@ private:
         // Now and then the player waits, so that animations can finish.
         if (buttons.empty() || Chance(0.2)) return Wait(2);
         const auto close = std::ranges::find(buttons, "Close", &Engine::Object::Name);
-        // The shop is often closed at once, because it has many other buttons.
+        // The shop has many buttons, so a random tap would rarely close it.
         const bool isLeaving = windows.ends_with("ShopView") && close != buttons.end() && Chance(0.5);
         Engine::Object& button = isLeaving ? **close : *buttons[m_random() % buttons.size()];
         m_steps.push_back(windows + "/" + button.Name());

@@ -42,7 +42,7 @@ struct Buyer : Phone {
         }(*this, std::move(productId)));
     }
     Platform::StoreStandIn& Store() { return Get<Platform::StoreStandIn>(); }
-    // Includes coins that have not reached their counter yet.
+    // The player's balance. Coins that are still flying to the counter are added first.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -68,7 +68,7 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceHoweverTheStoreBehaves) {
         {"too late", [](auto& store) { store.answerSeconds = 14; }, false, PackCoins},
         {"twice", [](auto& store) { store.deliversTwice = true; }, true, PackCoins},
         {"confirmations fail", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
-        {"an older order is delivered instead",
+        {"the store still has an older order of the pack",
          [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true, PackCoins},
         {"cancelled", [](auto& store) { store.refusesWith = "UserCancelled"; }, false, 0},
     };
@@ -128,7 +128,6 @@ TEST(StorePurchaseTest, NoPurchaseStartsWhileTheDiskIsFull) {
     player.WaitUntil([&] { return player.Coins() == coins + PackCoins; });
 }
 
-// The game is killed at different moments after the player has paid.
 TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
     Buyer player;
     for (const int frames : {0, 1, 2, 3, 4, 6, 9, 15, 30, 90}) {
@@ -179,7 +178,6 @@ TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
     EXPECT_EQ(results, std::vector({RestoreSuccess, RestoreSuccessAlreadyRestored}));
 }
 
-// The game is killed between two steps of a purchase.
 TEST(StorePurchaseTest, KillingTheGameDuringAPurchaseLosesNothing) {
     enum Moment { BeforeTheSave, AfterTheSave, BeforeTheStoreHears, AfterAll };
     struct Case {
@@ -251,7 +249,7 @@ TEST(StorePurchaseTest, ALateNoAdsPackGivesItsCoinsEvenIfAdsAreAlreadyRemoved) {
     player.Buy(NoAdsPack);
     player.Wait(12);
     EXPECT_EQ(player.result, false);
-    // Meanwhile the player buys the other product that removes ads.
+    // Before the pack arrives, the player buys the other product that removes ads.
     player.Store().answerSeconds = 0;
     player.Buy("com.velmoragames.quillbrook.noads");
     player.Wait(1);
@@ -261,7 +259,7 @@ TEST(StorePurchaseTest, ALateNoAdsPackGivesItsCoinsEvenIfAdsAreAlreadyRemoved) {
     EXPECT_FALSE(player.HasOrdersLeft());
 }
 
-TEST(StorePurchaseTest, ARejectedPurchaseDoesNotChangeTheOrderBeforeIt) {
+TEST(StorePurchaseTest, ALatePackStillArrivesIfTheStoreRefusesAnotherPurchase) {
     Buyer player;
     const int32_t coins = player.Coins();
     player.Store().answerSeconds = 14;
@@ -344,7 +342,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
 }
 
-// An offer that fails twice: its first reward cannot be given, and it throws again after the coins have been given.
+// An offer that throws when it gives its first reward, and again after it has given the coins.
 struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardProcessor {
     explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
     bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }

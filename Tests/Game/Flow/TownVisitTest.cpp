@@ -192,7 +192,7 @@ TEST(TownVisitTest, ACompletedRegionGivesItsRewardsEvenIfItsCelebrationIsInterru
     }
 }
 
-TEST(TownVisitTest, APlayerWithoutStarsCanBuildTheFirstBuildingAndLeave) {
+TEST(TownVisitTest, TheFirstBuildingIsFreeAndATapWithoutStarsExplainsHowToGetThem) {
     Builder player(10, 0);
     player.EnterTown();
     ASSERT_EQ(player.Bubbles().size(), 1U);
@@ -238,8 +238,7 @@ TEST(TownVisitTest, ARegionCanBeDownloaded) {
     player.CheckLedger();
 }
 
-// A region that was begun in an older version of the game keeps its number of steps, even if its buildings have more
-// pictures now.
+// In a region that was begun in an older version of the game, a building can have fewer steps than pictures.
 TEST(TownVisitTest, AFinishedBuildingAlwaysShowsItsLastPicture) {
     Builder player(10, 3, [](Engine::Container& container) {
         struct Former : Picnic {
@@ -343,8 +342,8 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
 
     const int32_t coins = player.Count(RewardType::Coins);
     int32_t visits = 0;
-    // The player stays to the end of the first visit, and leaves the second one while the stars fly. The game is killed
-    // during the other two.
+    // The player closes the town after the first visit, and during the second one while the stars fly. In the third and
+    // fourth visit, the game is killed.
     for (const double seconds : {6.0, 0.5, 0.2, 2.5}) {
         player.OpenTab("ProgressMap");
         phone.WaitUntil([&] { return player.Count(RewardType::Stars) == 45 - 10 * (visits + 1); });

@@ -12,8 +12,8 @@ using namespace std::chrono;
 using namespace Services::Windows::GameWindowsNames;
 using Services::Purchases::ClosedStore;
 
-// An offer opens on the main screen while the player taps the place where its price button appears. For the starter
-// offer, this is the place of "Play".
+// While an offer opens on the main screen, the player keeps tapping the place where its price button appears. The price
+// button of the starter offer appears over "Play".
 TEST(UnaskedOffersTest, APlayerWhoKeepsTappingBuysNothing) {
     const struct {
         Velmora::Windows::WindowId popup;

@@ -71,7 +71,7 @@ struct Customer : Phone {
         auto& clock = const_cast<Engine::Clock&>(Get<Engine::Frame>().Clock());
         dynamic_cast<Engine::ManualClock&>(clock).SetUtcNow(clock.UtcNow() + by);
     }
-    // Includes coins that have not reached their counter yet.
+    // The player's balance. Coins that are still flying to the counter are added first.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -98,7 +98,7 @@ TEST(WebShopTest, APackThatIsPaidInTheBrowserIsGivenOnce) {
     EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
-TEST(WebShopTest, BuyingNoAdsInTheWebShopCountsAsAPurchase) {
+TEST(WebShopTest, BuyingNoAdsInTheWebShopRemovesAdsAndMarksThePlayerAsABuyer) {
     Customer player;
     player.StartShopping();
     player.Choose("Alternative");
@@ -124,7 +124,7 @@ TEST(WebShopTest, ACancelledPaymentGivesNothingAndCanBeRepeated) {
     const auto listening = player.Get<Services::Purchases::IAlternativePurchaseCompletionSignal>().Completed.Subscribe(
         [&](const std::string&, bool isBought) { outcomes.push_back(isBought); });
     player.Choose("Close");
-    EXPECT_EQ(player.result, true) << "closing the window ends the purchase";
+    EXPECT_EQ(player.result, true) << "closing the window does not lead to the platform's store";
     player.Choose("Native");
     EXPECT_EQ(player.result, false) << "the purchase continues in the platform's store";
     EXPECT_TRUE(player.browser.opened.empty());
@@ -232,7 +232,6 @@ TEST(WebShopTest, AFailedSaveDoesNotRepeatThePack) {
     EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
-// The game is killed at different moments after the player has paid, with the browser still open.
 TEST(WebShopTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
     Customer player;
     for (const int frames : {0, 2, 4, 6, 8, 12, 20, 60}) {

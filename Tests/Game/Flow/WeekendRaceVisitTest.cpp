@@ -184,7 +184,6 @@ TEST(WeekendRaceVisitTest, ARaceThatContinuesAfterTheWeekendIsNotShownAsFinished
     EXPECT_TRUE(phone.IsShown("Keep"));
 }
 
-// The race ends while its table is open, and the player is last.
 TEST(WeekendRaceVisitTest, ALossWhileTheTableIsOpenIsShownWhenItOpensAgain) {
     RacePhone phone;
     phone.JoinRace();

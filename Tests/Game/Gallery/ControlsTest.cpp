@@ -31,7 +31,7 @@ TEST_P(ControlsTest, AButtonIsPressedWhenTheFingerIsLiftedOverIt) {
     driver.Open("Gallery/Controls");
     driver.Tap("Panel/Rows/Play");
     EXPECT_EQ(Answer(), "Play was pressed");
-    // A pressed button shrinks, but its whole area still counts. A small button can also be hit a little beside it.
+    // A pressed button shrinks, but still reacts in its original area. A small button also reacts to taps beside it.
     driver.Tap("Panel/Rows/Play", {0.998f, 0.5f});
     EXPECT_EQ(Answer(), "Play was pressed");
     driver.Tap("Panel/Rows/Small/Gear", {0.5f, 1.1f});
@@ -45,7 +45,7 @@ TEST_P(ControlsTest, AButtonIsPressedWhenTheFingerIsLiftedOverIt) {
     EXPECT_EQ(driver.Find("Panel/Rows/Play").Scale().x, 1);
 }
 
-TEST_P(ControlsTest, AButtonThatWasDisabledWhileHiddenGetsItsSpriteBackWhenEnabled) {
+TEST_P(ControlsTest, EnablingAButtonRestoresItsSpriteEvenIfItWasDisabledWhileHidden) {
     driver.Open("Gallery/Controls");
     Object& rows = driver.Find("Panel/Rows");
     Object& button = rows.AddChild("Button");
@@ -77,7 +77,7 @@ TEST_P(ControlsTest, ATapFlipsASwitchAndASliderFollowsTheFinger) {
                 1);
 }
 
-TEST_P(ControlsTest, BlockingTouchesReleasesAPressedButton) {
+TEST_P(ControlsTest, APressedButtonIsReleasedWhenTouchesAreBlocked) {
     driver.Open("Gallery/Controls");
     const Vector2 place = driver.PlaceOf("Panel/Rows/Play");
     driver.application.touches.Down(0, place);
@@ -143,7 +143,7 @@ TEST_P(ControlsTest, ASwipedPageKeepsScrollingAndSpringsBackAtItsEnds) {
     auto& offers = driver.Get<ScrollView>("Page/Content/Offers");
     const Vector2 place = driver.PlaceOf("Page/Content/Offers");
 
-    // A swipe along the row scrolls the row. A swipe across it scrolls the page.
+    // A horizontal swipe scrolls the row of offers. A vertical swipe scrolls the page.
     driver.Swipe(place, {-250, 10});
     const float thrown = offers.Position();
     EXPECT_GT(thrown, 0);

@@ -9,7 +9,7 @@
 namespace Game::Gallery {
 namespace {
 
-// Buttons that may lack a ButtonWithAudio.
+// Names of buttons that don't need a ButtonWithAudio.
 const std::set<std::string> MuteButtons{
     // These cover the screen: a touch anywhere skips or closes something.
     "Screen", "TapCatcher", "Next", "Elsewhere", "Continue", "StripBackdrop", "StarterBoosterSkip", "Lanes",

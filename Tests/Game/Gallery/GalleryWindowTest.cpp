@@ -23,7 +23,7 @@ struct GalleryWindowTest : testing::Test {
 };
 
 TEST_F(GalleryWindowTest, AnySceneCanBeOpenedFromTheList) {
-    driver.Open("Board/A hint");  // a simulated player touches the cards, but must not touch the list
+    driver.Open("Board/A hint");  // its simulated player must not tap the list of scenes
     driver.Wait(3);
     Press("Tab");
     driver.application.windowEvent.Fire(TextEvent{"win"});

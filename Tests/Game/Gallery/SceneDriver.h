@@ -45,7 +45,7 @@ struct SceneDriver {
     }
     void Tap(const std::string& path, Engine::Vector2 part = {0.5f, 0.5f}) { Tap(PlaceOf(path, part)); }
 
-    // Moves a finger for a fifth of a second and lets go while it moves.
+    // Moves a finger for a fifth of a second, and lifts it while it is still moving.
     void Swipe(Engine::Vector2 from, Engine::Vector2 by) {
         constexpr int Steps = 12;
         application.touches.Down(0, from);

@@ -18,8 +18,8 @@ double ChangeInNextFrame(SceneDriver& driver) {
     return static_cast<double>(changes) / static_cast<double>(old.size());
 }
 
-// Players leave these screens open. To save the battery, all slow animations are updated in the same frames. Hardly
-// anything changes in the frames between.
+// Players leave these screens open, so they must not use much battery. All slow animations are updated in the same
+// frames, and the frames between must show hardly any change.
 TEST(ScreensAtRestTest, ScreensHardlyChangeBetweenUpdatesOfSlowAnimations) {
     constexpr double Allowed = 0.001;
     SceneDriver driver;

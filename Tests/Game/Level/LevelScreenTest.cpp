@@ -63,7 +63,7 @@ TEST_F(LevelScreenTest, APausedLevelContinuesUnchanged) {
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
-TEST_F(LevelScreenTest, ATapOnABoosterUsesItBuysAPackOrShowsAnAdvertisement) {
+TEST_F(LevelScreenTest, ABoosterButtonUsesAnOwnedBoosterOrGetsNewOnes) {
     EnterKnowingAll(7);
     auto& ads = phone.Get<Services::Ads::InstantAds>();
     const struct {
@@ -138,7 +138,7 @@ TEST_F(LevelScreenTest, TouchesPostponeTheIdleHint) {
     EXPECT_TRUE(activity.IsIdle());
 }
 
-TEST_F(LevelScreenTest, TheRewardsOfAWinCoverTheBoosters) {
+TEST_F(LevelScreenTest, BoosterButtonsCannotBeTappedBehindTheRewardsOfAWin) {
     EnterKnowingAll(7);
     Testers::LevelCheatService(phone.Services()).Win();
     phone.WaitUntil([&] { return phone.IsShown("CoinsText"); });

@@ -23,7 +23,7 @@ constexpr UtcTime At(int month, int day, int hour = 0, int minute = 0) {
     return sys_days(year(2026) / month / day) + hours(hour) + minutes(minute);
 }
 
-// An edition of the offer that sells coins and hints.
+// An edition of the offer. It sells coins and hints.
 BirthdayOfferEditionEntryConfig Edition(std::string id, std::string from, std::string to, int32_t coins = 100) {
     return {.id = std::move(id),
             .schedule = {{{from, "9:00"}, {to, "9:00"}}},
@@ -94,8 +94,9 @@ TEST_F(BirthdayOfferTest, AnInvalidDateOrTimeDoesNotStartTheOffer) {
     }
 }
 
-// Both editions sell the same product. An order may arrive after the offer has ended.
-TEST_F(BirthdayOfferTest, ALateOrderGivesTheRewardsOfTheLastShownEditionAndEndsIt) {
+// Both editions sell the same product, so an order does not tell which edition was bought. This order arrives after the
+// offer has ended.
+TEST_F(BirthdayOfferTest, ALateOrderBelongsToTheEditionThatWasShownLast) {
     VisitAt(At(5, 10, 10));
     VisitAt(At(5, 12, 10));
     EXPECT_EQ(Running(), "summer");
@@ -115,7 +116,7 @@ TEST_F(BirthdayOfferTest, ALateOrderGivesTheRewardsOfTheLastShownEditionAndEndsI
     EXPECT_NO_THROW(processor.GiveReward("piggybank", "main", false)) << "another offer's product";
 }
 
-// The long edition is shown again on the day on which the short one was bought.
+// Both editions sell the same product. The player buys both on the same day.
 TEST_F(BirthdayOfferTest, AnOrderGivesTheRewardsOfTheRunningEdition) {
     config.editions = {Edition("short", "2026-05-11", "2026-05-12"), Edition("long", "2026-05-10", "2026-06-20", 300)};
     const auto buy = [&] {
@@ -133,7 +134,7 @@ TEST_F(BirthdayOfferTest, AnOrderGivesTheRewardsOfTheRunningEdition) {
     EXPECT_EQ(VisitAt(At(5, 11, 12)), NotActive);
 }
 
-TEST_F(BirthdayOfferTest, UnfitContentAndInvalidRewardsAreLeftOut) {
+TEST_F(BirthdayOfferTest, ContentForOtherPlayersAndInvalidRewardsAreLeftOut) {
     VisitAt(At(5, 10, 10));
     auto& types = config.editions[0].offerTypes;
     types = {{"unfit",
@@ -166,7 +167,7 @@ TEST_F(BirthdayOfferTest, AReminderIsPlannedHalfwayUnlessTheOfferEndsOvernight) 
     EXPECT_EQ(plans[0].intervalSeconds, 20 * 60);
     const auto delivery = floor<hours>(Engine::ToLocal(At(5, 10, 10, 30)).time_since_epoch()).count() % 24;
     allowed = {static_cast<int32_t>(delivery) + 1, static_cast<int32_t>(delivery) + 2};
-    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the offer ends before the morning";
+    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the offer ends before reminders are allowed again";
     config.editions[0].duration = 3 * 3600;
     EXPECT_EQ(reminders.BuildPlans().size(), 1u);
     offer.FinishOffer("spring", OfferFinishReason::Purchased);

@@ -125,7 +125,7 @@ TEST(CascadeEventsTest, ThePopupShowsTheEndOfItsEventEvenIfTheNextOneHasBegun) {
     EXPECT_EQ(time(), "Finished");
 }
 
-TEST(CascadeEventsTest, ANewEventWaitsUntilTheLevelOfTheOldOneHasEnded) {
+TEST(CascadeEventsTest, ANewEventWaitsForTheEndOfALevelThatBeganDuringTheOldOne) {
     Climber player(Monday);
     player.ComeHome();
     player.BeginLevel(3);

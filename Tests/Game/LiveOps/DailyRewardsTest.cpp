@@ -107,7 +107,7 @@ TEST(DailyRewardsTest, ATapOnTodayGivesItsRewardAndThenTheGift) {
     EXPECT_TRUE(player.Shines());
     player.Open();
     player.Tap(*player.Find("Week").Children()[1]);
-    EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount) << "this reward is for tomorrow";
+    EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount) << "the second day is tomorrow";
     player.Tap(*player.Find("Week").Children()[0]);
     player.Tap(*player.Find("Week").Children()[0]);
     EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount + 1);
@@ -137,7 +137,7 @@ TEST(DailyRewardsTest, ATapOnTodayGivesItsRewardAndThenTheGift) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// The popup is closed while a reward flies, and before the gift has opened.
+// The calendar closes while the reward of the day is still flying. The popup with the gift then does not open.
 TEST(DailyRewardsTest, AGiftIsGivenEvenIfThePlayerHasNotSeenIt) {
     CalendarPlayer player;
     EXPECT_TRUE(player.Days().TryReceiveDayReward(0));
@@ -150,13 +150,13 @@ TEST(DailyRewardsTest, AGiftIsGivenEvenIfThePlayerHasNotSeenIt) {
     EXPECT_TRUE(player.shown.IsDone());
     EXPECT_TRUE(player.Shines());
     const int32_t coins = player.Save().userProgress.coinsCount;
-    EXPECT_FALSE(player.Days().CanShowPopup("main")) << "this call gives the gift, and no other reward is left";
+    EXPECT_FALSE(player.Days().CanShowPopup("main")) << "CanShowPopup gives the gift, and nothing is left to show";
     EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 500);
     EXPECT_FALSE(player.Shines());
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// The main screen opens after every level, and must not show the popup each time.
+// The player returns to the main screen after every level. The popup must not open each time.
 TEST(DailyRewardsTest, ThePopupOpensByItselfOnceADay) {
     CalendarPlayer player;
     for (int day = 0; day < 2; ++day) {

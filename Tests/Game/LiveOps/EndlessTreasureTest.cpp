@@ -155,7 +155,8 @@ TEST(EndlessTreasureTest, DoubleTapsGiveEachRewardOnce) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// An order arrives a week later, or on a phone that has not started the purchase.
+// The first order arrives a week after its purchase was started. The purchases of the other orders were started on
+// another phone.
 TEST(EndlessTreasureTest, ALateOrderGivesItsRewardsDuringAnyChain) {
     Finder player;
     const int32_t before = player.Save().userProgress.boosterUndoCount;
@@ -164,13 +165,13 @@ TEST(EndlessTreasureTest, ALateOrderGivesItsRewardsDuringAnyChain) {
     player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards[2].rewards = {
         {RewardType::Undo, 1}};
     EXPECT_TRUE(player.Order("treasure01"));
-    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 2) << "the player gets the rewards that they saw";
+    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 2) << "the rewards as shown at the purchase";
     EXPECT_TRUE(player.Order("treasure01"));
     EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 3);
     EXPECT_TRUE(player.Order("treasure02"));
     EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 12);
-    EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 0) << "the bought step is not the current one";
-    EXPECT_FALSE(player.Order("largecoinpack")) << "the shop sells this product";
+    EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 0) << "the order was not for this step";
+    EXPECT_FALSE(player.Order("largecoinpack")) << "this product belongs to the shop, not to the event";
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
@@ -184,7 +185,7 @@ TEST(EndlessTreasureTest, AnUnclaimedRewardOfAFullBarIsGivenWhenTheEventHasEnded
     EXPECT_FALSE(player.Treasure().HasPendingMilestoneReward());
 }
 
-TEST(EndlessTreasureTest, TheNextEventBeginsAtTheSameUtcHourAfterAJourney) {
+TEST(EndlessTreasureTest, EventsKeepTheirUtcHourIfThePlayerTravels) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
     Finder player;  // it is 19:00 in Tokyo
@@ -206,7 +207,7 @@ TEST(EndlessTreasureTest, AReminderIsPlannedForTheMiddleOfAnEvent) {
     EXPECT_EQ(reminders.BuildPlans().size(), 1) << "each call plans all reminders again";
 }
 
-TEST(EndlessTreasureTest, StageNumbersStartAgainWithEachBar) {
+TEST(EndlessTreasureTest, TheStageNumberInAnalyticsStartsAgainWithEachBar) {
     Finder player;
     auto& phase = player.Get<EndlessTreasurePhaseState>();
     phase.BeginStage(0, 0);

@@ -76,7 +76,7 @@ struct StarterOffer : Services::Offers::IStarterOfferService {
 
 struct LiveOpsAnalyticsTest : AnalyticsFixture {
     LiveOpsAnalyticsTest() { InstallLiveOpsAnalytics(container); }
-    // Returns the end of an event, after `key`. It contains the values that the LiveOps have added.
+    // Returns the part of an analytics event after `key`: the values that the LiveOps have added.
     static std::string After(const std::string& event, std::string_view key) {
         const size_t at = event.find(key);
         return at == std::string::npos ? event : event.substr(at + key.size());
@@ -124,7 +124,7 @@ TEST_F(LiveOpsAnalyticsTest, AnalyticsEventsContainTheStateOfLiveOps) {
                                               "\n");
 }
 
-TEST_F(LiveOpsAnalyticsTest, AnOfferReplacesTheContextOfItsScreenEvents) {
+TEST_F(LiveOpsAnalyticsTest, EventsOfAnOfferScreenDescribeTheOffer) {
     StarterOffer offer;
     container.Instance(offer).As<Services::Offers::IStarterOfferService>();
     EXPECT_EQ(After(EventsSentBy([&] {
@@ -162,7 +162,7 @@ TEST_F(LiveOpsAnalyticsTest, EachNewStateOfTheRaceIsReported) {
     EXPECT_EQ(lost.find("reward_granted"), std::string::npos);
 }
 
-TEST_F(LiveOpsAnalyticsTest, PhasesAndTokensAreReported) {
+TEST_F(LiveOpsAnalyticsTest, PhasesAndTokensOfLiveOpsAreReported) {
     Quest quest;
     container.Instance(quest).As<ILavaQuestAnalyticsState>();
     const LiveOpsPhase phase{"run", 2, "iap", 1, 60};

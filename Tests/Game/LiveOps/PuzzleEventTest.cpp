@@ -93,7 +93,7 @@ TEST(PuzzleEventTest, ARunKeepsItsTimeZoneAndTheNextOneHasOtherPictures) {
     EXPECT_EQ(next.Event().lastDynamicAssetVariant, "Seaside");
 }
 
-TEST(PuzzleEventTest, PicturesAreChosenByDateOrElseInTheirOrder) {
+TEST(PuzzleEventTest, PicturesAreChosenByDateOrElseInConfiguredOrder) {
     const std::vector<Configuration::PuzzleEventDynamicAssetConfig> variants{
         {.date = "03.07.2025", .variant = "A"}, {.date = "03.14.2025", .variant = "B"}, {.variant = "C"}};
     const auto select = [&](local_days day, std::string_view last) {

@@ -75,14 +75,14 @@ TEST_F(StarterOfferTest, ARunningOfferContinuesWhenItsConditionsNoLongerHold) {
     EXPECT_EQ(VisitAfter(200), NotActive);
 }
 
-TEST_F(StarterOfferTest, APackWithoutFittingContentDoesNotStart) {
+TEST_F(StarterOfferTest, TheOfferDoesNotStartWithoutContentForThisPlayer) {
     config.offerTypes.resize(1);
     config.offerTypes[0].contents[0].conditions = {{.type = Services::Conditions::ConditionType::MinLevel, .level = 100}};
     EXPECT_EQ(VisitAfter(0), NotActive);
     EXPECT_EQ(data.starterOfferData.showTimesCount, 0);
 }
 
-TEST_F(StarterOfferTest, PacksWithoutFittingContentAreSkipped) {
+TEST_F(StarterOfferTest, PacksWithoutContentForThisPlayerAreSkipped) {
     config.offerTypes = {Pack("a", {{RewardType::Coins, 100}}), Pack("b", {{RewardType::Coins, 200}}),
                          Pack("c", {{RewardType::Coins, 300}})};
     const std::vector never{

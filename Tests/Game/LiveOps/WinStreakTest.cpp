@@ -98,9 +98,9 @@ TEST(WinStreakTest, LateKeysStillFillAChest) {
 
     StreakPlayer other(Tuesday + 100h, player.Data().winStreakData);
     other.Streak().OnMainScreenEntered();
-    EXPECT_FALSE(other.Streak().TakesPart()) << "there is no full chest to open";
+    EXPECT_FALSE(other.Streak().TakesPart()) << "the event has ended, and no full chest is left to open";
 
-    // The player joins the event together with the first win, so that one save contains both.
+    // A new player joins the event when the first win is collected. The win and the joining are then saved together.
     StreakPlayer newcomer;
     newcomer.Streak().OnMainScreenEntered();
     newcomer.EnterLevel();
@@ -169,7 +169,7 @@ TEST(WinStreakTest, ARunOfAFormerVersionContinuesToItsEnd) {
     EXPECT_EQ(player.Data().winStreakData.utcOffsetHours, 9);
 }
 
-TEST(WinStreakTest, AfterAResetTheNextWinBeginsAnotherRun) {
+TEST(WinStreakTest, AfterATesterHasResetTheEventTheNextWinJoinsItAgain) {
     StreakPlayer player;
     player.Win(2);
     player.Streak().ResetWinStreak();
@@ -214,7 +214,7 @@ struct WidgetPresenter : Presenter<IWinStreakWidgetView> {
     }
 };
 
-TEST(WinStreakTest, TheButtonCanBeShownAsAWindow) {
+TEST(WinStreakTest, TheButtonOfTheMainScreenAlsoWorksAsAWindow) {
     TestPlayer player([](Engine::Container& services) {
         Velmora::Windows::WindowsBuilder(services)
             .RegisterPresenter<WidgetPresenter, WinStreakWidgetView>()

@@ -50,7 +50,7 @@ public:
     void Begin() {
         Get<Services::Configuration::StarterBoosterConfig>().enable = m_boosters == StarterBoosters::Yes;
         Press("Play");
-        if (m_boosters == StarterBoosters::Yes) return;  // the choice of boosters opens before the level
+        if (m_boosters == StarterBoosters::Yes) return;  // the level begins after the choice of boosters
         WaitForLevel();
     }
     void WaitForLevel() {
@@ -65,7 +65,7 @@ public:
         Board::BoardView* board = nullptr;
         Application().world.Root().ForEach<Board::BoardView>([&](Board::BoardView& found) { board = &found; });
         const auto place = board->camera->ToScreen(board->stock->pile->Owner().WorldPosition());
-        // Drawing a booster costs no move, so one tap may not be enough.
+        // The drawn card may be a booster. That costs no move, so the player taps again.
         for (int taps = 0; taps < 5 && OpenWindows() == "GameplayWindow"; ++taps) {
             Application().touches.Down(0, place);
             Wait(0.1);
@@ -129,7 +129,7 @@ TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     }
     player.WaitFor(WindowsNames::MainWindow);
 
-    // With infinite lives, giving up leads to the choice of boosters.
+    // With infinite lives, giving up opens the choice of boosters. This window must ignore early taps, too.
     player.Begin();
     player.Get<Services::Lives::ILivesService>().AddInfiniteLivesFor(3600);
     player.RunOutOfMoves();
@@ -158,7 +158,8 @@ TEST(LosingTest, ALostLevelContinuesWithMoreMovesOrCostsALife) {
     EXPECT_EQ(player.Moves(), "5");
     EXPECT_EQ(player.Lives(), 5);
 
-    // The price has risen. With too few coins, the button opens the shop. Closing it leads back to the LoseWindow.
+    // The second purchase costs more and takes the last coins. After that, the button opens the shop. Closing the shop
+    // leads back to the LoseWindow.
     player.RunOutOfMoves();
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
@@ -310,7 +311,7 @@ TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
     EXPECT_EQ(player.Lives(), 4);
 }
 
-TEST(LosingTest, BoostersAreHiddenDuringAnOfferAndComeBack) {
+TEST(LosingTest, BoostersAreHiddenWhileTheLoseWindowIsOpen) {
     Loser player;
     const auto* hint = player.Application().world.Root().Find("Layers/**/Boosters/**/Hint");
     ASSERT_TRUE(hint);
@@ -324,7 +325,7 @@ TEST(LosingTest, BoostersAreHiddenDuringAnOfferAndComeBack) {
     EXPECT_EQ(hint->WorldPosition().y, place);
 }
 
-TEST(LosingTest, TheReviveOfferIsNotCheaperThanTheButtonForMovesAndGivesMore) {
+TEST(LosingTest, TheReviveOfferCostsAtLeastAsMuchAsTheBuyButtonAndGivesMoreMoves) {
     Loser player;
     const auto& offer = player.Get<Services::Configuration::RevivesMovesOfferConfig>();
     const auto& button = player.Get<Services::Configuration::SoftCurrencyConfig>().outOfMoves;

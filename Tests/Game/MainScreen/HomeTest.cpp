@@ -47,7 +47,7 @@ void SettleIn(Phone& phone) {
     phone.Wait(2);
 }
 
-// Enters a level and leaves it with pending coins.
+// Enters a level, earns coins there and returns to the main screen. The coins then fly to their counter.
 void ComeHomeWithCoins(Phone& phone, int32_t coins) {
     phone.WaitUntil([&] { return phone.IsShown("Play"); });
     phone.Press("Play");

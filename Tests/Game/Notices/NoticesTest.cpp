@@ -47,7 +47,7 @@ TEST(NoticesTest, TheNoInternetPopupServesOneCallerAtATime) {
     EXPECT_EQ(first.Status(), Engine::TaskStatus::Succeeded);
 }
 
-TEST(NoticesTest, TheNoInternetPopupShowsItsReasonAndMayBlockTheCoinsButton) {
+TEST(NoticesTest, TheNoInternetPopupNamesTheProblemAndMayBlockTheCoinsButton) {
     const struct {
         NoInternetPopupPayload missing;
         const char* title;

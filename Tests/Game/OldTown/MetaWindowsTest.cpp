@@ -148,7 +148,7 @@ TEST_F(MetaWindowsTest, ClosingTheWindowWhileStarsFlyCancelsThePurchase) {
     EXPECT_EQ(State().stars, stars - 2);
 }
 
-TEST_F(MetaWindowsTest, EachReachedRewardIsGivenOnceEvenOutsideTheVisibleList) {
+TEST_F(MetaWindowsTest, TheGalleryScrollsToEachReachedRewardAndGivesItOnce) {
     Build(7);
     const int32_t coins = Coins();
     Open(GameWindowsNames::MetaGalleryWindow);
@@ -166,7 +166,7 @@ TEST_F(MetaWindowsTest, EachReachedRewardIsGivenOnceEvenOutsideTheVisibleList) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, CoinsAreAddedWhenTheyLandAndNotWhenAnEarlierRewardLands) {
+TEST_F(MetaWindowsTest, CoinsAreAddedWhenTheyLandAndNotWithTheHintBeforeThem) {
     Build(2);
     const int32_t coins = Coins();
     const std::string coin = player.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(RewardType::Coins);
@@ -210,7 +210,7 @@ TEST(OldTownPicturesTest, EveryBuildingHasASpriteAndAName) {
     TestPlayer player;
     const auto& texts = player.application.texts;
     for (const SceneConfig& scene : player.Get<MetaConfig>().Scenes) {
-        // The first scene is never locked.
+        // The first scene is never locked, so it has no grey pictures.
         const bool canBeLocked = scene.UnlockXp > 0;
         const Object& place = player.application.templates.Create(
             "OldTown/Scenes/" + scene.SceneId, player.application.world.Root(), {{"grey", canBeLocked ? "-grey" : ""}});

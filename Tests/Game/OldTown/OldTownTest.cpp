@@ -271,8 +271,8 @@ TEST_F(OldTownTest, APurchaseContinuesWithoutItsCallerAndBlocksOtherPurchases) {
     Wait(service.PurchaseObjectAsync({"village", "well", 1}));
     EXPECT_EQ(Published(), "97NotAvailable 97NotAvailable ");
 
-    // This purchase starts the download of the next scene. It continues although its caller stops waiting. Until it
-    // ends, other purchases are ignored.
+    // This purchase also downloads the next scene. The purchase continues although its caller stops waiting. Other
+    // purchases are ignored until the download has ended.
     {
         auto buying = service.PurchaseObjectAsync({"village", "mill", 1});
     }

@@ -47,7 +47,7 @@ struct Events : Services::LiveOps::ICascadeEventService, Board::ICascadeEventSta
     }
 };
 
-TEST(FeaturePopupsTest, TheMainScreenShowsAnOfferAndThenAnEventThatStartsALevel) {
+TEST(FeaturePopupsTest, AnEventPopupOpensAfterTheOfferAndItsPlayButtonStartsALevel) {
     story.clear();
     Phone phone([](Engine::Container& container) {
         Register<Offer, Services::Offers::IStarterOfferService>(container);

@@ -16,7 +16,7 @@ struct Lives : Services::Lives::ILivesState {
     bool HasAtLeastOneLife() const override { return hasOne; }
 };
 
-TEST(LevelStartTest, ALevelNeedsALifeUnlessItWasBegunOrLivesAreOff) {
+TEST(LevelStartTest, ANewLevelNeedsALifeButAContinuedOneDoesNot) {
     using enum LevelStartResult;
     Phone phone([](Engine::Container& container) { Register<Lives, Services::Lives::ILivesState>(container); });
     phone.Start();
@@ -40,7 +40,7 @@ TEST(LevelStartTest, ALevelNeedsALifeUnlessItWasBegunOrLivesAreOff) {
     lives.isOn = false;
     EXPECT_EQ(ask("main"), (LevelStartCheckResult{Success}));
 
-    // A level that was begun and left needs no life.
+    // Continuing a level needs no life.
     phone.Press("Play");
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     phone.Wait(4);

@@ -10,7 +10,7 @@
 namespace Game::Settings {
 namespace {
 
-TEST(SettingsTest, AnAddressCanBeCopiedIfNoApplicationOpensIt) {
+TEST(SettingsTest, AWebOrEmailAddressCanBeCopiedIfNoApplicationOpensIt) {
     TestPlayer player;
     player.Get<Platform::UrlOpenerStandIn>().isThere = false;
     const auto copied = [&](const char* way) {
@@ -27,7 +27,7 @@ TEST(SettingsTest, AnAddressCanBeCopiedIfNoApplicationOpensIt) {
     EXPECT_TRUE(player.IsOpen(GameWindowsNames::ContactUs));
 }
 
-TEST(SettingsTest, ALanguageIsReportedAsAppliedOnlyIfTheChangeSucceeded) {
+TEST(SettingsTest, OnlyASuccessfulLanguageChangeIsReportedToAnalytics) {
     struct Languages : Services::Localization::IChangeLocaleService {
         Task<bool> TryApplyLocaleAsync(std::string, Engine::CancellationToken) override { co_return areThere; }
         Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return areThere; }

@@ -95,7 +95,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
         EXPECT_EQ(Pending(), 0u);
         EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
     }
-    // The flying token is destroyed.
+    // The coins are also added if the flying token is destroyed.
     const int32_t before = Coins();
     Buy();
     auto& root = phone.Application().world.Root();
@@ -105,7 +105,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     phone.Wait(3);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
-    // The screen cannot open, because another reward screen is already open.
+    // The coins are also added if the screen cannot open, because another reward screen is already open.
     phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);

@@ -27,7 +27,7 @@ struct ShopRewardProcessorTest : Services::PlayerFixture {
         Get<Services::Saves::UserDataService>(), packs, Get<Services::Rewards::IRewardService>(), {&piggyBank}};
 };
 
-TEST_F(ShopRewardProcessorTest, TheContentOfAPackIsGivenUnlessAnotherServiceGivesIt) {
+TEST_F(ShopRewardProcessorTest, TheShopGivesTheContentOfAPackUnlessAnOfferDoes) {
     for (const char* other : {"", "unknown", "com.velmoragames.quillbrook.", "com.velmoragames.quillbrook.piggybank"}) {
         shop.GiveReward(other, "shop", false);
     }

@@ -24,8 +24,7 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer that returns its pack when `answer` is set. It is set from the start, but a test can replace it to delay the
-// pack.
+// An offer that returns its pack at once. A test can replace `answer` to delay the pack.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});
@@ -102,7 +101,7 @@ TEST_F(ShopWindowTest, TheShopFadesOutWhenItIsClosed) {
     EXPECT_LT(shop.Get<Engine::CanvasGroup>()->alpha, 0.7f);
 }
 
-TEST_F(ShopWindowTest, APackThatReturnsShowsItsTimeAndCanBeBought) {
+TEST_F(ShopWindowTest, APackThatIsOfferedAgainShowsItsRemainingTimeAndCanBeBought) {
     Open();
     ASSERT_TRUE(FindPack("Shop/StarterPack"));
     offer.notifier.TimerEnd.Fire();
@@ -181,8 +180,7 @@ TEST_F(ShopWindowTest, FreeCoinsAreAvailableAgainAfterTheirRechargeTime) {
     EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
 }
 
-// A full piggy bank may also contain boosters.
-TEST_F(ShopWindowTest, TheCoinsOfAPiggyBankAreShownWithItsOtherRewards) {
+TEST_F(ShopWindowTest, APiggyBankShowsItsCoinsAndItsBoosters) {
     const auto shown = [&](std::vector<GameRewardEntry> rewards) {
         PiggyBankPackPayload bank;
         bank.earnedCoins = 800;
@@ -198,7 +196,7 @@ TEST_F(ShopWindowTest, TheCoinsOfAPiggyBankAreShownWithItsOtherRewards) {
     EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x800;");
 }
 
-TEST_F(ShopWindowTest, APiggyBankCanBeShownAsACoinBank) {
+TEST_F(ShopWindowTest, APiggyBankCanHaveTheTitleCoinBank) {
     PiggyBankPackPayload bank;
     bank.isCoinBank = true;
     offer.Sell(bank, {});
@@ -227,7 +225,8 @@ TEST(PackContentIconBounceTest, ThePictureIsSquashedAndSpringsBackAfterEachDelay
     Object& object = player.application.world.Root().AddChild("Picture");
     auto& bounce = object.Add<PackContentIconBounceAnimator>(player.application.tweens);
     EXPECT_EQ(bounce.SetAnimationStartDelay(-1).animationStartDelay, 0);
-    // Checks the smallest and the largest scale of one round, and when the picture reaches them.
+    // Watches the picture for one delay and one bounce. Checks its smallest and its largest scale, and when they are
+    // reached.
     const auto watchRound = [&] {
         std::pair<double, double> squashed{1, 0}, sprung{1, 0};
         for (double time = 0; time < 2 + 55.0 / 12; time += 0.05, player.Wait(0.05)) {

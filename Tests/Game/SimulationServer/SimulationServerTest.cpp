@@ -107,12 +107,12 @@ TEST_F(SimulationServerTest, TheServerFindsADealWithTheRequestedNumberOfMoves) {
     EXPECT_EQ(file.accuracy, 12);
     EXPECT_TRUE(file.isStableMoves);
 
-    // The deal can be stored as a level file, and is then won with the same number of moves.
+    // Saved as a level file and loaded again, the deal is won with the same number of moves.
     const auto stored = Engine::FromJson<Core::Levels::Level>(Engine::ToJson(file));
     const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
     Core::SimulationController controller(context);
-    // The simulation uses its two strategies in turn. "Equality" comes second, after a game with the other one.
+    // The controller plays its first game with the strategy "Priority" and the second with "Equality".
     if (response.strategyType == "Equality") {
         controller.TryToWinLevel();
         controller.Reset();
@@ -132,7 +132,7 @@ TEST_F(SimulationServerTest, TheServerReturnsAnErrorIfNoDealFits) {
     EXPECT_EQ(response.error, "Failed to find suitable configuration after 100 attempts");
 }
 
-TEST_F(SimulationServerTest, TheLockerPatternComesFromTheRangeOrFromThePresetOfTheLevel) {
+TEST_F(SimulationServerTest, APresetReplacesTheRangeOfLockerPatterns) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = 1;
     request.movesLimitTo = 500;
@@ -154,7 +154,7 @@ TEST_F(SimulationServerTest, TheLockerPatternComesFromTheRangeOrFromThePresetOfT
     EXPECT_EQ(refused.lockerPatternID, 42);
 }
 
-TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
+TEST(LevelLockerPresetLoaderTest, IfALevelHasSeveralEntriesTheLastOneIsUsed) {
     using Patterns = std::map<int32_t, int32_t>;
     EXPECT_EQ(LevelLockerPresetLoader::Load(
                   R"([{"id": "7", "lockerPattern": 1}, {"id": "x", "lockerPattern": 2}, {"id": "7", "lockerPattern": 3}])"),
@@ -164,7 +164,7 @@ TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelIsUsed) {
 
 TEST_F(SimulationServerTest, ALevelWithTheContentTypeOfAFormIsAccepted) {
     std::string body = Engine::ToJson(SampleRequest());
-    // By default, httplib rejects a form of this size.
+    // Makes the body larger than the forms that httplib accepts by default.
     body.append(10'000, ' ');
     const auto response =
         Received(httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded"));
@@ -201,7 +201,7 @@ TEST_F(SimulationServerTest, SlowClientsDoNotBlockOtherRequests) {
     std::vector<std::thread> senders;
     for (int i = 0; i < 20; ++i) {
         senders.emplace_back([&] {
-            // This body is never completed.
+            // Sends one byte every 20 ms, and gives up before the body is complete.
             httplib::Client("localhost", port)
                 .Post(
                     "/simulate", 100,

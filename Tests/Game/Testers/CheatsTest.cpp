@@ -50,12 +50,12 @@ TEST_F(CheatsTest, AmountsNeverBecomeNegativeAndAreSaved) {
     numbers.Coins.Write("70");
     EXPECT_EQ(Get<InventoryService>().Get(InventoryElements::Coins).count, 70);
 
-    // At the next start, Coins has the last value, and LivesAddAmount has its default.
+    // The next start restores the entered value of Coins. LivesAddAmount was never entered, so it has its default.
     EXPECT_EQ(Varialbles(container).Coins.Value(), 70);
     EXPECT_EQ(Varialbles(container).LivesAddAmount.Value(), 1);
 }
 
-TEST_F(CheatsTest, CheatsAreFoundDespiteEqualNamesAndAFailedInitialization) {
+TEST_F(CheatsTest, ADuplicateCheatIsIgnoredAndAFailedInitializationCanBeRepeated) {
     static int failures;
     static std::string ran;
     failures = 1;

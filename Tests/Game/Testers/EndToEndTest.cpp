@@ -20,7 +20,7 @@ using Services::Saves::UserData;
 
 constexpr const char* Name = "A level and a purchase";
 
-// Records and plays one test, which begins on the main screen before the third level.
+// Records a test of the game and plays it back. At its start, the player has won two levels and is on the main screen.
 struct EndToEndTest : testing::Test {
     Engine::TemporaryFolder folder;
     TestRuns runs{folder.Path()};
@@ -136,7 +136,7 @@ TEST_F(EndToEndTest, ARecordingStartedInTheConsoleBeginsWithTheCurrentSave) {
     phone->Close();
 
     ASSERT_EQ(runs.next.size(), 2u);
-    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "the tester's own game is started afterwards";
+    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "then the tester's own game starts again";
     phone = Start(runs.next.front());
     phone->WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(SaveOf(*phone).userProgress.coinsCount, 777);
@@ -213,7 +213,7 @@ TEST(EventValidatorTest, EachDifferenceHasItsMessageAndSeverity) {
         if (!headlines.empty()) continue;
         Report::TestGroupedIssues again(each.now.eventName);
         Report::Validate(again, each.now, containers, each.ignoring);
-        EXPECT_EQ(again.GetTotalWarningsCount(), 1) << "the event was recorded only once";
+        EXPECT_EQ(again.GetTotalWarningsCount(), 1) << "a second event needs a second recorded event";
     }
 }
 

@@ -44,7 +44,7 @@ struct Chat {
     httplib::Server server;
     int port = 0;
     std::thread thread;
-    std::string place;  // the answer to the first call
+    std::string place;  // the answer to the first call: where to upload the file
     std::vector<std::string> calls;
     std::string comment;
 };

@@ -84,7 +84,7 @@ TEST(TestersVisitTest, TestersCanChangeTheLevelTheBalanceAndTheDay) {
     phone.Tap(Clock + std::string("Close"));
     EXPECT_FALSE(phone.Application().world.Root().Find("ServerTimeCheatsMgui"));
 
-    // The level can also be changed on the main screen, and then it can be played.
+    // The level can also be changed on the main screen. "Play" then starts the new level.
     phone.Type(Strip + std::string("Variables/Variable/Input"), "40");
     phone.Tap("QuickCheatsOverlay/SafeArea/FAB");
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -105,7 +105,7 @@ TEST(TestersVisitTest, CheatsCauseNoErrorsInALevelOrOnTheMainScreen) {
         for (const auto& cheat : phone.Get<Testers::CheatRegistry>().Cheats()) {
             // These cheats end or block the game.
             if (cheat.name == "InvokeAppCrash" || cheat.name == "Close Application" || cheat.name == "ANR") continue;
-            // These cheats may open a popup that waits for the player.
+            // If a language cannot be loaded, its cheat opens a popup and waits for the player.
             if (cheat.group == Testers::CheatGroup::Localization) continue;
             cheat.action();
             phone.Wait(0.2);

@@ -82,7 +82,7 @@ struct HoodTest : testing::Test {
     HoodAccessService& accesses = player.Get<HoodAccessService>();
 };
 
-TEST_F(HoodTest, TheLatestAccessDecidesAboutEachCounter) {
+TEST_F(HoodTest, TheNewestAccessDecidesWhichCountersAreShown) {
     EXPECT_TRUE(IsVisible(Coins) && IsVisible(Lives));
     HoodAccess level = accesses.AccessFrom(GameWindowsNames::PuzzleEventBackground);
     HoodAccess popup = accesses.Access("popup");
@@ -98,7 +98,7 @@ TEST_F(HoodTest, TheLatestAccessDecidesAboutEachCounter) {
     EXPECT_TRUE(IsVisible(Coins));
     EXPECT_FALSE(hood.IsHighlighted(Lives));
     popup.HideCounter(Coins);
-    EXPECT_TRUE(IsVisible(Coins)) << "a disposed access has no effect";
+    EXPECT_TRUE(IsVisible(Coins)) << "requests of a disposed access have no effect";
 }
 
 TEST_F(HoodTest, NewStarsAreCountedWhenTheyArriveOrAfterTwoSeconds) {
@@ -132,7 +132,7 @@ TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
     }
 }
 
-TEST_F(HoodTest, ADisposedAccessStillDecidesHowItsCounterDisappears) {
+TEST_F(HoodTest, ACounterDisappearsWithTheDelaysOfItsDisposedAccess) {
     HoodAccess level = accesses.Access("level");
     level.HideCounter(Coins);
     {
@@ -177,7 +177,7 @@ TEST_F(HoodTest, ACounterRequestedAgainDuringItsRemovalIsKept) {
     EXPECT_EQ(hood.GetCounterView(Coins), nullptr);
 }
 
-TEST_F(HoodTest, OnlyTheUppermostAccessControlsTheNavigationBar) {
+TEST_F(HoodTest, OnlyTheNewestAccessControlsTheNavigationBar) {
     const auto& bar = player.Get<Services::NavigationBar::NavigationBarPresence>().Look();
     HoodAccess shop = accesses.AccessFrom(GameWindowsNames::ShopView);
     EXPECT_TRUE(bar.isShown && bar.isInteractable);
@@ -212,7 +212,7 @@ TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     coins.OnCoinLanded(4);
     coins.SetAddCoinsActive(false);
     player.Wait(0.15);
-    EXPECT_EQ(Says(Coins), "4 450") << "the coins that had not landed are added at once";
+    EXPECT_EQ(Says(Coins), "4 450") << "at the end of the flight, the number includes all coins";
 }
 
 TEST_F(HoodTest, ALongNumberDoesNotMoveTheCounters) {
@@ -227,7 +227,7 @@ TEST_F(HoodTest, ALongNumberDoesNotMoveTheCounters) {
     const float width = pill.LocalRect().width;
     player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 1234567);
     player.Wait(1);
-    EXPECT_GT(pill.LocalRect().width, width) << "the button grows before its text shrinks";
+    EXPECT_GT(pill.LocalRect().width, width) << "the button grows with the number";
     EXPECT_EQ(places(), before);
 }
 
@@ -244,7 +244,7 @@ TEST_F(LivesCounterTest, TheCounterShowsTheLivesAndTheTimeUntilTheNextOne) {
     EXPECT_EQ(OnHeart(), "5");
     EXPECT_TRUE(Shows("Full") && !Shows("Value") && !Shows("AddIcon"));
     lives.TrySpendLife();
-    EXPECT_EQ(OnHeart(), "5") << "the number changes during the heart's animation";
+    EXPECT_EQ(OnHeart(), "5") << "the number only changes during the heart's animation";
     player.Wait(0.2);
     EXPECT_EQ(OnHeart(), "4");
     EXPECT_TRUE(!Shows("Full") && Shows("Value") && Shows("AddIcon"));

@@ -58,7 +58,7 @@ TEST(SettingsWindowsTest, ASecondRestoreOfPurchasesShowsItsOwnResult) {
     }
 }
 
-TEST(SettingsWindowsTest, AQuestionIsAnsweredWithNoIfItsWindowClosesWithoutAPress) {
+TEST(SettingsWindowsTest, AQuestionClosedByTheGameIsAnsweredWithNo) {
     TestPlayer player;
     const auto ask = [&](Engine::TaskSource<bool>& answer) {
         player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, Settings::ChangeLocaleQuestion{{answer}, "de"});

@@ -101,7 +101,7 @@ TEST(WinScreenTest, TheRewardIsPaidOnceEvenIfTheChoiceOfBoostersIsOpenedRepeated
     }
 }
 
-TEST(WinScreenTest, TheRewardStaysUnclaimedIfThePlayerReturnsToTheMainScreen) {
+TEST(WinScreenTest, TheRewardIsLeftForTheMainScreenIfThePlayerReturnsThere) {
     Winner player(Winner::GoesOn::Home);
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);

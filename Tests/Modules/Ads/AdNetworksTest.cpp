@@ -94,8 +94,8 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend for the minimum prices of ads. It has the same trouble as TroubledMax, but answers each request exactly
-// once.
+// A backend for the minimum prices of ads. While TroubledMax loads ads late or fails to load them, this backend also
+// answers late or with an error.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)
@@ -275,7 +275,7 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(AdNetworksTest, AnAdThatNeverEndsDoesNotEarnTheRewardOfTheNextAd) {
+TEST_F(AdNetworksTest, AnAdThatNeverEndsEarnsNoRewardWhenTheNextAdIsShown) {
     Install(Adapter::Nefta);
     BaseAdsService& ads = Start(FloorType::NoFloor);
     Run(5);
@@ -332,7 +332,7 @@ TEST_F(LoadedOnDemandTest, AdUnitsWithAMinimumPriceAreLoadedOnDemandOnly) {
     EXPECT_EQ(Places(true, FloorType::Levels, FloorType::Levels), "id,if,rd");
 }
 
-TEST_F(LoadedOnDemandTest, WithoutNeftaNewerFloorTypesHaveNoAds) {
+TEST_F(LoadedOnDemandTest, WithoutNeftaTheFloorTypeDynamicV4HasNoAds) {
     Install(Adapter::Applovin);
     EXPECT_EQ(Places(true, FloorType::Levels, FloorType::DynamicV4), "iH, iM, iL");
     Run(5);
@@ -488,7 +488,7 @@ TEST_F(AdNetworksTest, EachRetryPolicyHasItsOwnDelays) {
     EXPECT_TRUE(first.Take());
 }
 
-TEST_F(AdNetworksTest, WithoutASignInAFloorRequestFailsAfterThreeSeconds) {
+TEST_F(AdNetworksTest, AFloorRequestWithoutASignInFailsAfterThreeSeconds) {
     Install(Adapter::Nefta);
     Floor::DynamicFloorApiService& api = container.Get<TroubledFloors>();
     auto request = api.Floor::DynamicFloorApiService::RequestFloor({});

@@ -20,7 +20,7 @@ struct Listener : IAnalyticsElement {
     }
 };
 
-TEST(AnalyticsServiceTest, EventsReachAllReceiversThatAreNotFilteredEvenIfOneFails) {
+TEST(AnalyticsServiceTest, AFilterOrAnErrorOfOneReceiverDoesNotAffectTheOthers) {
     Listener firebase(AnalyticsType::Firebase), appsflyer(AnalyticsType::Appsflyer), inHouse(AnalyticsType::InHouse);
     AnalyticsEventFilter filter;
     AnalyticsCoreSettings settings;
@@ -69,7 +69,7 @@ TEST(EventParamsTest, DecimalCommasBecomePoints) {
                                                         {"en, de", "en, de"},
                                                         {"{\"a\":1,\"b\":2}", "{\"a\":1,\"b\":2}"}};
     for (const auto& [value, expected] : cases) EXPECT_EQ(value.ToPlainText(), expected);
-    // Only the first x counts. Unknown values, which are negative or empty, are left out.
+    // `Add` ignores the second "x". `AddIfKnown` ignores negative numbers and empty texts.
     EXPECT_EQ(EventParams("a").Add("x", 1).Add("x", 2).AddIfKnown("y", -1).AddIfKnown("z", "").params.size(), 1u);
 }
 
@@ -113,7 +113,7 @@ TEST_F(OutsideElementsTest, EachSdkGetsEventsInItsOwnFormat) {
     EXPECT_EQ(appsflyer.sent.All().back(), words);
 }
 
-TEST_F(OutsideElementsTest, FacebookGetsTheValueAsANumber) {
+TEST_F(OutsideElementsTest, FacebookGetsTheParameterNamedValueAsANumber) {
     FacebookAnalyticsElement element(facebook);
     element.SendEvent(EventParams("alone", {{"value", 4.99f}}));
     EXPECT_EQ(facebook.lastValue, 4.99f);

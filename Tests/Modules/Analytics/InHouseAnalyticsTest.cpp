@@ -87,7 +87,7 @@ TEST_F(InHouseFileProviderTest, UnreadableLinesAreSkipped) {
     EXPECT_EQ(folder.Read("event_stream/" + Names()[0]).find("half"), std::string::npos);
 }
 
-TEST_F(InHouseFileProviderTest, FilesThatWereBeingRewrittenAreRecovered) {
+TEST_F(InHouseFileProviderTest, AnInterruptedRewriteOfAFileLosesNoEvents) {
     Cache(1, 2);
     const std::string name = Names()[0];
     const auto place = folder / "event_stream";
@@ -104,7 +104,7 @@ TEST_F(InHouseFileProviderTest, FilesThatWereBeingRewrittenAreRecovered) {
 TEST_F(InHouseFileProviderTest, SentEventsThatCannotBeDeletedAreNotLoadedAgain) {
     Cache(1, 3);
     EXPECT_EQ(Load(2), "1 2 ");
-    // A folder with the name of the temporary file makes writing fail.
+    // The file can't be rewritten while a folder has the name of its temporary file.
     const auto obstacle = folder / "event_stream" / (Names()[0] + "_temp.tmp");
     std::filesystem::create_directories(obstacle / "x");
     EXPECT_FALSE(files->RemoveBatchFromFile(loaded));

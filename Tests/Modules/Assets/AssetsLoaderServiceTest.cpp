@@ -67,7 +67,7 @@ TEST_F(AssetsLoaderServiceTest, TheNewLookUsesTheFileOfTheClassicLookUnlessItHas
     EXPECT_EQ(Load<Price>(AddressableAssetReference("HatNewUi"), root)->coins, 8);
 }
 
-TEST_F(AssetsLoaderServiceTest, AssetsAndScenesFromResourcesOutliveTheirMemoryContext) {
+TEST_F(AssetsLoaderServiceTest, OnlyResourcesOutliveTheirMemoryContext) {
     auto start = root.CreateChildContextSource();
     const auto* prices = Load<Price>(ResourcesAssetReference("Prices"), start);
     auto* room = assets.LoadSceneAsync(ResourcesAssetReference("Room"), SceneMode::Additive, start).Take().asset;

@@ -42,7 +42,7 @@ TEST_F(CloudStorageTest, TheLatestSaveIsLoaded) {
     EXPECT_EQ(loaded.data->timestamp, second.data->timestamp);
 }
 
-TEST_F(CloudStorageTest, FailuresAreReturnedAsResults) {
+TEST_F(CloudStorageTest, EachFailureReturnsTheMatchingResult) {
     phone.SignIn();
     const auto error = [](const std::string& code) { return R"({"error":{"code":")" + code + "\"}}"; };
     struct {

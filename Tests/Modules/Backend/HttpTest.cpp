@@ -169,7 +169,7 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
 }
 
-// Servers outside this project also expect this format, so it must not change.
+// Servers outside this project rely on this format, so it must not change.
 TEST_F(HttpTest, SignedRequestsHaveTheExpectedFormat) {
     Engine::ManualClock clock;
     clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));

@@ -45,7 +45,7 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }
 
-// Servers outside this project also expect this format, so it must not change.
+// Servers outside this project also read this request, so its format must not change.
 TEST_F(LoginTest, ASignInSendsTheDeviceAndTheCampaign) {
     Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
     Phone phone(backend, "phone", server.Url(""));
@@ -151,7 +151,7 @@ TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.BuildPing())).IsSuccess());
 }
 
-TEST_F(LoginTest, ASocialAccountIsLinkedOnlyIfThePlayerAgreesAndCanBeUnlinked) {
+TEST_F(LoginTest, LinkingASocialAccountNeedsConsentAndCanBeUndone) {
     Phone phone(backend);
     phone.SignIn();
     phone.playGames.prompt.answer = "";

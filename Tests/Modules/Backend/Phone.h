@@ -13,7 +13,7 @@
 
 namespace Velmora {
 
-// A backend for one test, and the frame that all of the test's phones use.
+// A backend for one test, and the frame loop that runs all phones of the test.
 struct TestBackend {
     static Http::AuthorizedRequestBuilderConfiguration ConfigurationFor(const std::string& url) {
         return {.environments = {{Http::Environment::Development, "http://nowhere", "another secret"},

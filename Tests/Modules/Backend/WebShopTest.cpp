@@ -213,7 +213,7 @@ TEST(WebShopTest, CallbacksOfTheShopCanComeAtAnyTimeAndOnAnyThread) {
     EXPECT_EQ(shop.PaymentInitializationState(), Failed);
     customer->phone.Finish(std::move(second));
     links.Say([](auto& callback) { callback.OnInitialized(); });
-    EXPECT_EQ(shop.PaymentInitializationState(), Initialized) << "a late callback still counts";
+    EXPECT_EQ(shop.PaymentInitializationState(), Initialized) << "a callback after the cancellation still counts";
 
     backend.server.SimulateFault({.route = "initiate", .delaySeconds = 5});
     Engine::Task<CheckoutData> slow = shop.PurchaseAsync("web_mediumcoinpack", {}, {});

@@ -19,7 +19,7 @@ constexpr auto CriticalError = InitializeResult::CriticalError;
 struct BootstrapServiceTest : FrameworkTest {
     using Work = std::function<Task<InitializeResult>()>;
 
-    // The steps that have run, such as "abbc" if step b ran twice. A "!" marks the end of a wait.
+    // The steps that have begun, such as "abbc" if step b ran twice. A step that uses `Waits` adds "!" when it ends.
     std::string runs;
 
     template <class Contract>
@@ -87,7 +87,7 @@ TEST_F(BootstrapServiceTest, AFailedStepIsRetriedOrSkippedOrEndsTheStart) {
         {Success, true, true, "abcd", Success},
         {InternalError, false, true, "abcd", Success},
         {InternalError, true, true, "abbbcd", Success},
-        // The boot step c does not run, but the post-boot step d does.
+        // In these two cases, step b ends the boot steps, so c does not run. The post-boot step d still runs.
         {InternalError, true, false, "abbbd", InternalError},
         {None, true, true, "abd", InternalError},
         {Canceled, true, true, "ab", Canceled},

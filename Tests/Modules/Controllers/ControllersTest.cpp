@@ -13,7 +13,7 @@ struct ControllersTest : FrameworkTest {
     Engine::CancellationSource cancellation;
     ControllerDiagnostics diagnostics;
 
-    // Runs `flows[context]`.
+    // A controller that runs the function `flows[context]`.
     struct Scripted : ControllerBase<std::string, int> {
         using Flow = std::function<Task<int>(Scripted&, CancellationToken)>;
         ControllersTest& test;
@@ -141,7 +141,7 @@ TEST_F(ControllersTest, TheErrorOfTheFlowIsThrownAndAllOthersAreReported) {
     EXPECT_EQ(errors, (std::vector<std::string>{"stop", "stop"}));
 }
 
-TEST_F(ControllersTest, AControllerCanHaveAScopeOfItsOwn) {
+TEST_F(ControllersTest, AControllerCanHaveServicesOfItsOwn) {
     struct Installer {
         void Install(Container& scope) {
             scope.Single<std::string>([](Container&) { return std::make_unique<std::string>("own"); });
@@ -161,7 +161,7 @@ TEST_F(ControllersTest, AControllerCanHaveAScopeOfItsOwn) {
                  std::logic_error);
 }
 
-TEST_F(ControllersTest, NodesCanBeRemovedFromTheDiagnostics) {
+TEST_F(ControllersTest, ControllerRunsCanBeRemovedFromTheDiagnostics) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);
     };

@@ -143,7 +143,7 @@ TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndUnloadedAfterItsUse) {
     EXPECT_EQ(backend.Downloads(), 1);
 }
 
-TEST(FeatureAssetsTest, TheAddressRuleChangesWhereBundlesAreDownloadedFrom) {
+TEST(FeatureAssetsTest, AnAddressRuleCompletesTheAddressesOfBundles) {
     FeatureBackend backend;
     backend.OfferDig("deeper");
     Game game(backend, "PLACE");
@@ -184,7 +184,7 @@ TEST(FeatureAssetsTest, ADamagedBundleIsNeverUsed) {
     EXPECT_EQ(game.Motto(), "deeper");
     game.memory.reset();
 
-    // A bundle that was damaged on the device is downloaded again.
+    // The test damages the file on the device. The game must notice this and download the bundle again.
     for (const auto& entry : std::filesystem::recursive_directory_iterator(game.folder / "Bundles")) {
         if (entry.is_regular_file()) std::ofstream(entry.path(), std::ios::binary) << damaged;
     }
@@ -243,7 +243,7 @@ TEST(AssetServiceClientTest, RequestsOfTheSameFrameAreSentTogether) {
     auto second = ask("digging_beach");
     auto third = ask("digging_beach", impatient.Token());
     auto unknown = ask("digging_moon");
-    // Wait until the cache has been searched.
+    // The requests search the cache before they are sent. The third one is cancelled in between.
     game.worker.Finish();
     game.worker.Finish();
     impatient.Cancel();

@@ -179,7 +179,7 @@ TEST_F(FileStorageTest, AFullDiskDoesNotChangeTheOldValue) {
     EXPECT_EQ(Load(), "old");
 }
 
-TEST_F(FileStorageTest, ADamagedValueIsReplacedByItsCopyAndThenByThePreviousValue) {
+TEST_F(FileStorageTest, TheFirstRestoreReturnsTheBackupCopyAndTheSecondThePreviousValue) {
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
     Save("one");
     Save("two");
@@ -188,7 +188,7 @@ TEST_F(FileStorageTest, ADamagedValueIsReplacedByItsCopyAndThenByThePreviousValu
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "two");
     EXPECT_EQ(folder.Read("Data/a.bin.damaged"), "damage");
-    // The load has made a new copy of "two". A copy that equals the current file is skipped, so the second call
+    // The load has made a new backup copy of "two". RestoreAsync skips a copy that equals the current file, so it
     // restores the previous value.
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "one");

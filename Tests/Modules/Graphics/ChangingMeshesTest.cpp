@@ -68,7 +68,7 @@ TEST_F(GraphicsTest, MeshesCanBeDrawnWhileObjectsAndTexturesChange) {
                 object.Add<BakeSpriteShape>(scene, graphics).material = pick(2) ? "Gradient" : "Lookup";
             }
             if (pick(2) == 0) object.Add<LutRenderer>(graphics);
-            // Sometimes the object is destroyed while its new mesh is being reported.
+            // Sometimes the subscriber destroys the object whose mesh has just been rebuilt.
             subscriptions.push_back(object.Get<IPatchableMeshRenderer>()->MeshRebuilt.Subscribe([&](Mesh&) {
                 if (pick(50) == 0) object.Destroy();
             }));

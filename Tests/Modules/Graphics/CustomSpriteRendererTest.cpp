@@ -79,11 +79,11 @@ TEST_F(GraphicsTest, TheMeshIsRebuiltWhenItsSpriteOrColourChanges) {
     EXPECT_FALSE(boat.materials.front());
 }
 
-TEST_F(GraphicsTest, EqualGradientsShareAMaterialUntilTheyAreDisabled) {
+TEST_F(GraphicsTest, SpritesWithEqualGradientsShareAMaterial) {
     sprites["coat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     const auto make = [&](const char* text) -> GradientRender& {
         Engine::Object& object = world.Root().AddChild("coat");
-        // Like a template: adds all components first, then enables them in the same order.
+        // Does the same as a template: adds all components first, and then enables them in the same order.
         object.SetActive(false);
         auto& colors = object.Add<GradientRender>(graphics);
         Gradient gradient;
@@ -118,7 +118,7 @@ TEST_F(GraphicsTest, EqualGradientsShareAMaterialUntilTheyAreDisabled) {
     EXPECT_NE(warnings[0].find("GradientRender 'coat': material 'Default (texture"), std::string::npos);
 }
 
-TEST_F(GraphicsTest, TheRowOfALookupTableIsKeptWhenTheMeshIsRebuilt) {
+TEST_F(GraphicsTest, ARebuiltMeshKeepsItsRowOfTheLookupTable) {
     sprites["coat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     const Engine::Drawing::Texture table = MakePage(256, 4);
     graphics.materials.AddTemplate("Coats", Shader::Lookup).properties.Set(LutId, TextureHandle(table));
@@ -142,8 +142,8 @@ TEST_F(GraphicsTest, TheRowOfALookupTableIsKeptWhenTheMeshIsRebuilt) {
     colors.SetEnabled(false);
     EXPECT_EQ(coat.mesh.points.back().uv1, Vector2());
 
-    // No component builds the mesh of a plain MeshRenderer, so the row and the gradient become properties of the
-    // renderer.
+    // No component rebuilds the mesh of a plain MeshRenderer. LutRenderer and GradientRender therefore set properties
+    // of the renderer instead.
     Engine::Object& plain = world.Root().AddChild("plain");
     auto& renderer = plain.Add<MeshRenderer>(scene);
     plain.Add<LutRenderer>(graphics).SetLutIndex(2);

@@ -35,7 +35,7 @@ TEST_F(GraphicsTest, EqualRequestsGetTheSameMaterialUntilItsTextureIsDestroyed) 
     EXPECT_EQ(storage.GetVariant(other.Get(), LutId, {}), other.Get());
 }
 
-TEST(MaterialPropsTest, FourPropertiesCanBeSetInAnyOrder) {
+TEST(MaterialPropsTest, UpToFourPropertiesCanBeSetInAnyOrder) {
     MaterialProps one, two;
     one.SetFloat(7, 1);
     one.SetColor(3, {1, 0, 0, 1});

@@ -6,7 +6,8 @@
 namespace Velmora::Graphics {
 namespace {
 
-// A picture of 100 x 50 pixels in two pieces. The right piece is on another texture, and 5 of its columns were trimmed.
+// A picture of 100 x 50 pixels in two pieces. The right piece is on another texture, and its 5 left columns were
+// trimmed.
 struct SpriteGridAtlasTest : GraphicsTest {
     Engine::Drawing::Texture other = MakePage();
     SpriteGridAtlas atlas{.entries = {{.name = "left",
@@ -51,7 +52,7 @@ TEST_F(SpriteGridAtlasTest, PartsOfAPictureAreDrawnAtTheirOriginalPositions) {
     EXPECT_TRUE(picture.mesh.points.empty());
 }
 
-TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
+TEST_F(SpriteGridAtlasTest, ABandIsOnlyDrawnWhereThePictureHasPixels) {
     // A picture with borders is stretched in bands. `source` is a band of the picture, `target` is the place where it
     // is drawn, and `content` is the part of the picture that has pixels.
     const struct {
@@ -61,7 +62,7 @@ TEST_F(SpriteGridAtlasTest, OnlyThePartOfABandWithContentIsDrawn) {
         {{0, 50}, {10, 90}, {10, 170}, SliceBand{10, 90, 10, 50}},
         {{50, 100}, {10, 90}, {10, 170}, SliceBand{90, 170, 50, 90}},
         {{0, 50}, {90, 100}, {170, 180}, {}},
-        // The source is 0 pixels wide. If the content reaches this place, its colour there fills the whole target.
+        // This band is 0 pixels wide. If the picture has pixels at this place, their colour fills the whole target.
         {{0, 50}, {50, 50}, {20, 80}, SliceBand{20, 80, 50, 50}},
         {{0, 40}, {50, 50}, {20, 80}, {}},
         {{0, 50}, {50, 50}, {20, 20}, {}},
@@ -85,8 +86,8 @@ TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
 
     atlas.border = {.left = 10, .right = 10, .top = 20};
     const auto sliced = Sliced(atlas, rect, 0.5f);
-    // There is no bottom border, so there are 2 rows. Each has 4 parts, because the middle column lies on both textures.
-    // The borders are drawn at twice their size.
+    // There is no bottom border, so there are 2 rows. Each has 4 parts, because the middle column lies on both
+    // textures. The borders are drawn at twice their size.
     EXPECT_EQ(sliced.size(), 8u);
     EXPECT_EQ(sliced[0].target, (Rect{100, 0, 20, 60}));
     EXPECT_EQ(sliced[1].target, (Rect{100, 60, 20, 40}));

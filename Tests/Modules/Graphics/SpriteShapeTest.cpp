@@ -55,7 +55,7 @@ TEST_F(SpriteShapeTest, TheWholeAreaIsFilledAndAllTrianglesFaceTheCamera) {
         const auto areas = AreasOf(shape.indices, [&](uint16_t i) { return shape.positions[i].Flat(); });
         EXPECT_NEAR(Sum(areas) / 2, area, area * 0.01f);
         EXPECT_GE(std::ranges::min(areas), -1e-5f);
-        // Up to 36 tiles with 5 points each, and 64 points for the outline.
+        // The mesh must stay small: at most 36 tiles with 5 points each, and 64 points for the outline.
         EXPECT_LT(shape.positions.size(), 5 * 36 + 64u);
         // All texture coordinates are inside the sprite.
         for (const Vector2 uv : shape.texCoords) {
@@ -138,8 +138,8 @@ TEST_F(SpriteShapeTest, ABakedShapeDoesNotChangeUntilItIsBakedAgain) {
     EXPECT_EQ(baked.materials[0]->mainTexture.Get(), &page);
     EXPECT_EQ(baked.materials[1]->mainTexture.Get(), &other);
 
-    // The edges of the shape itself can use sprites from two textures. The edges of a baked shape use only one texture,
-    // and there is one warning about that.
+    // SpriteShapeRenderer can draw edges with sprites from two textures. BakeSpriteShape supports only one texture for
+    // all edges, and warns once if there are more.
     pond.profile = {.edges = {{-45, 45, "fence"}, {-180, 180, "wall"}}};
     pond.AfterLoad();
     EXPECT_GT(drawn.materials.size(), 1u);

@@ -31,7 +31,7 @@ TEST_F(BlockableInputTest, TouchesStayBlockedUntilAllBlocksAreReleased) {
     input.Unblock(third);
 }
 
-TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlockOrPause) {
+TEST_F(BlockableInputTest, AForgottenBlockEndsTenSecondsAfterTheLatestBlockOrPauseOfTheGame) {
     const auto forgotten = input.Block();
     Run(9);
     input.Unblock(input.Block());
@@ -49,7 +49,7 @@ TEST_F(BlockableInputTest, AnUnreleasedBlockEndsTenSecondsAfterTheLatestBlockOrP
     input.Unblock(forgotten);
 }
 
-TEST_F(BlockableInputTest, WhenAWindowAppearsTappingKeepsTouchesBlockedButNotForever) {
+TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesWhileThePlayerKeepsTappingButNotForever) {
     const auto tapsUntilItCounts = [&](int taps) {
         auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
         for (int i = 0; i < taps; ++i) {

@@ -14,7 +14,7 @@ struct MemoryContextTest : FrameworkTest {
     }
 };
 
-TEST_F(MemoryContextTest, AfterFiveSecondsEachFrameFreesTheAssetsOfOneContext) {
+TEST_F(MemoryContextTest, FiveSecondsAfterAReleaseEachFrameFreesTheAssetsOfOneContext) {
     auto state = root->MemoryContext().CreateChildContextSource();
     auto window = state.MemoryContext().CreateChildContextSource();
     auto popup = state.MemoryContext().CreateChildContextSource();

@@ -40,7 +40,7 @@ TEST_F(ConsentServiceTest, TheGameWaitsForThePlayersAnswerButNotForASlowNetwork)
     EXPECT_EQ(status, ConsentStatus::Canceled);
     EXPECT_LE(seconds, 5);
     Run(60);
-    EXPECT_EQ(consent.Status(), ConsentStatus::Canceled) << "the form must not appear later";
+    EXPECT_EQ(consent.Status(), ConsentStatus::Canceled) << "the form must not appear after the timeout";
     EXPECT_FALSE(consent.IsAdsAllowed());
 
     sdk.updateSeconds = 0;
@@ -73,7 +73,7 @@ TEST_F(ConsentCleanerServiceTest, ADeletionIsRepeatedUntilTheBackendHasAcceptedI
     EXPECT_TRUE(phone.Finish(cleaner.RepeatPendingDeletion()));
     phone.SignIn();
     EXPECT_NE(phone.user.Account()->userId, userId);
-    EXPECT_FALSE(phone.Finish(cleaner.RepeatPendingDeletion())) << "a new account keeps its data";
+    EXPECT_FALSE(phone.Finish(cleaner.RepeatPendingDeletion())) << "the new account's data must not be deleted";
 }
 
 TEST(AdsIdentifierTest, TheAdvertisingIdIsOnlyEnabledWithThePlayersConsent) {

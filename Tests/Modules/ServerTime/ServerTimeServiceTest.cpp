@@ -65,7 +65,7 @@ TEST_F(ServerTimeTest, TheSignalFiresWhenTheTimeIsFirstKnownOrOffByMoreThanAMinu
     EXPECT_EQ(changes, 2);
 }
 
-TEST_F(ServerTimeTest, CallersShareOneRequestThatContinuesWhenOneOfThemCancels) {
+TEST_F(ServerTimeTest, CancellingOneCallerDoesNotStopTheSharedRequest) {
     time.answers = {5000, 6000};
     Engine::CancellationSource impatient;
     auto first = time.UpdateServerTimeAsync(Http::NoRetry, impatient.Token());
@@ -89,7 +89,7 @@ TEST_F(ServerTimeTest, AnUpdateRetriesUntilItIsStopped) {
     EXPECT_EQ(update.Take(), ServerTimeStatus::Stopped);
 }
 
-TEST_F(ServerTimeTest, TheTimeIsKnownAtOnceAfterARestartOfTheApplicationButNotOfTheDevice) {
+TEST_F(ServerTimeTest, TheSavedTimeIsUsedUntilTheDeviceRestarts) {
     Update(5000);
     clock.Advance(60);
     EXPECT_EQ(ScriptedServerTime(preferences, frame, logger).Time(), time.Time());

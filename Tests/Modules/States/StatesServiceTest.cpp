@@ -90,7 +90,7 @@ TEST_F(StatesServiceTest, AStateAndItsTasksEndBeforeTheNextStateIsEntered) {
     EXPECT_EQ(log, "1.freed ");
 }
 
-TEST_F(StatesServiceTest, AStateCanRequestTheNextStateAtAnyTime) {
+TEST_F(StatesServiceTest, AStateCanRequestTheNextStateWhileProcessing) {
     const auto leave = [this]() -> Task<> {
         co_await States().EnterAsync<Second>();
         log += "(still there) ";
@@ -107,7 +107,8 @@ TEST_F(StatesServiceTest, AStateCanRequestTheNextStateAtAnyTime) {
     EXPECT_TRUE(States().EnterAsync<First>().IsDone());
     log.clear();
     Run(3);
-    // State 1 is destroyed as soon as the change to state 2 has to wait.
+    // The task that requested the change keeps state 1 alive until the task has to wait. Here this happens during
+    // `2.enter`.
     EXPECT_EQ(log, "<exit 1.exit exit> <enter 2.enter 1.ended 1.gone enter> <process 2.process 2.ended ");
 }
 

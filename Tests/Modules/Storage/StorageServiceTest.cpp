@@ -38,7 +38,7 @@ struct StorageServiceTest : testing::Test {
     }
 };
 
-TEST_F(StorageServiceTest, BothStoragesOfSmallValuesShareTheirKeys) {
+TEST_F(StorageServiceTest, PlayerPrefsAndNativeStorageShareTheirKeys) {
     SyncStorage& prefs = service.Sync(SyncStorageType::PlayerPrefs);
     SyncStorage& native = service.Sync(SyncStorageType::NativeStorage);
     EXPECT_TRUE(prefs.TrySave("flag", true) && native.TrySave("text", "a") && native.TrySave("half", 0.5f));
@@ -102,7 +102,7 @@ TEST_F(StorageServiceTest, RecordsCanBeKeptInThePreferences) {
     EXPECT_EQ(Wait(records.TryLoad<Note>("note")).data.text, "one");
 }
 
-TEST_F(StorageServiceTest, OperationsOfUnavailableStoragesFail) {
+TEST_F(StorageServiceTest, AllOperationsFailForTheStorageTypeNone) {
     SyncStorage& sync = service.Sync(SyncStorageType::None);
     IAsyncStorage& async = service.Async(AsyncStorageType::None);
     EXPECT_FALSE(sync.TrySave("a", 1) || sync.TryLoad<int32_t>("a").isSuccess || sync.TryDelete("a"));

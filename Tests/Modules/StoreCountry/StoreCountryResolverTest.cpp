@@ -28,7 +28,7 @@ TEST_F(StoreCountryTest, TheStoreIsAskedUntilTheCountryIsKnown) {
     EXPECT_EQ(store.requests, 3);
 }
 
-TEST_F(StoreCountryTest, ADeviceWithoutAStoreIsAskedOnce) {
+TEST_F(StoreCountryTest, TheAnswerThatThereIsNoStoreIsKept) {
     store.answer = {.hasStore = false};
     EXPECT_EQ(Resolve(), CountrySourceStatus::NotApplicable);
     EXPECT_EQ(Resolve(), CountrySourceStatus::NotApplicable);
@@ -45,7 +45,7 @@ TEST_F(StoreCountryTest, AnExceptionOfTheStoreIsReturnedAsAFailure) {
     EXPECT_EQ(StoreCountryResolver(noStore, frame, logger).ResolveAsync().Take().status, CountrySourceStatus::Failed);
 }
 
-TEST_F(StoreCountryTest, SimultaneousCallsShareOneRequestAndEndWithTheResolver) {
+TEST_F(StoreCountryTest, SimultaneousCallsShareOneRequestAndAreCancelledWithTheResolver) {
     store.isSlow = true;
     Engine::CancellationSource leaving;
     auto first = resolver->ResolveAsync(leaving.Token());

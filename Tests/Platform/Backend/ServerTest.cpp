@@ -9,7 +9,7 @@
 namespace Platform::Backend {
 namespace {
 
-TEST(ServerTest, ClientsNeedPermissionToCauseFaultsAndSlowCallsDelayNoOthers) {
+TEST(ServerTest, SlowCallsDoNotDelayOthersAndClientsNeedPermissionToCauseFaults) {
     const Engine::TemporaryFolder folder;
     folder.Write("content/level.json", "a level");
     for (const bool allowsFaults : {false, true}) {

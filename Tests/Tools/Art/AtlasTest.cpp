@@ -55,7 +55,7 @@ TEST(AtlasPacker, IdenticalPicturesShareOnePlace) {
     EXPECT_NE(atlas.entries[0].sprite.source, atlas.entries[1].sprite.source);
 }
 
-TEST(Picture, TrimmingAndShadowsDoNotChangeTheSizeInLayouts) {
+TEST(Picture, TrimmingAndShadowsDoNotChangeAPicturesLayoutSize) {
     Picture picture = Plain(40, 40, 0);
     for (int y = 10; y < 30; ++y) std::memset(picture.image.At(5, y), 255, 20 * 4);
     const auto size = picture.sprite.SizeInPixels();

@@ -7,7 +7,7 @@
 namespace Tools::Levels {
 namespace {
 
-// Returns the faults that are found on a board with the LanguageNotes of a shipped language.
+// Checks `board` as if it were a level of the shipped language. Returns the faults.
 std::vector<std::string> Find(const std::string& language, const std::string& board) {
     const Engine::TemporaryFolder folder;
     folder.Write("levels.txt", "Level 1\n" + board);

@@ -5,7 +5,7 @@
 namespace Tools::Levels {
 namespace {
 
-TEST(CardWordsTest, FindsLongWordsWithoutABreak) {
+TEST(CardWordsTest, FindsLongWordsWithoutASoftHyphen) {
     CardWords words("Assets", "build/default/assets/fonts");
     EXPECT_EQ(words.ShrinksTo("Harp"), 1);
     EXPECT_GT(words.ShrinksTo("Thermo|meter"), 0.9f);

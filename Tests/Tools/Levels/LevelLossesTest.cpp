@@ -36,8 +36,8 @@ struct LevelLossesTest : Storage::StorageFixture, testing::WithParamInterface<co
 
     LevelLossesTest() { Wait(saves.Initialize()); }
 
-    // Each of 100 players plays 100 levels in a row. The game gives them more or fewer moves, depending on their results.
-    // `slowness` multiplies the number of moves that they need.
+    // Each of 100 players plays 100 levels in a row. The game gives them more or fewer moves, depending on their
+    // results. `slowness` multiplies the number of moves that they need.
     Losses Play(std::span<const PlayedLevel> levels, double slowness) {
         Game::Services::Levels::DynamicDifficultyService difficulty(config, saves, log);
         std::mt19937 random(7);

@@ -48,7 +48,7 @@ static void DealAndPlayOut(benchmark::State& state) {
 }
 BENCHMARK(DealAndPlayOut)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMicrosecond);
 
-// No deal can be won in a single move, so the search tries the maximum of 100 deals.
+// The level allows only one move, so no deal can be won. The search gives up after the maximum of 100 deals.
 static void SearchThatRejectsAllDeals(benchmark::State& state) {
     const LevelDto fresh = SampleDeal(static_cast<int>(state.range(0)));
     for (auto _ : state) {

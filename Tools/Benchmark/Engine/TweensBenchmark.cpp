@@ -21,7 +21,7 @@ struct Table {
     std::vector<Object*> cards;
 };
 
-// A frame in which every card moves.
+// Measures a frame in which every card moves.
 void MoveCards(benchmark::State& state) {
     Table table(state.range(0));
     for (Object* card : table.cards) {
@@ -35,7 +35,7 @@ void MoveCards(benchmark::State& state) {
 }
 BENCHMARK(MoveCards)->Arg(60)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
-// A frame of one long sequence. It moves the cards one after another, with a callback for each card.
+// Measures a frame of one long sequence, which moves the cards one after another and has a callback for each card.
 void RunSequence(benchmark::State& state) {
     Table table(state.range(0));
     Sequence sequence = table.tweens.NewSequence(table.world.Root());

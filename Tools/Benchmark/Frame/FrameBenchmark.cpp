@@ -59,7 +59,7 @@ public:
             m_application.tweens.To(RotationOf(card->Owner()), {0, 180, 5}, 1).Looped(Forever, Loop::Yoyo);
         }
     }
-    // Shows or hides a widget, as a busy screen may do in any frame.
+    // Hides one of the widgets, or shows it again.
     void SwitchWidget() {
         Object& widget = *m_interface->Find("Safe/Left")->Children()[1];
         widget.SetActive(!widget.IsActive());
@@ -107,7 +107,7 @@ double Median(std::vector<double> times) {
 }
 
 // Returns the main thread's processor time in the longest frame while a region of the town first appears. With
-// `isCoveredFirst`, the sky covers the region until its pictures are loaded.
+// `isCoveredFirst`, the region is preloaded: it stays hidden behind the sky until its pictures are loaded.
 double FirstSight(bool isCoveredFirst) {
     constexpr int MostFrames = 300, BehindSky = -30;
     ManualClock clock;

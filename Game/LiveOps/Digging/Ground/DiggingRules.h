@@ -41,7 +41,7 @@ struct DiggingCellTap {
 // valid state.
 bool IsSound(const DiggingStageState& state);
 
-// Whether a tap on this cell can do anything.
+// Returns whether a tap has an effect here: the cell is closed and breakable, and the stage is not completed.
 bool CanDig(const DiggingStageState& state, int32_t x, int32_t y);
 
 // Digs once in a cell. If this uncovers a mole, the mole digs once in each cell of its row or column, up to the next

@@ -8,7 +8,8 @@
 #include "Game/Services/Foundation/Rewards/Reward.h"
 #include "Game/Services/Foundation/Saves/Records/Digging.h"
 
-// The definition of the stages: everything that is in the ground, and the layout of the goals above it.
+// The definition of the stages: everything that is in the ground, and the layout of the goals. The goals are
+// silhouettes of the hidden objects. They are shown in a box above the ground.
 namespace Game::LiveOps::Digging::inline Ground {
 
 // The format of the downloaded stages. Columns and rows start at 0. Missing values have the defaults below.
@@ -60,7 +61,7 @@ struct DiggingStageJsonLibrary {
     RECORD(DiggingStageJsonLibrary);
 };
 
-// The position of a hidden object's silhouette in the box above the ground.
+// The place for the silhouette of a hidden object in the box above the ground.
 struct DiggingGoalSlot {
     std::string shapeType;     // the shape of the hidden object, "2x1"
     Engine::Vector2 position;  // relative to the centre of the box
@@ -92,8 +93,8 @@ struct DiggingDynamicAsset {
     RECORD(DiggingDynamicAsset);
 };
 
-// Converts the name of a reward in stages and in the configuration, such as "Coins", "infinite_lives" or "Spades", to its
-// type. There are several names for spades. Empty if the name is unknown.
+// Converts the name of a reward in stages and in the configuration, such as "Coins", "infinite_lives" or "Spades", to
+// its type. There are several names for spades. Empty if the name is unknown.
 std::optional<Services::Rewards::RewardType> ResolveReward(std::string_view text);
 
 }

@@ -47,7 +47,8 @@ void DiggingStageAwardController::Pay(std::vector<GameRewardEntry> rewards, cons
     const auto tokens =
         std::ranges::partition(rewards, [](auto type) { return type != RewardType::DiggingTokens; }, &GameRewardEntry::type);
     const std::span others(rewards.begin(), tokens.begin());
-    // Gives the spades last, so that the player gets no part of the rewards if `Give` throws.
+    // Gives the spades last. If `Give` throws, the award is given again later, and the player must not get the spades
+    // twice.
     if (!others.empty()) Get<Services::Rewards::IRewardService>().Give(others, context);
     for (const auto& reward : tokens) {
         m_digging.AddTokens(reward.amount, context.placement, context.contentId, context.placement);

@@ -14,7 +14,8 @@ enum class DiggingCellKind : uint8_t { Normal, Heavy, Unbreakable };
 enum class DiggingMoleOrientation : uint8_t { Horizontal, Vertical };
 enum class DiggingMoleDirection : uint8_t { Forward, Backward };
 
-// The random seed for the positions in a stage. It only depends on the arguments, and is never 0.
+// The random seed for the positions in a stage. The same arguments always give the same seed. It is never 0, because 0
+// stands for positions that are not random.
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex);
 
 // Creates the ground of a stage before the player digs. With the seed 0, everything is where the stage defines it. With

@@ -21,7 +21,7 @@ void DiggingStageController::EnsureStageGenerated() {
     const auto* state = CurrentState();
     const bool isThisStage = state && state->stageIndex + 1 == CurrentStageNumber();
     if (isThisStage && IsSound(*state)) return;
-    // If the saved ground is damaged, the new one keeps whether the award is due or was already given.
+    // A damaged ground is replaced, but its award keeps its state: not due, due or already given.
     const bool isDone = isThisStage && state->isRewardPending;
     const bool isPaid = isThisStage && state->isRewardClaimed;
     if (!Generate()) return;

@@ -16,7 +16,8 @@ public:
         const bool isAbove = tail == DiggingBubbleDirection::Down;
         Owner().SetActive(true);
         Owner().SetWorldPosition(target.Get<Engine::Area>()->WindowRect().At({0.5f, isAbove ? 1.0f : 0.0f}));
-        // Moves the bubble towards the middle of the screen, so that it is not cut off. The tail stays at the object.
+        // Near the edge of the screen, the body of the bubble is moved inwards, so that it is not cut off. The tail
+        // stays at the object.
         const float x = Owner().Position().x;
         m_body->offset = {std::clamp(x, -Reach, Reach) - x, isAbove ? 126.0f : -126.0f};
         m_tailDown->SetActive(isAbove);

@@ -33,7 +33,6 @@ static std::string BonusPicture(const DiggingPlacedBonus& bonus) {
 }
 
 void DiggingCellView::Setup(DiggingCellKind kind, int32_t durability, int32_t variant) {
-    // Sand needs one tap, cracked stone two.
     m_cover->SetSprite(kind == DiggingCellKind::Unbreakable ? "stone-dark"
                        : durability > 2                     ? "stone"
                        : durability == 2                    ? "stone-cracked"

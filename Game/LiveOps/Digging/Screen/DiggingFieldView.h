@@ -41,10 +41,11 @@ public:
     // These functions return a found object or bonus, which the caller then animates. Null if it was taken before.
     Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
     Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
-    // The mole looks out of its hole, digs, and disappears. Returns false if there is no mole.
+    // The mole with this index looks out of its hole, digs, and disappears. Returns false if there is no such mole.
     bool PlayMole(size_t mole);
 
-    // For tutorials: only `cell` can be tapped, and all cells except `cell` and `others` are darkened. ShowAll ends this.
+    // For tutorials: the player can only tap `cell`, and all cells except `cell` and `others` are darkened. ShowAll
+    // ends this.
     void ShowOnly(int32_t cell, std::span<const int32_t> others);
     void ShowAll();
 

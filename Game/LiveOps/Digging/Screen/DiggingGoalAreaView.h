@@ -7,7 +7,7 @@ namespace Game::LiveOps::Digging::inline Screen {
 
 using Services::Saves::DiggingPlacedHiddenObject;
 
-// The picture for a hidden object, which depends on its size.
+// Returns the name of the object's picture. There is one picture for each size.
 std::string FindPicture(const DiggingPlacedHiddenObject& object);
 
 // The silhouette of a hidden object. Shows the object itself after the player has found it.

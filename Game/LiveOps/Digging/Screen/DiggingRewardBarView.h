@@ -37,18 +37,19 @@ public:
 };
 
 // Shows the awards of the stages in a scrollable row, which snaps to a stage after a drag. The chest of the last stage
-// stays beside the row.
+// stands beside the row and does not scroll.
 class DiggingRewardBarView : public BaseView {
 public:
     void Bind(std::vector<DiggingStageAwardSummary> awards, int32_t current,
               const Shop::SpecialPackViewContentBuilder& rewards);
     Task<> AnimateStageClaimed(int32_t stageNumber);
     void HideBubbles() { m_bubble->Hide(); }
-    // `bubble` shows the contents of chests. Its parent must be in the middle of the screen.
+    // `bubble` shows the contents of chests. Its parent must be in the middle of the screen, because the position of
+    // the bubble is measured from there.
     void SetBubble(WinStreakInfoBubbleView& bubble) { m_bubble = &bubble; }
 
 private:
-    // Scrolls to `stage`, but keeps the stage before it visible.
+    // Scrolls until the stage before `stage` is at the left end.
     Task<> ScrollToAsync(int32_t stage);
     void ListenToDrags();
     // After a drag, waits until the row has slowed down, and moves it to the nearest stage.

@@ -19,13 +19,14 @@ namespace Keys = DiggingAnalyticsKeys;
 void DiggingScreenPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DiggingScreen));
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().awaiter) co_return co_await CloseAsync();  // without an awaiter, the screen closes itself
+        if (!Payload().awaiter) co_return co_await CloseAsync();  // with an awaiter, the caller closes the screen
         Payload().awaiter.SetValue();
     });
     On(View().InfoPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::DiggingInfoPopup)); });
     On(View().CellTapped, [this](int32_t x, int32_t y) { OnCellTapped(x, y); });
 
-    // The tutorial always starts on untouched ground, also after it was interrupted.
+    // The tutorial needs ground in which the player has not dug yet. If it was interrupted, it starts again on new
+    // ground.
     if (IsTutorialDue() && !m_ground.HasPendingReward()) m_ground.RegenerateCurrentStage();
     m_ground.EnsureStageGenerated();
     On(m_digging.OnTokensChanged, [this] { ShowTokens(); });
@@ -37,7 +38,7 @@ void DiggingScreenPresenter::Initialize() {
     RunWhileOpen([this] { return BeginAsync(); });
 }
 
-// Gives the award of a completed stage if the player has not got it yet.
+// If the player closes the screen before the award of a completed stage has been given, gives it now.
 void DiggingScreenPresenter::Release() {
     m_teaching = {};
     m_awards.GrantStageReward();
@@ -47,8 +48,8 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     constexpr double Arrival = 0.56;
     const auto* ground = m_ground.CurrentState();
     if (!ground) co_return;
-    // Whether the stage was already completed when the screen opened. If it is completed later, CompleteStageAsync
-    // gives the award.
+    // This function gives the award only if the stage was already completed when the screen opened. If the player
+    // completes the stage during the wait below, CompleteStageAsync gives the award.
     const bool isStageOver = ground->isCompleted;
     co_await Get<Engine::Frame>().Seconds(Arrival);
     if (isStageOver && m_ground.HasPendingReward()) {
@@ -167,7 +168,8 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
     const auto award = m_awards.Award(m_ground.CurrentStageNumber());
     m_analytics.SendPhaseFinish(Phase(), static_cast<int32_t>(Get<Engine::Frame>().Clock().Seconds() - m_phaseStart));
     EndTutorial();
-    // The animations of the last tap have not begun yet. Wait until they have begun and ended.
+    // The stage is completed inside TryTapCell, before OnCellTapped starts the animations of this tap. Wait until they
+    // have begun and ended.
     auto& frame = Get<Engine::Frame>();
     co_await frame.Next();
     co_await frame.Until([this] { return m_shown == 0; });
@@ -238,7 +240,7 @@ Task<> DiggingScreenPresenter::RunTutorialAsync() {
     View().TutorialHide();
 }
 
-// A player who has completed the stage needs no tutorial.
+// Called when the stage is completed. The player then needs no tutorial, even if it has not been shown to the end.
 void DiggingScreenPresenter::EndTutorial() {
     m_teaching = {};
     if (m_digging.IsTutorialShown()) return;

@@ -8,8 +8,8 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// The screen on which the player digs. The result of each tap is saved before its animation, so the screen can be closed
-// at any time.
+// The screen on which the player digs. The result of each tap is saved before its animation, so nothing is lost if the
+// player closes the screen during the animation.
 class DiggingScreenPresenter : public Presenter<IDiggingScreen, DiggingScreenPayload> {
 public:
     using Presenter::Presenter;

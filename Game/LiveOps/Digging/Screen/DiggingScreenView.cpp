@@ -91,7 +91,7 @@ Task<> DiggingScreenView::PlayMoleJump(size_t mole) {
 
 Task<> DiggingScreenView::AnimateHiddenObjectFound(size_t object) {
     constexpr float Pop = 0.12f, Flight = 0.45f, PopScale = 1.2f;
-    // A quick player can find an object before its silhouette is shown.
+    // After a change of stage, a quick player can find an object before its silhouette is shown.
     while (m_areGoalsChanging) co_await Seconds(0);
     Object* gem = m_field->TakeBuriedGem(object);
     if (Object* shadow = m_goals->Silhouette(object); gem && shadow) {

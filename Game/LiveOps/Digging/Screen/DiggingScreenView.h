@@ -109,7 +109,7 @@ private:
     int32_t m_shownTokens = -1;
     DiggingGoalAreaView* m_narrowGoals = nullptr;
     DiggingGoalAreaView* m_wideGoals = nullptr;
-    DiggingGoalAreaView* m_goals = nullptr;  // the visible one
+    DiggingGoalAreaView* m_goals = nullptr;  // the one of these two areas that is visible
     DiggingGoalLayoutEntry m_goalLayout;
     std::vector<DiggingPlacedHiddenObject> m_objects;
     bool m_areGoalsChanging = false;

@@ -38,7 +38,8 @@ public:
         if (first) variants[*first] = (variants[*first] + 1) % m_count;
     }
 
-    // `cellAt` returns the index of a cell from its line and its place in the line. Lines are rows or columns.
+    // Changes one cell in each line whose cells of sand all have the same variant. Lines are rows or columns. `cellAt`
+    // returns the index of a cell from its line and its place in the line.
     template <class CellAt>
     void BreakUniformLines(int32_t lines, int32_t length, CellAt cellAt) {
         for (int32_t line = 0; line < lines; ++line) {
@@ -57,8 +58,8 @@ private:
                m_state.cellDurability[cell] < 2;
     }
 
-    // Empty if the line already has different variants, or fewer than two cells of sand. Prefers a cell that is not at
-    // the edge.
+    // Returns the place of the cell that BreakUniformLines changes, if possible not at the edge. Empty if the line
+    // already has different variants, or fewer than two cells of sand.
     template <class CellAt>
     std::optional<int32_t> FindPlaceToChange(int32_t line, int32_t length, CellAt cellAt) const {
         std::optional<int32_t> chosen;

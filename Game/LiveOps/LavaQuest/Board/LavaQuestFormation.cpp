@@ -35,7 +35,8 @@ std::vector<LavaQuestBotSlotAssignment> GetBotPositions(std::vector<Vector2> pla
     std::vector<LavaQuestBotSlotAssignment> bots(static_cast<size_t>(std::max(count, 0)));
     if (bots.empty() || places.empty()) return bots;
     if (places.size() > bots.size()) places = SelectRandomSlots(places, count, seed);
-    // Fills the places from the back to the front. If several bots share a place, the first one is drawn in front.
+    // Numbers the bots from the back to the front. If several bots share a place, the one with the lowest index is in
+    // front.
     int32_t order = 0;
     for (size_t place = places.size(); place-- > 0;) {
         const size_t sharing = (bots.size() - place + places.size() - 1) / places.size();

@@ -23,8 +23,8 @@ public:
     // with the prize is hidden.
     void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon, const std::string& prize);
 
-    // After a won step, PlayAnimation ends as soon as the counters of the window may change. PlaySinkAnimation then
-    // plays the second part.
+    // Plays the animation of `data`. After a won step, this is only the first part. It ends while players are still
+    // leaping, so that the window can already change its counters. PlaySinkAnimation plays the second part.
     Engine::Task<> PlayAnimation(LavaQuestAnimationData data);
     Engine::Task<> PlaySinkAnimation(LavaQuestAnimationData data);
     // Stops all animations where they are.

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Analytics {
 
-// Registers the classes that send analytics events. Each event goes to the registered `IAnalyticsElement`s of the types
-// that its sender chooses. If there are none, nothing is sent.
+// Registers the classes that send analytics events. Each class chooses the backends for its events. An event reaches a
+// backend only if the backend's `IAnalyticsElement` is registered.
 void InstallAnalytics(Engine::Container& container);
 
 }

@@ -27,8 +27,8 @@ public:
     void AddEconomySnapshot(EventParams& event) const;
 };
 
-// Id of one run of an event, made of the event's id and its start date: "weekend_race_20250307". Without a date, it is
-// the event's id alone.
+// Id of one run of a timed event, made of the timed event's id and its start date: "weekend_race_20250307". Without a
+// date, it is the timed event's id alone.
 std::string BuildLiveOpsCalendarRunId(const std::string& liveOpsId, std::optional<Engine::LocalTime> start);
 
 }

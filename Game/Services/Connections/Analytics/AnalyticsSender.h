@@ -25,7 +25,8 @@ private:
     const AnalyticsPropertiesProvider& m_properties = Get<AnalyticsPropertiesProvider>();
 };
 
-// Lets a feature add parameters to the events of screens or levels. Parameters that an event already has are not changed.
+// Lets a feature add parameters to the events of screens or levels. Parameters that an event already has are not
+// changed.
 template <class Context>
 class IAnalyticsParamsContributor {
 public:
@@ -45,14 +46,15 @@ struct LevelAnalyticsEventContext {
 };
 using ILevelAnalyticsContributor = IAnalyticsParamsContributor<LevelAnalyticsEventContext>;
 
-// Base class for events to which contributors add parameters, in the order of their registration.
+// Base class for senders whose events get more parameters from contributors. The contributors are called in the order
+// of their registration.
 template <class Context>
 class AnalyticsBase : protected AnalyticsSender {
 protected:
     using AnalyticsSender::AnalyticsSender;
 
     void SendEnriched(EventParams event, const Context& context) {
-        // Looked up only now, not in the constructor, because some contributors need senders themselves.
+        // The constructor cannot look up the contributors, because some of them need senders themselves.
         if (!m_contributors) m_contributors = Services().template All<IAnalyticsParamsContributor<Context>>();
         for (auto* contributor : *m_contributors) {
             try {

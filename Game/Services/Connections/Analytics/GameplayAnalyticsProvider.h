@@ -29,7 +29,8 @@ struct GameplayAnalyticsProvider {
     std::function<void()> savePlayerData;
     std::function<Configuration::PlayerStatusType()> playerStatus;
     std::function<float()> levelRewardMultiplier;
-    // Whether restoring the stock can cost coins, and how often it was restored in this level.
+    // Whether restoring the stock can cost coins. If so, `paidRestoreCount` counts how often it was restored in this
+    // level, including the first, free time.
     std::function<bool()> isPaidRestoreEnabled;
     std::function<int32_t()> paidRestoreCount;
 };

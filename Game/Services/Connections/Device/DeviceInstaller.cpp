@@ -48,7 +48,8 @@ void InstallPlayerIds(Container& container) {
     Register<Velmora::Login::LoginStatusDispatcher, Velmora::Login::ILoginStatusListener>(container);
     Register<AppsflyerUserIdSyncStep>(container);
     Register<FirebaseAnalyticsInstanceIdProvider>(container);
-    // Requests the id early, so that it is there when it is needed. The request continues after `warmUp` is destroyed.
+    // Requests the id early, so that it is known before the first purchase in the web shop. The provider continues the
+    // request after `warmUp` is destroyed.
     AddCallStep<IPostBootStep>(container, "FirebaseIdWarmupStep", [](Container& c, CancellationToken) -> Task<> {
         const auto warmUp = c.Get<FirebaseAnalyticsInstanceIdProvider>().GetIdAsync();
         co_return;

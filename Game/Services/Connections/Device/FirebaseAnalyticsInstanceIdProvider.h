@@ -16,7 +16,7 @@ public:
     const std::string& CachedId() const { return m_cachedId; }
 
     // Requests the id. Simultaneous calls share one request. Returns an empty text on failure, and the next call tries
-    // again. `token` only cancels the wait of this caller.
+    // again. Cancelling `token` ends the wait of this caller, but not the request.
     Engine::Task<std::string> GetIdAsync(Engine::CancellationToken token = {});
 
 private:

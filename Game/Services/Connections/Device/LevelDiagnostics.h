@@ -16,7 +16,7 @@ class LevelDiagnostics : public Core::ICrashReporter {
 public:
     LevelDiagnostics(Velmora::Logging::ILogger& logger, Platform::CrashReporter& reporter)
         : log([&logger](Core::LogLevel level, std::string_view text) {
-              // Both LogLevel enums have the same order, but Core::LogLevel has no Trace.
+              // Core::LogLevel has no Trace, so its values are one lower than those of Logging::LogLevel.
               logger.Log(static_cast<Velmora::Logging::LogLevel>(static_cast<int>(level) + 1), {}, "{0}", text);
           }),
           m_reporter(reporter) {}

@@ -16,7 +16,7 @@ RECORD_MEMBERS(LocalNotificationsContentConfig, "Game.Services.Notifications.Loc
 static constexpr const char* ContentFile = "Assets/Settings/LocalNotificationsContentConfig.json";
 
 std::string_view EmojiOf(EmojiType type) {
-    // In the order of the enum.
+    // In the order of EmojiType.
     static constexpr std::string_view Emojis[] = {
         "✨", "🧩", "🧠", "💡", "🥺", "🃏", "☕", "📚", "💪", "😢", "😶‍🌫️", "🤑", "💰", "✨", "🔑", "🔥",
         "⏳", "⚡", "🏁", "🏆", "❤️",  "🎁️", "👑", "⛏️",  "💎", "🎂"};

@@ -13,7 +13,7 @@ static constexpr const char* SoundsFolder = "build/default/assets/sounds";
 
 namespace {
 
-// The audio output. Pauses while the application is in the background.
+// Plays the mixer's sound on the device, except while the application is in the background.
 class PlayersSpeaker {
 public:
     explicit PlayersSpeaker(Container& c)

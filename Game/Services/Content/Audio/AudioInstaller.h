@@ -4,7 +4,7 @@
 
 namespace Game::Services::Audio {
 
-// Registers the services for sounds and music. The speaker is opened at the end of the boot.
+// Registers the services for sounds and music. A post-boot step starts the output and applies the player's settings.
 void InstallAudio(Engine::Container& container);
 
 }

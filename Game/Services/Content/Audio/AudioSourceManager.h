@@ -37,7 +37,7 @@ public:
     // Fades the music out or in. The music continues where it stopped.
     void SetMusicEnabled(bool isEnabled);
 
-    // Does nothing if the sound has no file.
+    // Plays the first variant of the sound. Does nothing if the sound has no file.
     void PlayClip(AudioClipType type, float volumeMultiplier = 1);
     // Plays a random variant of the sound.
     void PlayRandomClip(AudioClipType type);
@@ -68,7 +68,7 @@ private:
 
     Engine::Worker* m_worker = nullptr;
     std::optional<Engine::TaskScope> m_reading;
-    // The track that is being read. It starts when it has been read, and is paused at once if `m_isPaused` is true.
+    // The track that is being read. It starts when it has been read. If `m_isPaused` is true by then, it starts paused.
     std::optional<AudioClipType> m_awaited;
     bool m_isPaused = false;
 };

@@ -13,7 +13,8 @@ public:
     CatalogueAsset(Velmora::Assets::AssetsLoaderService& assets, Velmora::Memory::MemoryContext memory, std::string address)
         : m_assets(assets), m_memory(std::move(memory)), m_address(std::move(address)) {}
 
-    // Throws std::runtime_error with `message` if the catalogue cannot be loaded. Later calls do not try again.
+    // Throws std::runtime_error with `message` if the catalogue cannot be loaded. Later calls throw as well, without
+    // another attempt to load it.
     Engine::Task<const T*> Get(std::string message, Engine::CancellationToken token = {}) {
         if (!m_isLoaded) {
             const auto loaded =

@@ -81,7 +81,7 @@ void DynamicDifficultyService::CheckProgress() {
     m_logger.Debug("[DynamicDifficulty] Winrate: {0}, Penalty {1}", rate, Penalty());
 }
 
-// A change from easier to harder levels, or back, first resets the penalty to 0.
+// If the current penalty has the opposite effect, only resets it to 0.
 void DynamicDifficultyService::SetPenalty(bool raiseDifficulty) {
     const int32_t penalty = Penalty();
     if (raiseDifficulty) {

@@ -10,8 +10,8 @@ namespace Game::Services::Levels {
 enum class LevelResultType : int32_t { None, Clean, ExtraSteps, Restart };
 
 struct PlayerStats {
-    float adjustedCleanWinRate = 0;  // in percent, levels won at the first attempt without bought moves
-    float adjustedTotalWinRate = 0;  // in percent, bought moves are allowed; a win after n restarts counts 1 / (n + 1)
+    float adjustedCleanWinRate = 0;  // percentage of levels won at the first attempt without bought moves
+    float adjustedTotalWinRate = 0;  // also counts wins with bought moves; a win after n restarts counts 1 / (n + 1)
     int32_t restartCount = 0;        // number of levels that were restarted
     bool isComplete = false;
 };

@@ -50,7 +50,7 @@ Task<LevelInfo> LevelAvailabilityService::GetActualLevelInfoOrShowDisconnectPopu
 Task<LevelInfo> LevelAvailabilityService::LoadWithRetries(std::string placement) {
     LevelInfo info = co_await LoadActualLevelInfoAsync();
     while (!info.level) {
-        // If there is a network, the popup says that the server does not respond.
+        // If the device is online, the popup says that the server does not respond.
         co_await ShowNoInternetPopup(placement, m_internet.IsReachable());
         co_await m_loader.ShowAsync();
         info = co_await LoadActualLevelInfoAsync();

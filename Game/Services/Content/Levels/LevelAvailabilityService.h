@@ -16,7 +16,8 @@ struct UserProgressData;
 
 namespace Game::Services::Levels {
 
-// A spinner that covers the screen while the player waits. The tasks end when it has appeared or disappeared.
+// A spinner that covers the screen while the player waits. ShowAsync ends when the spinner has appeared, CloseAsync
+// when it has disappeared.
 class ILoaderWithSpinnerPopupService {
 public:
     virtual ~ILoaderWithSpinnerPopupService() = default;
@@ -47,7 +48,7 @@ public:
     // Returns false and shows a popup if the player has won too many levels in a row without internet.
     bool CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement);
 
-    // Tries until the level is loaded. Asks the player before each new attempt.
+    // Loads the next level. After each failure, shows a popup and tries again when the player presses "retry".
     Engine::Task<LevelInfo> GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement);
 
     // Tries once to load the level, without showing a popup.

@@ -7,7 +7,8 @@ using Engine::Task;
 RECORD_MEMBERS(LevelCount, "Game.Service.Level.Api.LevelInfo", levelNum, levelTryAmount, playLimitLeft)
 
 static constexpr const char* StorageKey = "level_info";
-// UaAnalytics sets this preference when it has reported that the player has finished the first level.
+// UaAnalytics saves under this key that it has reported the first finished level. If the player's data is deleted, this
+// is deleted too.
 static constexpr const char* FinishLevelOneSentKey = "ua_finish_level_1_sent";
 
 Task<bool> LevelCounterService::InitializeAsync() {

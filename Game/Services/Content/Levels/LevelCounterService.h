@@ -12,7 +12,7 @@ namespace Game::Services::Levels {
 // The current level and the number of attempts at it.
 struct LevelCount {
     int32_t levelNum = 1;
-    int32_t levelTryAmount = -1;  // earlier attempts; -1 before the first attempt
+    int32_t levelTryAmount = -1;  // attempts before the current one; -1 if none has started
     int32_t playLimitLeft = 0;    // at the end of the last attempt
     RECORD(LevelCount);
 };
@@ -20,7 +20,7 @@ struct LevelCount {
 // An attempt at a level, for analytics.
 struct LevelAttempt {
     int32_t levelNum = 0;
-    int32_t attemptNum = 0;  // 0: the level is new
+    int32_t attemptNum = 0;  // 0 for the first attempt
     std::string placement;
 
     // The following members are only set when the attempt is over.

@@ -32,7 +32,7 @@ void AddPictures(Engine::Assets::SpriteStore& pictures, Engine::Assets::BundleFi
     pictures.Add(std::move(bundle.pictures));
     std::istringstream names(bundle.texts["pictures"]);
     for (std::string name; std::getline(names, name);) {
-        // A bundle may come from a server, so it must not be able to refer to other files.
+        // The bundle may come from a server. This check rejects names that lead to files outside the `shared` folder.
         if (name.find_first_not_of("0123456789abcdef") != name.npos)
             throw std::runtime_error("invalid name of a picture: " + name);
         const auto file = shared / (name + ".atlas");

@@ -8,7 +8,7 @@
 #include "Engine/Records/Record.h"
 #include "Game/Core/Levels/Level.h"
 
-// Declares the records of a level for reading them from JSON.
+// Makes the structs of a level readable from JSON.
 namespace Game::Core::Levels {
 
 OUTSIDE_RECORD(WordData);

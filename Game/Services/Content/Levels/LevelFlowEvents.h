@@ -19,7 +19,7 @@ struct GameplayUIStateEvent {
 // A level has been laid out. It may be new, restarted or resumed.
 struct LevelEnteredEvent {};
 
-// The level is won.
+// Sent when the player has won the level. `state` is always Win.
 struct GameplayControllerStateEvent {
     GameplayState state = GameplayState::Win;
 };

@@ -13,7 +13,7 @@ using Content::Downloading;
 using Core::Levels::Level;
 using Engine::Task;
 
-// For DownloadNextLevelsAsync.
+// DownloadNextLevelsAsync uses these constants.
 static constexpr int DownloadingOneTimeLimit = 3;  // maximum number of levels that a call downloads
 static constexpr int CheckingOneTimeLimit = 50;    // maximum number of levels that a call checks for newer versions
 static constexpr int FramesBetweenLevels = 5;      // pause after each checked level
@@ -131,11 +131,11 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
 // ---- Levels
 
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
-    // The list of levels is missing if InitAsync could not load it. Try again.
+    // If InitAsync could not load the list of levels, tries again.
     if (!m_levels.map) {
         LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode,
                                                                   m_configuration.contentDownloadConfig.foregroundTimeout);
-        // Keep the current list if the player has changed the language in the meantime.
+        // If the player has changed the language during the wait, `m_levels` already has the list of the new language.
         if (!m_levels.map) m_levels = std::move(levels);
     }
     auto level = co_await LoadLevelOrNextAsync(m_levels, index);

@@ -22,7 +22,7 @@ struct FontFamily {
     RECORD(FontFamily);
 };
 
-// The fonts of one language.
+// The additional font for one language.
 struct FontFamilySettings {
     FontFamily family;
     RECORD(FontFamilySettings);

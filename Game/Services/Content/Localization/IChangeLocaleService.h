@@ -7,8 +7,8 @@
 
 namespace Game::Services::Localization {
 
-// The languages that the player can choose, the current one first. Languages in which the player has already won all
-// levels are left out.
+// The languages that the player can choose, the current one first. Languages that have no more levels for the player
+// are left out.
 class ILocaleCodesProvider {
 public:
     virtual ~ILocaleCodesProvider() = default;
@@ -20,8 +20,8 @@ public:
 class IChangeLocaleService {
 public:
     virtual ~IChangeLocaleService() = default;
-    // Downloads the font and the levels of a language and switches to it. If this fails, the player can try again.
-    // Returns whether the language has been changed.
+    // Downloads the font and the levels of a language and switches to it. If the download fails, a popup offers to try
+    // again. Returns whether the language has been changed.
     virtual Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) = 0;
     // Loads the levels of the current language. Returns whether this succeeded.
     virtual Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) = 0;

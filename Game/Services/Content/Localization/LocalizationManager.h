@@ -26,7 +26,7 @@ public:
                         Storage::PlayerPrefsStorage& preferences, const Platform::Device& device,
                         const Engine::ErrorReporter& errors, Velmora::Logging::ILogger& logger);
 
-    // Both functions select the language when the game starts. InitAsync does nothing if this has already happened.
+    // Selects the language of the game. InitAsync does this only once, ReinitAsync each time.
     Engine::Task<> InitAsync(Engine::CancellationToken token = {});
     Engine::Task<> ReinitAsync(Engine::CancellationToken token = {});
 
@@ -39,8 +39,8 @@ public:
 
     Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const override;
 
-    // For languages whose font must be downloaded. `WaitForRemoteFontAsync` waits for a download that is already
-    // running, and returns whether it succeeded.
+    // Some languages need a font that must be downloaded. `WaitForRemoteFontAsync` starts no download. It waits for the
+    // running one and returns whether it succeeded.
     Engine::Task<bool> CheckLocaleHasRemoteFont(std::string localeCode, Engine::CancellationToken token = {});
     Engine::Task<bool> TryApplyRemoteFont(std::string localeCode, Engine::CancellationToken token,
                                           FallbackToDefaultLocale fallback);

@@ -5,8 +5,8 @@
 #include "Modules/Analytics/IAnalyticsEventFilter.h"
 #include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 
-// These handlers pass settings of each new configuration to the analytics. `filter` and `analytics` are null if the
-// game runs without analytics.
+// These handlers pass settings of each new configuration to the analytics. The constructor parameters `filter` and
+// `analytics` are null if the game runs without analytics.
 namespace Game::Services::Configuration {
 
 // Excludes events from some or all analytics services.
@@ -23,7 +23,7 @@ private:
     Velmora::Analytics::IAnalyticsEventFilter* m_filter;
 };
 
-// Passes on the hash of the configuration, which the in-house analytics sends with its events.
+// Passes the hash of the configuration to the in-house analytics, which sends it with its events.
 class InHouseConfigHashUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     InHouseConfigHashUpdateHandler(const RemoteConfiguration& configuration,

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Deletion {
 
-// For services that store data about the player outside of the save. Called when the player asks to delete their data.
+// A service that stores data about the player outside of the save. It deletes this data when the player asks for it.
 class IDeletionDataListener {
 public:
     virtual ~IDeletionDataListener() = default;

@@ -36,10 +36,10 @@ public:
     // popup. `retry` runs if the player presses "retry" and the connection is back.
     Engine::Task<bool> IsOnlineAsync(Action retry, std::string placement, Engine::CancellationToken token = {});
 
-    // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that an
-    // ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad is
-    // missing. If there is a network, its "retry" button runs the action even if the condition still does not hold, and
-    // then shows a message. The token also cancels the wait.
+    // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that
+    // an ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad
+    // is missing. Its "retry" button runs the action if there is a network, even without the ad. A message then says
+    // that the ad is missing. The token also cancels the wait.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,

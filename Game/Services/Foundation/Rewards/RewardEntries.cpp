@@ -34,7 +34,8 @@ std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> reward
     std::string text;
     for (const GameRewardEntry& reward : rewards) {
         if (!text.empty()) text += ", ";
-        // Unless it is the first, a reward without a type leaves an empty entry: "Coins: 50, , Moves: 5".
+        // A reward without a type leaves an empty entry: "Coins: 50, , Moves: 5". At the beginning of the list, it
+        // leaves nothing.
         if (reward.type == RewardType::None) continue;
         text += std::string(NameForAnalytics(reward.type)) + ": " + std::to_string(reward.amount);
     }

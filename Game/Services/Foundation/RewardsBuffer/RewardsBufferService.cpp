@@ -113,11 +113,12 @@ void RewardsBufferService::ClaimOne(const RewardEntry& requested, RewardClaimMod
             "{0} Claim Error - claimed amount for rewards {1} is less or equals zero so it will be skipped", Tag,
             entry->ToString());
     }
-    // If the applier fails half way, its changes are undone. Otherwise, the player would get a part of the reward
-    // twice, because the reward stays pending.
+    // If the applier fails half way, these copies undo its changes. The reward stays pending, so the player would
+    // otherwise get a part of it twice.
     const Saves::UserData player = m_userData.Data();
     const std::vector<RewardEntry> pending = Pending();
-    // The reward is removed before it is applied, because the applier may claim all pending rewards itself.
+    // The applier may claim all pending rewards itself. The reward is removed first, so that the player does not get it
+    // twice.
     Find(claimed.type, claimed.origin)->amount -= claimed.amount;
     if (TryApply(claimed, mode)) return;
     m_userData.Data() = player;

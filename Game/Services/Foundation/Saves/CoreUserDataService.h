@@ -9,8 +9,8 @@ struct CoreUserData {
     RECORD(CoreUserData);
 };
 
-// A small file beside the player's save. It contains the level number of LevelCounterService, which the game does not
-// use yet. The player's progress is in UserProgressData.
+// A small file beside the player's save. It contains the number of the current level, counted by LevelCounterService.
+// The game does not use this number yet. The player's progress is in UserProgressData.
 class CoreUserDataService : public Storage::IUnsavedChanges {
 public:
     explicit CoreUserDataService(Storage::IStorageService& storage) : m_storage(storage) {}

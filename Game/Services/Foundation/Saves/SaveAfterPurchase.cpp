@@ -15,7 +15,7 @@ Engine::Task<> SaveAfterPurchase(UserDataService& userData, Engine::Frame& frame
         }
         // Any other successful save also writes the purchase.
         const auto listening = userData.OnDataChanged([&] { isSaved = true; });
-        isSaved = false;  // OnDataChanged calls the handler at once if there was an earlier save, which does not count here.
+        isSaved = false;  // OnDataChanged reports an earlier save at once, and that save may lack the purchase
         const double next = frame.Time() + RetrySeconds;
         co_await frame.Until([&] { return isSaved || frame.Time() >= next; });
     }

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Saves {
 
-// Reads a save from the JSON of a recorded test, in which all names start with a capital. Missing parts get the default
-// values of UserData. Returns nullopt if the text is invalid. The testers' tools use PlayerSnapshot instead.
+// Reads a save from JSON in which all names start with a capital. Missing parts get the default values of UserData.
+// Returns nullopt if the text is invalid. The recorded end-to-end tests use PlayerSnapshot instead.
 std::optional<UserData> ReadSnapshot(std::string_view json);
 
 }

@@ -64,8 +64,8 @@ public:
         return m_saver.Stage(staged.get(), [this, staged] { *m_data = std::move(*staged); });
     }
 
-    // Replaces the record with a default one. Saves twice, because the storage also keeps the previous save, and must
-    // not restore the old data from it.
+    // Replaces the record with a default one. Saves it twice, because the storage also keeps the previous save as a
+    // backup, and the old data must not stay there.
     Engine::Task<> ResetSavedToDefault() {
         co_await SaveData(CreateDefault(), SaveOption::Immediately);
         co_await SaveData(SaveOption::Immediately);

@@ -37,7 +37,7 @@ private:
 
     std::string GetFilePath(const std::string& key) const;
     std::string Serialize(FormatType format, const Engine::RecordType& type, const void* record) const;
-    // Returns false if the payload says that there is no record.
+    // Returns false if the record was saved as null.
     bool Deserialize(FormatType format, const Engine::RecordType& type, void* record, std::string_view payload) const;
 
     std::filesystem::path m_dataFolder;

@@ -6,9 +6,9 @@
 
 namespace Game::Services::Storage {
 
-// Loads a record that early versions of the game saved under `key`, or the backup they saved next to it. Returns
-// nullopt if neither exists. If there is a file, but none that can be read, throws the first error. A filesystem error
-// is thrown at once, because the file may be readable at the next start.
+// Loads a record that early versions of the game saved under `key`, or its backup if the record is missing or damaged.
+// Returns nullopt if neither file exists. Throws if no file can be read and at least one of them is damaged. A
+// filesystem error is thrown at once, because the file may be readable at the next start.
 //
 // T can have a function `bool IsIntact() const`. If it returns false, the file contains null or another record, and
 // counts as missing.

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Storage {
 
-// Saved beside a record. 1 if the record has the current format.
+// The format version of a record, saved in a file beside it. `current` is 1 if the record has the current format.
 struct MigrationVersion {
     int32_t current = 0;
     RECORD(MigrationVersion);
@@ -45,7 +45,7 @@ public:
                     CrashNotes crashNotes)
         : m_settings(std::move(settings)), m_storage(storage), m_logger(logger), m_crashNotes(std::move(crashNotes)) {}
 
-    // `loadFormer` fills `record` from an older format. It returns false if there is none.
+    // `loadFormer` fills `record` from a save in an older format. It returns false if there is no such save.
     Engine::Task<> Load(const Engine::RecordType& type, void* record, std::function<Engine::Task<bool>()> loadFormer);
 
 private:
@@ -61,9 +61,10 @@ private:
 };
 
 // Loads the record of a data service: the current one, or one that an older version of the game has saved, or a new
-// one. A readable record is never overwritten. A damaged one is kept under another name. If the disk cannot read the
-// record, throws a std::filesystem::filesystem_error and changes nothing. If that happens at the next start as well,
-// the record counts as damaged.
+// one. A readable record is never overwritten. A damaged one is kept under another name.
+//
+// If the disk fails to read the record, throws a std::filesystem::filesystem_error and changes nothing. If the disk
+// fails again at the next start, the record counts as damaged.
 template <class T>
 class MigratingDataLoader : public IDataLoader<T> {
 public:

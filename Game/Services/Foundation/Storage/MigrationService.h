@@ -16,8 +16,8 @@ public:
     virtual void Migrate(T& data) = 0;
 };
 
-// Converts records of early versions of the game to the latest schema version. Such a record has `int32_t schemaVersion`
-// and `static constexpr int32_t TargetSchemaVersion`.
+// Converts records of early versions of the game to the latest schema version. T needs `int32_t schemaVersion` and
+// `static constexpr int32_t TargetSchemaVersion`.
 template <class T>
 class MigrationService {
 public:

@@ -41,9 +41,9 @@ public:
     // changes, too.
     Engine::Task<> Save(SaveOption option);
 
-    // Saves several records in one step when something has moved from one to another, such as coins from the pending
-    // rewards to the player's balance. If the write fails, the next saves also write these records together, until one
-    // succeeds.
+    // Saves several records in one step. Use this when something has moved from one record to another, such as coins
+    // from the pending rewards to the player's balance. If the write fails, the next saves also write these records
+    // together, until one succeeds.
     //
     //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
     static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
@@ -66,9 +66,9 @@ public:
     // Writes unsaved changes at once, if there are any. Waits while a write is staged.
     Engine::Task<> SaveUnsavedChanges();
 
-    // Writes `record` to the disk next to the current one. All saves wait until the returned write is confirmed,
-    // discarded or destroyed. `record` must live until then. `onConfirmed` must copy `record` to the record that this
-    // object saves.
+    // Writes `record` to the disk next to the current one. Saves wait until the returned write is confirmed, discarded
+    // or destroyed; `record` must live until then. `onConfirmed` is called after the confirmation. It must replace the
+    // record in memory with `record`.
     Engine::Task<std::unique_ptr<IPendingWrite>> Stage(const void* record, std::function<void()> onConfirmed);
 
     Engine::Task<> Delete();
@@ -97,8 +97,8 @@ private:
     uint64_t m_lastChange = 0;
     uint64_t m_savedChange = 0;
 
-    // Other records that must be written together with this one. The number is the last change of this record for which
-    // that is necessary.
+    // Other records that must be written together with this one, each with the number of a change of this record. The
+    // bond ends when that change is saved.
     std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;

@@ -11,7 +11,8 @@
 namespace Game::Services::Storage {
 
 // Saves all unsaved changes when the application ends. Also saves them when it loses the focus or is paused, because
-// the system may kill it after that. The saves are finished within the event, without waiting for another frame.
+// the system may kill it after that. Each save blocks until all files are written, because there may be no further
+// frame.
 class SaveGuard : public Engine::EntryPoint {
 public:
     using WindowEvents = Engine::Signal<const Engine::Drawing::WindowEvent&>;

@@ -30,7 +30,8 @@ static Engine::Crypto::KeySetting ReadKey() {
 }
 
 void InstallStorage(Container& container, const std::filesystem::path& dataFolder) {
-    // The factory keeps the lock alive until the container has destroyed all other objects.
+    // This lambda holds the lock until the container has destroyed all other objects, because they may still write
+    // files.
     container.Single<Engine::Files::FolderLock>(
         [lock = std::make_shared<Engine::Files::FolderLock>(dataFolder)](Container&) { return lock; });
     container.Single<Engine::Files::Preferences>([dataFolder](Container& c) {
@@ -51,8 +52,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            // The ApplicationEventsInvoker must subscribe to the window events before the SaveGuard, because its
-            // listeners may change something that must be saved.
+            // Creates the ApplicationEventsInvoker first, so that it handles each window event before the SaveGuard
+            // does. Its listeners may change something that must be saved.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
             return std::make_unique<SaveGuard>(c.All<IUnsavedChanges>(), c.Get<Engine::Worker>(),
                                                c.Get<SaveGuard::WindowEvents>());

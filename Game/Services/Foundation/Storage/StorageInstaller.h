@@ -13,7 +13,7 @@ namespace Game::Services::Storage {
 // process of the game uses the folder.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
-// Lets the loaders of records add their results to crash reports. Does nothing if there is no crash reporter.
+// Returns CrashNotes that add their texts to crash reports. They do nothing if there is no crash reporter.
 CrashNotes ToCrashReports(Engine::Container& container);
 
 }

@@ -37,7 +37,7 @@ Engine::UtcTime ToUtcInstant(Engine::StoredTime boundary, double savedOffsetHour
 // Unix time: seconds since 1970. FromUnixSeconds throws std::out_of_range for times outside the years 1 to 9999.
 Engine::UtcTime FromUnixSeconds(int64_t seconds);
 int64_t ToUnixSeconds(Engine::UtcTime time);
-// Times that are not marked as UTC or local are treated as local time of the device.
+// Despite the function's name, a time that is not marked as UTC is read as local time of the device.
 int64_t ToUnixSecondsFromUtc(Engine::StoredTime time);
 
 }

@@ -30,7 +30,8 @@ public:
     bool IsIdle() const { return m_isIdle; }
     bool IsPaused() const { return !m_pauseSources.empty(); }
 
-    // Call Start at the start of a level, and Stop at its end. IsIdle keeps its value from one level to the next.
+    // Call Start at the start of a level, and Stop at its end. A player who is idle at the end of a level is still idle
+    // in the next one, until the first touch.
     void Start();
     void Stop();
 

@@ -18,7 +18,7 @@ LocalTime Period::ToLocal(UtcTime time) const { return Time::ToLocal(time, utcOf
 namespace {
 
 struct Starts {
-    std::optional<LocalTime> last;  // latest start up to the given time
+    std::optional<LocalTime> last;  // the latest start that is not after the given time
     std::optional<LocalTime> next;
 };
 

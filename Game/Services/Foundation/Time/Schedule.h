@@ -25,8 +25,8 @@ struct Period {
     Engine::LocalTime LocalStart() const { return ToLocal(start); }
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
     // Whether this period begins after `other` has ended. Compares local times, so that a player who travels neither
-    // gets an event twice nor misses one. Tolerates an overlap of up to one hour, because some records save the offset
-    // in whole hours.
+    // gets an event twice nor misses one. The periods may overlap by up to an hour, because some records save the
+    // offset only in whole hours.
     bool IsAfter(const Period& other) const {
         return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
     }
@@ -43,8 +43,8 @@ struct Schedule {
     Engine::Ticks duration{};
     Engine::Ticks interval{};  // from one start to the next; 0: there is only one period
     bool isMonthly = false;    // ignores `interval`; in months that are too short, the period starts on the last day
-    // If a period lasts into the day on which the next one starts, FindPeriod returns the next one from midnight on. The
-    // `end` of the earlier period stays the same.
+    // On the day on which a period starts, FindPeriod returns it from midnight on, even if the previous period is still
+    // running. The `end` of the previous period stays the same.
     bool endsBeforeDayOfStart = false;
 
     bool IsValid() const { return duration > Engine::Ticks(); }

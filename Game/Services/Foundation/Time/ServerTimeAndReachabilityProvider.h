@@ -8,7 +8,7 @@
 namespace Game::Services::Time {
 
 struct ServerReachabilitySettings {
-    int32_t requestCooldownSeconds = 10;  // how long the result of the last request is used
+    int32_t requestCooldownSeconds = 10;  // how long IsServerReachable returns the last result without a new request
     RECORD(ServerReachabilitySettings);
 };
 

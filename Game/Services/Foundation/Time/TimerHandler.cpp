@@ -23,7 +23,7 @@ struct TimerHandler::Running {
         if (info.endCallback) errors.Guard(info.endCallback);
     }
 
-    // A callback may destroy the timer. `isKept` returns false after that.
+    // `isKept` returns whether the timer still exists. A callback may destroy it.
     template <class IsKept>
     void AdvanceTicks(double seconds, IsKept isKept) {
         untilTick -= seconds;
@@ -70,8 +70,8 @@ void TimerHandler::ForEach(Function function) {
 void TimerHandler::Advance() {
     const double now = m_frame.Clock().Seconds();
     const double last = std::exchange(m_lastTimestamp, now);
-    // After a pause, the first frame is as long as the pause. A timer that was added in this frame must not count the
-    // pause.
+    // After the application was paused, the first frame is as long as the pause. A timer that was added in this frame
+    // must not count the pause.
     const auto passed = [&](const auto& timer) { return now - std::max(last, timer->added); };
     std::erase_if(m_timers, [](const auto& timer) { return timer.expired(); });
     ForEach([&](const auto& timer) { timer->AdvanceEnd(passed(timer)); });

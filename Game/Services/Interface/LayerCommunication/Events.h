@@ -45,7 +45,7 @@ enum class SocialNetworkId : int32_t { Undefined, Apple, Google, Facebook };
 // Moves were bought, or given for watching an ad.
 struct AddExtraMovesEvent {
     int32_t movesCount = 0;
-    std::function<void()> onTaken;  // called if a level is open, which then gets the moves
+    std::function<void()> onTaken;  // the open level calls this when it gets the moves
 };
 // The menu or a level has become visible.
 struct AfterPopupShowAnimationsEvent {};
@@ -56,15 +56,15 @@ struct BoosterCountUpdated {};
 
 // A new cascade event has started, and its bar on the main screen must be updated.
 struct CascadeEventBarUpdateEvent {};
-// The bar of the cascade event must play its reward animations. It completes `completionSource` when they have ended.
+// The cascade event's bar must play its reward animations. Then the main screen completes `completionSource`.
 struct CascadeEventRewardsTriggeredEvent {
     Engine::TaskSource<> completionSource;
     Engine::CancellationToken cancellationToken;
 };
 struct CascadeEventUnlockBarEvent {};
 
-// A tutorial window has closed, and the next step of the joker tutorial follows. `ResumeGame` has another meaning: the
-// player continues a lost level with a joker.
+// The player has closed a tutorial window, and the joker tutorial continues with `state`. With `ResumeGame`, the player
+// instead continues a lost level with a joker.
 struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
@@ -123,8 +123,8 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// The player has opened the screen `invokeSource` or returned to it. If the player then taps the coins counter of the
-// top bar, the shop gets this value as its source.
+// The player has opened the screen `invokeSource` or returned to it. If the coins counter of the top bar then opens the
+// shop, it passes this value on.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };
@@ -156,7 +156,7 @@ struct WildJokerSelectionPopupUpdateEvent {
     bool popupActive = false;
     bool stackPressed = false;
     int32_t stackIndex = 0;
-    // The board calls this with the parent object of its stacks and with the stacks that can be chosen.
+    // The level calls this when the choice begins, with the parent of its stacks and the stacks to choose from.
     std::function<void(Engine::Object& playStacks, const std::vector<Windows::WildJokerSelectionPlayStackData>&)>
         onPopupActive;
 };

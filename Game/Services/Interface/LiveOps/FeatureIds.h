@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-// Ids of events and offers. They are used in `LiveOps.json`, for buttons on the main screen and for mini-games. Popups
-// on the main screen and analytics use other names.
+// Ids of events and offers in `LiveOps.json`. Their buttons on the main screen and their mini-games have the same ids.
+// Analytics use other names, and so do the popups on the main screen.
 namespace Game::Services::LiveOps::FeatureIds {
 
 inline constexpr std::string_view WinStreak = "win_streak";

@@ -25,8 +25,8 @@ public:
     virtual void InitializeService(bool isLevelInProgress) = 0;
     virtual CascadeEventFlowDecision EvaluateFlowDecision(bool isLevelInProgress) = 0;
     virtual bool TryScheduleNextEvent(bool isLevelInProgress) = 0;
-    // Waits until the caller completes `rewardsApplied`, because the rewards of the last event must arrive first. Then
-    // starts the next event if it is due. If an event is running after that, calls `onScheduled` and returns true.
+    // Waits until the caller completes `rewardsApplied`, because the rewards of the previous event must arrive first.
+    // Then starts the next event if it is due. If an event is running after that, calls `onScheduled` and returns true.
     virtual Engine::Task<bool> TryScheduleNextEventOnCurrentEventEndWithRewards(Engine::TaskSource<> rewardsApplied,
                                                                                 std::function<void()> onScheduled) = 0;
     // Ends when the popup is open. `decision` receives the player's choice. Returns false if there is nothing to show.

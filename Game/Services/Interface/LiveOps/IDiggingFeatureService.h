@@ -8,8 +8,8 @@ namespace Game::Services::LiveOps {
 class IDiggingFeatureService {
 public:
     virtual ~IDiggingFeatureService() = default;
-    // Whether an event is running and its screen has never opened by itself. The screen does that only once, not in
-    // every event.
+    // Whether the main screen should open the event's screen without a tap. It does so only once for each player, not
+    // in every event.
     virtual bool IsFirstShowReady() const = 0;
     // If IsFirstShowReady, opens the screen of the event. Ends when the player has left it.
     virtual Engine::Task<> RunMainMenuFlow() = 0;

@@ -48,7 +48,7 @@ public:
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
     // Number of keys for a won level.
     virtual int32_t GetResourceRewardAmountForWin() const { return 0; }
-    // Adds the keys that were won to the current stage.
+    // Moves the newly won keys from the inventory to the current stage.
     virtual void ApplyPendingKeysToProgress() {}
     // Skips the animation of new keys on the button on the main screen.
     virtual void ClearWidgetProgressAnimation() {}

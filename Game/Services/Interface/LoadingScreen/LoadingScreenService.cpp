@@ -47,7 +47,8 @@ Task<> LoadingScreenService::UntilGoneAsync() {
     co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_isClosing && !m_startupWindow.IsOpen(); });
 }
 
-// Called when the screen has no holder: after the last release, and again after the screen has opened or closed.
+// Called when the last holder has released the screen. If the screen is still opening or closing at that time, this is
+// called again afterwards.
 void LoadingScreenService::CloseOrFinish() {
     if (m_isOpening) return;
     if (!m_window) {
@@ -97,7 +98,8 @@ Task<> LoadingScreenService::LeaveAsync() {
     if (m_holders == 0) co_await Get<Engine::Application>().Prepared();
     if (m_holders > 0) co_return;
     co_await std::exchange(m_window, {}).CloseAsync();
-    // The callers that waited for this release can continue, even if the screen has been acquired again.
+    // Lets the waiting callers continue. Usually `Finish` does this, but it is not called if the screen has been
+    // acquired again meanwhile.
     if (m_holders > 0) {
         for (auto& gone : std::exchange(m_waiting, {})) gone.SetValue();
     }

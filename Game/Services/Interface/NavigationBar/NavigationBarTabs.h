@@ -42,7 +42,7 @@ public:
         m_openTab = std::move(tabId);
         OpenTabChanged.Fire(m_openTab);
     }
-    // Does nothing if another tab has been opened since.
+    // Does nothing if another tab is open.
     void ClearOpenTab(std::string_view tabId) {
         if (m_openTab == tabId) SetOpenTab("");
     }

@@ -15,9 +15,9 @@ public:
     virtual bool IsOfferActive() const = 0;
     // Whether the configuration has switched the offer on.
     virtual bool IsEnabled() const = 0;
-    // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once after
-    // each start of the offer. While the offer is active, the popup also opens when the player taps the button
-    // (`isWidget`).
+    // Checks whether the offer is active, and returns whether its popup can open now. Does not open it. After a tap on
+    // the offer's button (`isWidget`), the popup can open whenever the offer is active. Otherwise it can open once
+    // after each start of the offer.
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;

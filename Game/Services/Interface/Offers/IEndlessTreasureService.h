@@ -24,8 +24,9 @@ struct EndlessTreasureAnalyticsContext {
 class IEndlessTreasureService {
 public:
     virtual ~IEndlessTreasureService() = default;
-    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once after
-    // each start of the offer. While the offer runs, the popup also opens when the player taps the button (`isWidget`).
+    // Starts the offer if it is due, and returns whether its popup can open now. After a tap on the offer's button
+    // (`isWidget`), the popup can open whenever the offer is active. Otherwise it can open once after each start of the
+    // offer.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowPopupAsync(std::string placement) = 0;

@@ -20,9 +20,9 @@ struct StarterOfferAnalyticsContext {
 class IStarterOfferService {
 public:
     virtual ~IStarterOfferService() = default;
-    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once per
-    // start of the game, and once more when a new offer begins. While the offer is active, the popup also opens when
-    // the player taps the button (`isWidget`).
+    // Starts the offer if it is due, and returns whether its popup can open now. After a tap on the offer's button
+    // (`isWidget`), the popup can open whenever the offer is active. Otherwise it can open once for each new offer, and
+    // again after a restart of the game.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup starts to close.
     virtual Engine::Task<> TryShowStarterOfferPopupAsync(std::string placement) = 0;

@@ -69,7 +69,8 @@ public:
     virtual ~IBirthdayOfferOnRevive() = default;
     // Whether the offer can be bought. Always false before the first call of IBirthdayOfferService::TryShowPopupAsync.
     virtual bool IsOfferActive() const = 0;
-    // Loads the images of the offer and counts it as shown at `placement`. Returns nullopt if there is nothing to sell.
+    // Loads the images of the offer, and reports to analytics that it is shown at `placement`. Returns nullopt if there
+    // is nothing to sell.
     virtual Engine::Task<std::optional<BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) = 0;
     virtual GameplayOfferNotifier& Notifier() = 0;
 };

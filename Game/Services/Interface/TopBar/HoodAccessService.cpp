@@ -196,7 +196,7 @@ void HoodAccessService::Apply(HoodCounterId counter, const Released* released) {
     }
     if (!state.exists) m_hood.CreateCounter(counter);
     if (isShown && !state.shown) m_hood.ShowCounter(counter, appearAnimated);
-    // CreateCounter may have kept a counter that was about to be destroyed and is still visible.
+    // Also hides new counters, because CreateCounter may have kept an old one that is still visible.
     if (!isShown && (state.shown || !state.exists)) m_hood.HideCounter(counter, disappearAnimated, disappearDelay);
     if (wanted.baseSorting) m_hood.SetBaseSorting(counter, *wanted.baseSorting);
     const bool isHighlighted = isShown && wanted.highlight.on;

@@ -10,7 +10,7 @@ namespace Game::Services::TopBar {
 
 class HoodAccessService;
 
-// Id of an action that needs certain counters in the top bar, but has no window.
+// Names a part of the game that has no window but needs certain counters in the top bar, for example "DiggingMiniGame".
 struct HoodAccessId {
     std::string id;
 };
@@ -64,7 +64,7 @@ public:
 
     // `name` is only for debugging.
     HoodAccess Access(std::string name, AsRoot asRoot = AsRoot::No);
-    // Starts with the requests that the settings contain for this window or id.
+    // Starts with the requests that HoodAccessConfig contains for this window or id.
     HoodAccess AccessFrom(const Velmora::Windows::WindowId& window, AsRoot asRoot = AsRoot::No);
     HoodAccess AccessFrom(const HoodAccessId& id, AsRoot asRoot = AsRoot::No);
 

@@ -37,7 +37,8 @@ private:
     std::map<HoodCounterId, Maker> m_makers;
 };
 
-// Creates and shows the counters of the top bar. HoodAccessService decides which ones. Features can find a counter here.
+// Creates and shows the counters of the top bar. HoodAccessService decides which ones. Features can find a counter
+// here.
 class HoodService : Engine::ServiceUser {
 public:
     explicit HoodService(Engine::Container& services);
@@ -77,7 +78,7 @@ private:
         explicit Counter(const Engine::ErrorReporter& errors) : hiding(errors), leaving(errors), unhighlighting(errors) {}
         int32_t order = 0;
         std::unique_ptr<IHoodCounterPresenter> presenter;
-        // Delayed actions of this counter.
+        // Tasks that hide the counter, destroy it or end its highlight, possibly after a delay.
         Engine::TaskScope hiding;
         Engine::TaskScope leaving;
         Engine::TaskScope unhighlighting;

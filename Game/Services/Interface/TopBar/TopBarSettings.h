@@ -16,7 +16,7 @@ ENUM_NAMES(ExistenceIntent, Destroyed, Created)
 struct VisibilityIntent {
     bool shown = false;
     bool appearAnimated = false;
-    // How the counter disappears when this setting hides it or no longer applies.
+    // How the counter disappears when this window hides it, or when this window closes.
     bool disappearAnimated = false;
     float disappearDelay = 0;  // seconds
     RECORD(VisibilityIntent);
@@ -29,7 +29,7 @@ struct HighlightIntent {
     RECORD(HighlightIntent);
 };
 
-// The requests of one window for a counter. Properties that are not set are decided by older windows.
+// The requests of one window for a counter. If a property is not set, the requests of earlier windows decide it.
 struct CounterIntent {
     std::optional<ExistenceIntent> existence;
     std::optional<VisibilityIntent> visibility;

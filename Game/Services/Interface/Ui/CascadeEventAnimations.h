@@ -71,7 +71,8 @@ public:
     void TriggerRewardChangeFromAnimator() { AnimationRewardChangeTrigger(); }
 };
 
-// A flying reward. Its image only depends on the type of reward if `shouldChangeRewardImage` is set.
+// A flying reward. If `shouldChangeRewardImage` is set, it shows the image of the current reward. Otherwise, it always
+// shows the image of its template.
 class DynamicRewardView : public Engine::AreaPart {
 public:
     bool shouldChangeRewardImage = false;

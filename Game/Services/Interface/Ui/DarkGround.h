@@ -15,9 +15,9 @@ public:
     RECORD(Shade);
 };
 
-// Add this to an object whose children are windows. It darkens everything behind the newest window, including older
-// windows. Several open windows darken the screen no more than one does. If a window opens soon after the last one has
-// closed, the screen stays dark in between.
+// Add this to an object whose children are windows. It darkens everything behind the newest window that has an active
+// `Darkens`, including older windows. Several open windows darken the screen no more than one does. If a window opens
+// soon after the last one has closed, the screen stays dark in between.
 class DarkGround : public Engine::AreaPart {
 public:
     DarkGround(Engine::Tweens& tweens, Engine::Templates& templates) : m_tweens(tweens), m_templates(templates) {}

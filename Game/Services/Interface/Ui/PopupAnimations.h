@@ -30,7 +30,8 @@ private:
     Engine::Sequence m_sequence;
 };
 
-// Add this to a window to animate its buttons when it opens. They appear one after another, after the rest of the window.
+// Add this to a window to animate its buttons when it opens. They appear one after another, after the rest of the
+// window.
 class ButtonsArriveInTurn : public Engine::AreaPart {
 public:
     explicit ButtonsArriveInTurn(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -9,7 +9,7 @@ RECORD_MEMBERS(ParticleSystemSortingOrder, "ParticleSystemSortingOrder", particl
 
 namespace {
 
-// A canvas has only one order, so each layer gets a range of this size. Sorting orders within a layer must be smaller.
+// A canvas has an order, but no layer. So each layer gets a range of this many orders. `sortingOrder` must be smaller.
 constexpr int32_t PlacesOfLayer = 1000;
 
 }

@@ -8,7 +8,8 @@
 #include "Engine/Objects/Component.h"
 #include "Engine/Tasks/Together.h"
 
-// Plays animations of several screens together: all animations of one type at one placement.
+// Plays animations of different screens at the same time. Screens register their animations for a placement, such as
+// the main window.
 namespace Game::Services::UiAnimations {
 
 // Base class of animations that are components of a template.
@@ -22,14 +23,14 @@ public:
 };
 
 // The animations that can be played while the menu is open. Screens register theirs with `AddForPlay`; none does so
-// yet. Invalid calls throw std::logic_error, and so do all calls after `Dispose`.
+// yet. Invalid calls throw std::logic_error.
 class UiAnimationsActivity {
 public:
     void AddForPlay(const std::string& placement, const std::vector<UiAnimation*>& animations);
     void Remove(std::string_view placement);
-    // Plays all animations of this type that are ready. Ends when all of them have ended.
+    // Plays all animations of this type at this placement that are ready. Ends when all of them have ended.
     Engine::Task<> PlayAsync(std::string_view placement, std::string_view animationType, Engine::CancellationToken token);
-    // Releases all animations.
+    // Calls `Release` on all animations. After this, the other functions throw std::logic_error.
     void Dispose();
 
 private:
@@ -43,7 +44,7 @@ class UiAnimationsService {
 public:
     ~UiAnimationsService();
 
-    // Null if there is no activity.
+    // Null before `BeginActivity` and after `EndActivity`.
     const std::shared_ptr<UiAnimationsActivity>& CurrentActivity() const { return m_activity; }
     std::shared_ptr<UiAnimationsActivity> BeginActivity();
     void EndActivity();

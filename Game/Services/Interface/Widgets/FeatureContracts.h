@@ -22,7 +22,7 @@ using TimeLeft = std::chrono::duration<double>;
 class IMainWidgetStatePublisher {
 public:
     virtual ~IMainWidgetStatePublisher() = default;
-    // Publishes the last state again, so that the button still shows the progress before the new rewards.
+    // Lets the button show its old progress, without the new rewards.
     virtual void SetLastState() = 0;
 };
 

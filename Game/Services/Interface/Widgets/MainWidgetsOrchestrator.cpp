@@ -70,7 +70,8 @@ std::vector<FeatureWidgetViewBase*> MainWidgetsOrchestrator::GetRewardReceiversI
 
 Task<> MainWidgetsOrchestrator::PlayAsync(std::vector<RewardsBuffer::RewardEntry> rewards, Engine::Object& tokensRoot,
                                           double staggerSeconds) {
-    // Collect all receivers first, because an animation may change the states of the buttons.
+    // Prepare all animations first. Their data depends on the states of the buttons, and an animation may change these
+    // states.
     std::vector<std::pair<Engine::Handle<FeatureWidgetViewBase>, std::any>> queue;
     for (auto* view : GetRewardReceiversInScreenOrder()) {
         const auto* state = Get<WidgetStateWatcher>().TryGet(view->featureId);

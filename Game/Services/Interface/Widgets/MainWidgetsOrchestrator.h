@@ -5,8 +5,8 @@
 
 namespace Game::Services::Widgets {
 
-// The buttons of features on both sides of the main screen. The menu state calls `Initialize` and `Teardown`. The main
-// screen calls `Attach` and `Detach` each time it opens and closes.
+// The buttons of features on both sides of the main screen. `MenuHook` calls `Initialize` before the menu opens, and
+// `Teardown` before it closes. The main screen calls `Attach` and `Detach` each time it opens and closes.
 class MainWidgetsOrchestrator : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -24,8 +24,8 @@ public:
 
     // Asks all features to publish the current state of their buttons.
     void RefreshAll();
-    // Asks all features to publish the last state of their buttons again, so that they still show the progress before
-    // the new rewards.
+    // Lets the buttons show their old progress, without the new rewards. `RefreshAll` shows the new progress
+    // afterwards.
     void SetLastStateAll();
 
     // Returns all buttons, sorted by row. In each row, the left button comes first.

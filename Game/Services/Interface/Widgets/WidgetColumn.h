@@ -19,8 +19,8 @@ class WidgetColumn : Engine::ServiceUser {
 public:
     WidgetColumn(Engine::Container& services, WidgetKind kind);
 
-    // Creates the buttons as children of `place`. If `place` has a WidgetColumnView, they become children of its
-    // `content` instead. Updates them until `Detach`. All buttons play their start animation.
+    // Creates the buttons as children of `place`. If `place` has a WidgetColumnView, they become children of the view's
+    // `content` instead. All buttons play their start animation. The column stays up to date until `Detach`.
     void Attach(Engine::Object& place);
     void Detach();
 

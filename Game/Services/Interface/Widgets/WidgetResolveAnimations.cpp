@@ -130,7 +130,7 @@ static constexpr float MinProgressThreshold = 0.13f;
 static float GetVisualProgress(float progress) {
     return progress <= 0 ? 0 : std::clamp(progress, MinProgressThreshold, 1.0f);
 }
-// If `to` is below the threshold but not 0, the bar does not shrink.
+// The bar can shrink to 0, but not to another value below the threshold.
 static float GetTargetVisualProgress(float from, float to) {
     return GetVisualProgress(to > 0 && to < MinProgressThreshold ? std::max(from, to) : to);
 }

@@ -87,7 +87,7 @@ struct WinStreakInfoPopupPayload {
 
 struct WinStreakMainScreenPayload {
     Answer<> awaiter;
-    Answer<WinStreakMainScreenResult> resultAwaiter;  // set before `awaiter`
+    Answer<WinStreakMainScreenResult> resultAwaiter;  // already has its value when `awaiter` is completed
 };
 
 struct BirthdayOfferPopupPayload {
@@ -182,8 +182,8 @@ struct LavaQuestWindowPayload {
     int32_t fromStep = 0;
     int32_t toStep = 0;
     int32_t totalParticipants = 0;
-    // The caller completes `stageChangeRequestSource` when the window may show the next step, and
-    // `timeExpiredRequestSource` when the time of the event is over.
+    // The caller completes `stageChangeRequestSource` to let the window count up to the new step, and
+    // `timeExpiredRequestSource` when the event's time is up.
     std::optional<Engine::TaskSource<>> stageChangeRequestSource;
     Answer<> stageChangeCompletionSource;
     std::optional<Engine::TaskSource<>> timeExpiredRequestSource;
@@ -205,7 +205,8 @@ struct NeedMoreLivesPopupPayload {
     bool allowMultiplePurchase = false;
     bool transferOnMainMenuAfterCloseClicked = false;
     bool calledInGame = false;
-    // Set by a caller that wants to start a level. The answer is true if the player got a life here and pressed "Play".
+    // Set by a caller that needs a life to start a level. The popup then shows "Play" as soon as the player has a life.
+    // The answer is true if the player presses it.
     Answer<bool> wantsToPlay;
 };
 

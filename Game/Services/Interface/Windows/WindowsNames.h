@@ -25,7 +25,7 @@ inline constexpr WindowId RateUs{"RateUs"};
 
 }
 
-// Some ids differ from the name of their constant, because analytics and the configuration use these ids.
+// Do not adapt an id to the name of its constant, because analytics and the configuration use the id.
 namespace GameWindowsNames {
 
 using Velmora::Windows::WindowId;

@@ -20,7 +20,7 @@ struct BoosterInfo {
     const char* nameForAnalytics;
     CoinsPurchaseType price;
     int32_t Saves::UserProgressData::* count;
-    int32_t BoosterConfig::* amounts[3];  // by BoosterSourceType
+    int32_t BoosterConfig::* amounts[3];  // indexed by BoosterSourceType
 };
 
 constexpr BoosterInfo Boosters[] = {

@@ -15,11 +15,11 @@ namespace Game::Services::Boosters {
 
 using Core::BoosterType;
 
-// The state of the button of a booster.
+// The state of a booster's button.
 enum class BoosterState : int32_t {
     Available,  // the player has at least one
-    Rewarded,   // boosters for watching an ad
-    Coins,      // a pack of boosters for coins
+    Rewarded,   // the button offers boosters for watching an ad
+    Coins,      // the button offers a pack of boosters for coins
     Locked,
     Selected,
 };
@@ -54,9 +54,9 @@ public:
     BoosterState GetBoosterState(BoosterType booster);
     int32_t GetBoosterAmount(BoosterType booster) const { return Count(booster); }
 
-    // Uses one booster. In the state BoosterState::Coins, sets `triedToPurchase` and buys a pack first. Returns false if
-    // the player has no booster and cannot buy one for coins. A joker is not spent here, but with SpendBooster after the
-    // player has chosen its place.
+    // Spends one hint or undo. In the state BoosterState::Coins, sets `triedToPurchase` and first buys a pack for
+    // coins. Returns false if the player has none and could not buy a pack. A joker is not spent here: the caller calls
+    // SpendBooster after the player has chosen its place.
     bool TryToUseBooster(BoosterType booster, bool& triedToPurchase);
     void SpendBooster(BoosterType booster);
 

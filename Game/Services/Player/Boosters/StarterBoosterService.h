@@ -43,7 +43,8 @@ private:
     const Configuration::FeatureFlagService& m_flags;
 };
 
-// The boosters of one level, as they were when the level started. Later changes of the configuration do not affect them.
+// Keeps the boosters and their settings from the start of a level. Later changes of the configuration do not affect
+// this level.
 class LevelScopedStarterBoosterService : public Core::IStarterBoosterService {
 public:
     explicit LevelScopedStarterBoosterService(Core::StarterBoosterLevelRuntimeData level) : m_level(std::move(level)) {}

@@ -71,8 +71,8 @@ void CloudSaveClient::DropParkedResolve(bool runs) {
 Task<CloudSaveUserChoice> CloudSaveClient::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} GetUserChoiceAsync Cancelled - IsEnabled FALSE", ClientTag);
-        // Choose neither account. The player cannot be asked, and the merge after a choice would delete the save of the
-        // other account.
+        // While cloud save is disabled, the player cannot be asked. The account that is not chosen would be deleted
+        // with its save, so neither is chosen.
         co_return CloudSaveUserChoice();
     }
     try {

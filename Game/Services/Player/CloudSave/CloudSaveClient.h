@@ -18,7 +18,7 @@ public:
     // After a sign-in, decides whether to keep the save of the device or that of the cloud. Waits until cloud save is
     // enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
-    // Decides which of two accounts to keep if the player's sign-in belongs to both. Asks the player if necessary.
+    // Decides which account to keep if a sign-in returns two. Asks the player if necessary.
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                                  Engine::CancellationToken token) = 0;
     // Like ResolveLocalOrAccountAsync, but always takes the save of the account, because the player has chosen it.

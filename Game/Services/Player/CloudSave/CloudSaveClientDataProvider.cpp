@@ -105,8 +105,7 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
 }
 
-// Adds the orders of `given` to `orders`, except those that it already contains. Adds the rewards of the new orders to
-// `rewards`.
+// Adds each order of `given` to `orders` if it is missing there, and its rewards to `rewards`.
 static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchases::GivenOrdersData& orders,
                        RewardsBuffer::PendingRewardsData& rewards) {
     std::vector<Purchases::GivenOrder> unknown;
@@ -114,8 +113,8 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
         if (!orders.Contains(order.id)) {
             unknown.push_back(order);
         } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
-            // The orders in `unknown` are older than this known one. The full list has already dropped them, so they
-            // are not new.
+            // A full list drops its oldest orders. The orders in `unknown` are older than this known one, so the list
+            // has probably dropped them. Their rewards must not be given twice.
             unknown.clear();
         }
     }

@@ -32,16 +32,16 @@ public:
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;
-    // New players upload nothing yet, and get the save from the cloud without a question. A player who has paid is not
-    // new.
+    // Whether the player is new. New players upload nothing yet, and get the save from the cloud without a question. A
+    // player who has paid is not new.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
     // Writes the downloaded save for the next start. The running game has to end afterwards. `state` is the merge state
     // of the progress, if it is known.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::optional<CloudMergeState> state) = 0;
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
-    // Adds the orders of another save that is about to be deleted, as pending rewards. Skips orders that the save on
-    // this device already contains.
+    // Adds the orders of another save before that save is deleted. Their rewards become pending rewards. Skips orders
+    // that the save on this device already contains.
     virtual Engine::Task<> ImportOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 
@@ -61,7 +61,7 @@ public:
     virtual Engine::Task<> ShowBlockingProgressAsync() = 0;
     virtual Engine::Task<> HideBlockingProgressAsync() = 0;
     virtual Engine::Task<> ShowHardRebootAsync() = 0;
-    // The download could not be used. The cloud keeps its save.
+    // Tells the player that the save from the cloud could not be loaded. It stays in the cloud.
     virtual Engine::Task<> ShowApplyFailedAsync() = 0;
 };
 

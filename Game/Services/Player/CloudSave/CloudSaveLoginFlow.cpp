@@ -43,8 +43,8 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
-    // All enum values after CloudHasOurNewerSave mean that the cloud and the device have different saves. That is wrong
-    // if the save on this device was downloaded from this very upload.
+    // A wrong sync point can make the saves look different, although the device has already downloaded this upload. All
+    // enum values after CloudHasOurNewerSave mean that the saves are different.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsFromUpload(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
@@ -68,8 +68,8 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
                 co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
                                         token);
             }
-            // The cloud is behind the device, perhaps because a delayed upload has replaced a newer one. So the player
-            // decides.
+            // The save in the cloud has a lower level than the one on the device. An old upload may have arrived late
+            // and replaced a newer one. So the player decides.
             if (cloud.state->level < m_data.GetMergeStateProgress().level) break;
             m_logger.Debug("{0} RestoreSilentlyAsync - our device wrote a newer save we do not hold, restoring it", LogTag);
             co_return co_await ApplyCloudAsync(std::move(token));
@@ -175,12 +175,12 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
         co_return LoginResolution::HardRebootNeeded;
     }
 
-    // The cloud keeps its save, and the next sign-in tries again.
+    // The download has failed. The cloud keeps its save for the next sign-in.
     co_await m_player.HideBlockingProgressAsync();
     if (result == ApplyResult::TooNew) co_await RefuseNewerApp("the cloud save comes from a newer version", token);
     if (result == ApplyResult::Unusable) {
         m_analytics.ReportApply(ApplyOutcome::CloudUnusable, deviceLevel);
-        // The next sign-in then asks the player, who may prefer the save on this device.
+        // After this, the next sign-in asks the player instead of downloading the same save again.
         m_operations.Forget();
     }
     co_await m_player.ShowApplyFailedAsync();
@@ -266,8 +266,8 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // The merge deletes the account that is not chosen. This is safe for the account of this device, because the device
-    // still has the save. If it is unknown whether another account has a save, that account must be chosen.
+    // The merge deletes the account that is not chosen. An account that may have an unknown save must not be deleted,
+    // so it is chosen. The account of this device can be deleted, because the device still has its save.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;
@@ -284,7 +284,8 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     try {
         local = FindLocalSide(saves[0], saves[1], m_operations.LocalPoint());
     } catch (const CloudSaveUnexpectedStateException&) {
-        // The player is still asked. The older save is shown as the one on this device.
+        // It is unclear which save belongs to this device. The question to the player shows the older one as the save
+        // on this device.
         m_errors.Report(std::current_exception());
         local = saves[1].timestamp < saves[0].timestamp ? 1 : 0;
     }

@@ -44,7 +44,7 @@ void CloudSaveSyncQueue::Flush() {
 Task<> CloudSaveSyncQueue::RunAsync() {
     const Engine::DisposableAction ended([this] { DropImmediatePush(); });
     while (true) {
-        // An immediate upload may have been requested during the previous upload.
+        // Skips the wait if PushNowAsync was called during the previous upload.
         if (m_triggers == 0 && !m_immediatePush) {
             m_listensTo.fill(true);
             co_await Get<Engine::Frame>().Until([this] { return m_triggers > 0; }, m_loginToken);

@@ -39,8 +39,8 @@ using Velmora::Boot::IPostBootStep;
 using Velmora::Lifecycle::ApplicationEventsInvoker;
 using Velmora::Logging::IGlobalLogger;
 
-// Adds the coins for a level that was won right before the game ended. Earlier versions only saved the flag
-// `pendingCoins` for this.
+// Earlier versions set the flag `pendingCoins` when a level was won, and added the coins later. If the app was closed
+// in between, the coins are added here.
 static void CreditPendingLevel(Container& c) {
     auto& save = c.Get<UserDataService>();
     if (std::exchange(save.Data<Saves::ShopData>().pendingCoins, 0) < 1) return;

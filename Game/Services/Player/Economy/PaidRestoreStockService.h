@@ -11,7 +11,7 @@ struct SoftCurrencyConfig;
 namespace Game::Services::Economy {
 
 // Sells restores of the empty stock for coins. In each level the first restore is free, and each further one costs more
-// than the one before. An undo refunds the coins.
+// than the one before. If the player undoes a restore, its price is refunded.
 class PaidRestoreStockService {
 public:
     PaidRestoreStockService(const Configuration::PaidRestoreConfig& restore,

@@ -30,8 +30,8 @@ private:
     CurrencyService& m_currencies;
 };
 
-// Handles the types of reward that have no processor of their own. RewardType::None stands for them. The inventory must
-// have an element with the same name as the type.
+// Handles all types of reward that have no processor of their own. Adds the reward to the inventory element that has
+// the same name as the type. Types without such an element are not supported.
 class InventoryRewardProcessor : public IRewardProcessor {
 public:
     explicit InventoryRewardProcessor(Inventory::InventoryService& inventory) : m_inventory(inventory) {}

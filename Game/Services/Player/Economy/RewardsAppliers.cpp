@@ -46,7 +46,8 @@ void PuzzlesRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
 
 void DiggingTokensRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
     if (reward.origin == RewardOrigin::Events) return m_tokens.AddTokens(reward.amount, "win", "", "level_win");
-    // These tokens come from an order that was taken over from another save.
+    // The player has paid for these tokens: they come from a purchase in another save of the player. They must not be
+    // lost if no event is running.
     m_tokens.AddTokensNowOrLater(reward.amount, "token_offer", "", "iap_offer");
 }
 

@@ -45,7 +45,7 @@ public:
     bool success;
     InventoryElementId elementId;
     int32_t amountAfter;
-    int32_t diff;  // the requested amount
+    int32_t diff;  // the amount that was to be added or spent
 
     explicit operator bool() const { return success; }
 
@@ -76,8 +76,8 @@ public:
     // Makes lives infinite for `duration` from now on, rounded down to whole seconds. Throws for all other elements.
     void SetInfinite(const InventoryElementId& element, std::chrono::duration<double> duration);
 
-    // The current count, for displaying it. Changes made through this service update it, direct changes of the save do
-    // not.
+    // The current count, for displaying it. It follows changes made through this service, but not direct changes of the
+    // save.
     const Engine::ReactiveProperty<int32_t>& Observe(const InventoryElementId& element);
 
     // Returns the element with this key, or null.

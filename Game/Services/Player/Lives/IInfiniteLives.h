@@ -19,7 +19,7 @@ public:
 class IInfiniteLivesTimeLeftProvider {
 public:
     virtual ~IInfiniteLivesTimeLeftProvider() = default;
-    // Fires every second while lives are infinite, and when this starts or ends.
+    // Fires every second while lives are infinite, and when the period starts or ends.
     Engine::Signal<> OnTimerChanged;
     virtual float SecondsUntilEnd() const = 0;
 };
@@ -38,7 +38,7 @@ public:
     virtual ~IInfiniteLivesAwardService() = default;
     virtual void Schedule(const InfiniteLivesAward& award) = 0;
     virtual void AwardImmediate(const InfiniteLivesAward& award) = 0;
-    // Call when the scheduled lives have reached their counter.
+    // Starts the scheduled infinite lives. Call when they have reached their counter.
     virtual void FlushPending() = 0;
 };
 

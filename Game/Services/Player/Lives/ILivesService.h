@@ -58,7 +58,7 @@ private:
 class ILimitLifeTimeLeftProvider {
 public:
     virtual ~ILimitLifeTimeLeftProvider() = default;
-    // Fires every second while a life is being restored, and when this starts or ends.
+    // Fires every second during the countdown to the next life, and when the countdown starts or ends.
     Engine::Signal<> OnTimerChanged;
     virtual float SecondsUntilRestoreNextLife() const = 0;
 };

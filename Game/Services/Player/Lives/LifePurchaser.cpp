@@ -60,7 +60,8 @@ bool LifePurchaser::IsPayerLimitActive() const {
     return m_payerLimits.IsOverrideActive(PayerRvLimitPlacement::NeedMoreLives);
 }
 
-// If the limit depends on the level, a new limit resets the count of ads watched today.
+// Returns how many ads for lives the player may watch per day. If this limit depends on the player's level and has
+// changed, the count of ads watched today starts again at 0.
 Ads::RvLimitPolicy LifePurchaser::CurrentAdsLimit() {
     const auto limit = m_adsPolicy->ResolveRvLimitPolicy(Ads::RewardedType::Life);
     auto& data = Data();

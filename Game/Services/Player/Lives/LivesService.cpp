@@ -41,7 +41,7 @@ bool LivesService::IsEnable() const {
 void LivesService::OnLevelValueChanged() {
     if (Data().isInited || !IsEnable()) return;
     Data().isInited = true;
-    // Initialize has already filled the lives, but the player may have deleted the save since then.
+    // Initialize has already filled the lives. They must be filled again if the player has deleted the save since then.
     m_limited.FillLives();
     m_userData.SavePlayerData();
 }
@@ -58,7 +58,7 @@ Engine::Task<> LivesService::OnFocus(bool hasFocus) {
 std::vector<Notifications::NotificationPlan> LivesFullNotificationDataProvider::BuildPlans() {
     if (!m_lives.IsEnable() || m_lives.AreLivesFull()) return {};
     const int64_t full = Time::ToUnixSeconds(m_lives.GetUtcTimeAtFullLivesRestored());
-    // The player does not need normal lives before the infinite ones end.
+    // While lives are infinite, the player does not need to know that the normal lives are full.
     if (m_lives.HasInfinityLives() && full <= m_userData.Data<Saves::LivesData>().infiniteLivesFinishTime) return {};
     const int64_t interval = full - m_clock.Now();
     if (interval <= 0) return {};

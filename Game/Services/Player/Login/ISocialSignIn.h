@@ -21,8 +21,8 @@ public:
     virtual std::vector<AuthAdapterId> GetSignInMethods() const = 0;
     // The kind of social account with which the player has signed in. Empty if there is none.
     virtual std::optional<AuthAdapterId> SignedInWith() const = 0;
-    // Uploads the progress of this device first. After the sign-in has ended, the cloud save may still ask the player
-    // which save to keep.
+    // Uploads the progress of this device before the sign-in. The cloud save may ask the player which save to keep,
+    // even after this task has ended.
     virtual Engine::Task<> SignInWithSocialAsync(AuthAdapterId adapterId, Engine::CancellationToken token) = 0;
 };
 

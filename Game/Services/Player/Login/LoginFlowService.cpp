@@ -57,11 +57,11 @@ Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
     const Engine::DisposableAction over([this] { std::exchange(m_defaultFlow, {})->SetValue(); });
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
-    // The backend may not have confirmed a deletion that the player requested. Repeating the deletion removes the
-    // account, and the player continues with a new one.
+    // If the backend has not accepted the player's last request to delete the account, the request is sent again. Once
+    // it is accepted, the player gets a new account.
     if (result.result == AuthResult::Success &&
         co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
-        // The social accounts were linked with the deleted account.
+        // The next sign-in must not use the social accounts, because they were linked with the deleted account.
         for (auto* adapter : Services().All<Velmora::Login::AuthAdapter>()) adapter->SignOut();
         result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
     }
@@ -149,7 +149,7 @@ std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     if (m_cloudSave.IsDeletionPending()) return std::nullopt;
     for (const AuthAdapterId& way : GetSignInMethods()) {
         const auto state = m_login.StatusBy(way);
-        // While the game is not signed in to the backend, for example offline, the last known account counts.
+        // Offline, the game is not signed in to the backend. The account of the last sign-in is returned then.
         if (state == Authorized || (state == Authenticated && !m_login.IsSignedIn())) return way;
     }
     return std::nullopt;
@@ -201,8 +201,7 @@ Task<bool> LoginFlowService::PushProgressWithinTimeoutAsync(CancellationToken to
     // The upload continues after the timeout.
     m_work.Run(
         [this](Engine::TaskSource<bool>& pushed, CancellationToken& cancelled) -> Task<> {
-            // While a deletion is pending, nothing is uploaded. The automatic sign-in repeats the deletion, so it runs
-            // first.
+            // Nothing is uploaded while a deletion is pending. The automatic sign-in sends the deletion request again.
             if (m_cloudSave.IsDeletionPending()) co_await ExecuteDefaultFlowAsync(cancelled);
             pushed.SetValue(co_await m_cloudSave.PushNowAsync(cancelled));
         },

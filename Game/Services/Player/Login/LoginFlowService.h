@@ -47,7 +47,7 @@ private:
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
     void ResolveCloudSave(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
     Engine::Task<> ProcessAccountsConflictAsync(std::vector<UserInfo> accounts, Engine::CancellationToken token);
-    // Ends a conflict without a merge. The account that was signed in before is kept.
+    // Ends a conflict between two accounts without a merge. The player stays signed in as before.
     void KeepAccount(Engine::CancellationToken token);
     Engine::Task<bool> MergeChosenAccountAsync(UserInfo chosen, std::vector<UserInfo> accounts,
                                                Engine::CancellationToken token);

@@ -20,7 +20,7 @@ public:
                 Saves::UserDataService& userData)
         : m_quests(std::move(quests)), m_rewardAppliers(std::move(rewardAppliers)), m_userData(userData) {}
 
-    // Call once the save is loaded.
+    // Call this after the save has been loaded.
     void Initialize();
 
     std::vector<QuestBase*> GetAll(FeatureId feature = {}) const;

@@ -4,8 +4,9 @@
 
 namespace Game::Services::Quests {
 
-// Call this when installing the first feature that has quests. The feature registers its quests as QuestBase and the
-// code that gives their rewards as IQuestRewardApplier. It calls `QuestSystem::Initialize` once the save is loaded.
+// Call this when installing the first feature that has quests. The feature registers its quests as QuestBase, and the
+// code that gives their rewards as IQuestRewardApplier. After the save has been loaded, the feature calls
+// `QuestSystem::Initialize`.
 void InstallQuestSystem(Engine::Container& container);
 
 }

@@ -30,19 +30,19 @@ public:
     virtual bool IsOfferForRewardedAd() const = 0;
     virtual ReviveOfferType CurrentOfferType() const = 0;
 
-    // If the offer can be shown, this also sends the analytics event for showing it.
+    // Whether the offer can be shown now. If it can, reports to analytics that it is shown.
     virtual bool CanShow(int32_t remainingCards, const std::string& placementName) = 0;
     // Depends on the number of cards in the last call of CanShow.
     virtual int32_t CalculateMovesToOffer() const = 0;
-    // Counts the offer for the daily limit.
+    // Call when showing the offer, because the number of times per day is limited.
     virtual void OnOfferShown() = 0;
 
     // Starts the purchase and returns at once. ShopRequested fires if the player has too few coins, and
     // ContinueGameRequested when the moves are paid for.
     virtual void RequestPurchase(const std::string& placement, int32_t movesToAdd) = 0;
 
-    // Call when restoring a saved level, and add the returned moves to it. When the level is saved with these moves,
-    // call TryResetPendingReviveMoves, so that they are not added again.
+    // Call when a saved level is restored, and add the returned moves to it. Then save the level and call
+    // TryResetPendingReviveMoves, so that the moves are not added again.
     virtual PendingReviveMovesResult TryGetPendingReviveMoves() = 0;
     virtual void TryResetPendingReviveMoves() = 0;
 };

@@ -10,11 +10,11 @@
 #include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Game/Services/Player/Revive/ReviveOfferType.h"
 
-// Boxes with offers. They are shown at the bottom of the windows that open when the player loses a level or wants to
-// give it up, and in the window for missing lives.
+// Boxes with offers. They are shown at the bottom of the windows for a lost level, for giving up a level, and for
+// buying lives.
 namespace Game::Services::Revive {
 
-// The window that shows the box. For the "Are you sure?" windows, this is the window from which they were opened.
+// The window that shows the box. An "Are you sure?" window counts as the window that opened it.
 enum class ReviveBoxCallingSource : int32_t { PausePopup, NoMovesPopup, OutOfMovesPopup, LivesPopup };
 
 constexpr ReviveBoxCallingSource ToReviveBoxCallingSource(Windows::AreYouSureCallingSource source) {
@@ -48,11 +48,11 @@ struct ReviveFooterBoxData {
     std::string localizedPrice;
     std::string isoPrice;
     bool inAppInitialized = false;  // the store is ready for purchases
-    // Never null in the data that the service returns.
+    // Set by every provider.
     Offers::GameplayOfferNotifier* notifier = nullptr;
 };
 
-// Icons are names of sprites. Templates are names of files in Assets/Templates.
+// In the following payloads, icons are names of sprites, and templates are names of files in Assets/Templates.
 struct StarterOfferFooterPayload : ReviveFooterBoxData {
     int32_t discountTag = 0;
     std::string mainRewardIcon;

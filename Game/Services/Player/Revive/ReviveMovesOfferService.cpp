@@ -144,8 +144,8 @@ void ReviveMovesOfferService::CompletePurchase(int32_t movesToAdd, PaidBy paidBy
     bool isTaken = false;
     m_layers.Send(LayerCommunication::AddExtraMovesEvent{movesToAdd, [&isTaken] { isTaken = true; }});
     if (isTaken) CountReceivedMoves(movesToAdd);
-    // If the player has left the level in the meantime, the moves are saved for later. For a store purchase, the number
-    // of moves was already saved before the payment, because the purchase may be completed much later.
+    // If no level has taken the moves, they are saved for later. For a store purchase, RequestPurchase has already
+    // saved their number, because the player may pay much later.
     auto& data = Data();
     if (paidBy == PaidBy::Money) {
         data.hasPendingPurchase = !isTaken && movesToAdd > 0;

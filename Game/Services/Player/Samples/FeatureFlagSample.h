@@ -42,7 +42,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Used while the flag is off. Passes the data on, so that the feature has it when it is switched on.
+// Used while the flag is off. Stores the data in MyFeatureServiceEnable, which needs it when the flag is turned on.
 class MyFeatureServiceDisable : public IMyFeatureService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

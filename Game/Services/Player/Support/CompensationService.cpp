@@ -17,7 +17,7 @@ namespace Game::Services::Support {
 
 using Engine::Task;
 
-// Returns the last gift in the list whose version is not newer than the running one. Null if there is none, or if it
+// Returns the last gift in the list whose version is not newer than the running game. Null if there is none, or if it
 // contains no reward.
 const Configuration::Compensation* CompensationService::FindGift() const {
     const auto running = ParseAppVersion(m_device.applicationVersion);

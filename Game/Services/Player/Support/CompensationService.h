@@ -10,7 +10,7 @@
 namespace Game::Services::Support {
 
 // There is at most one gift for each version. The player sees the popup once. If the game ends while the popup is open,
-// the player gets the gift at the next start.
+// the next start gives the gift without a popup.
 class CompensationService : public ICompensationService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Support {
 
-// Registers the services for support emails, compensation gifts, ratings, update checks, and the limit for playing
+// Registers the services for support emails, compensation gifts, ratings, update checks, and the limit for levels won
 // without internet.
 void InstallSupport(Engine::Container& container);
 

@@ -46,14 +46,14 @@ public:
     void SendUpdateEvent(const AdSettingsSnapshot& settings, const std::string& updateReason);
 };
 
-// Sends the ad settings to analytics once, and again when they or their feature flags have changed. The player's save
-// keeps the last fingerprint.
+// Sends the ad settings to analytics once, and again after each change. Switching the feature flag AdaptiveAds or
+// PayerRvLimit also counts as a change. The player's save keeps the fingerprint of the settings that were sent last.
 class AdSettingsConfigUpdateHandler : public Configuration::IRemoteConfigUpdateHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
-    // Call it when the save is loaded. If the configuration was updated before that, handles the update now.
+    // Call it when the save is loaded. Updates of the configuration wait for this call.
     void FlushPendingAfterBoot();
     // Sends the settings if they have changed with the player's level.
     void OnLevelStarted();

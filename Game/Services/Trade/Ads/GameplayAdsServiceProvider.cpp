@@ -90,7 +90,8 @@ public:
           })),
           m_listening(events.AddListener(*this, Velmora::Lifecycle::ListenerPriorityLevel::Normal)) {}
 
-    // Ends when the ad was closed, when the game gets the focus back before the ad has appeared, or after a timeout.
+    // Ends when the ad was closed, or after a timeout. Also ends when the player returns to the game before the ad has
+    // appeared, because it may never appear then.
     Engine::Task<> WaitUntilOver(Engine::Frame& frame) {
         Engine::Task<> limit = WaitAsLongAsAllowed(frame);
         Engine::Task<> over = WaitForEvent();

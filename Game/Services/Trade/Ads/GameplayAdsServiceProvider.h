@@ -16,8 +16,8 @@
 namespace Game::Services::Ads {
 
 // Shows ads if the rules of the game allow it. Interstitials and the banner appear from a certain level on, until the
-// player buys the removal of ads. There is a cooldown between interstitials. Rewarded ads follow no rules here: the
-// screens that offer them check the daily limits.
+// player buys the removal of ads. After each ad, the next interstitial has to wait for a cooldown. Rewarded ads follow
+// no rules here: the screens that offer them check the daily limits.
 class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    public IAdsAvailabilityService,
                                    public IAdsFailureReporter,

@@ -14,8 +14,8 @@ public:
     using ServiceUser::ServiceUser;
     Engine::Task<> InitializeAsync();
 
-    // Returns the settings for the floor prices of ads. Only iOS supports all floor types. On other platforms, types
-    // before FloorType::Dynamic count as NoFloor.
+    // Returns the settings for the floor prices of ads. FloorType::Levels and FloorType::Control exist only on iOS. On
+    // other platforms, they count as NoFloor.
     static Velmora::Ads::AdsFloorLogicConfig GetConfigByPlatform(const Configuration::RemoteConfiguration& configuration,
                                                                  const std::string& platform, std::string locale);
 

@@ -29,7 +29,7 @@ class IAlternativePaymentUiOverride {
 public:
     virtual ~IAlternativePaymentUiOverride() = default;
     virtual bool Handles(const std::string& productId) const = 0;
-    // Returns whether the window was shown.
+    // Returns false if the window could not be shown. The platform's store then sells the product.
     virtual Engine::Task<bool> ShowAsync(std::string productId, std::string placement) = 0;
 };
 
@@ -45,8 +45,8 @@ public:
 
     // The handler shows the rewards of a purchase. Null removes it. While a handler is set, another one is ignored.
     virtual void SetRewardScreenHandler(RewardScreenHandler handler) = 0;
-    // Fires `Completed`. If the product was bought, also shows the rewards and waits until the player has closed them
-    // or the handler's timeout is over. Errors of subscribers are only logged.
+    // Fires `Completed`. If the product was bought, then calls the handler that shows the rewards, and waits for it.
+    // Errors are only logged.
     virtual Engine::Task<> RaiseAsync(std::string productId, bool isSuccess,
                                       std::vector<Rewards::GameRewardEntry> rewards) = 0;
 };

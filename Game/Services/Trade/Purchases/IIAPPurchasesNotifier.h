@@ -28,11 +28,13 @@ struct IIAPPurchasesNotifier {
     Engine::Signal<bool> FiredStoreInitializationComplete;
     // If a subscriber throws, the product counts as not given, and the store delivers the order again later.
     Engine::Signal<const OpenedStoreItem&> FiredStoreItemOpened;
-    // The product, or null if it is unknown, and the store's reason, such as "UserCancelled".
+    // Fired with the product that was not bought and the store's reason, such as "UserCancelled". The product is null
+    // if it is unknown.
     Engine::Signal<const StoreProduct*, const std::string&> FiredPurchaseFail;
     Engine::Signal<bool, RestoreResult> FiredTransactionRestored;
 
-    // Saves the rewards of an order after they were given. The order is confirmed to the store only after that.
+    // Saves the player's data. Called after the rewards of an order were given. The order is confirmed to the store
+    // only when the data is saved.
     std::function<Engine::Task<>()> PostPurchaseFlushAsync;
 };
 

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Purchases {
 
-// Whether the player may choose between the platform's store and the web shop. This base class is for a game without a
-// web shop.
+// Tells whether the player will be asked to choose between the platform's store and the web shop. Without a web shop,
+// this base class is used, and the player is never asked.
 class IPaymentChoiceAvailability {
 public:
     virtual ~IPaymentChoiceAvailability() = default;

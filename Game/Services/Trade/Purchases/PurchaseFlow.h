@@ -25,10 +25,12 @@ class PurchaseFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Returns true if the platform's store has sold the product. Also returns true, although nothing has been paid yet,
-    // if the web shop's checkout page was opened, or if the player closed the window that asks where to pay.
-    // IPurchaseOrchestrator::OnPurchaseCompleted reports a later payment. If `provider` is set ("native" or
-    // "appcharge"), the player is not asked. The purchase continues even if the task is cancelled.
+    // Returns true if the platform's store has sold the product. Also returns true if the web shop's checkout page was
+    // opened, or if the player closed the window that asks where to pay. The player has not paid yet in these cases.
+    // IPurchaseOrchestrator::OnPurchaseCompleted reports a later payment.
+    //
+    // If `provider` is set ("native" or "appcharge"), the player is not asked where to pay. The purchase continues even
+    // if the task is cancelled.
     Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},
                                 ConnectionCheck check = {});
     // Like BuyAsync, for callers that don't need the result.

@@ -72,8 +72,8 @@ void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
 void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     const std::string& id = item.product.id;
     auto& shop = m_userData.Data<Saves::ShopData>();
-    // Skips an ad removal product that was bought or restored before. There are two such products with different
-    // rewards, so buying one does not skip the other.
+    // An ad removal product gives no rewards if the player already has it. There are two such products with different
+    // rewards, so the player can still get the rewards of the other one.
     const bool isSkipped = IsNoAds(id) && shop.restoredNoAds == id;
     // Read before the rewards are given, because an offer may have other contents afterwards.
     auto rewards = Get<IPackContentProvider>().GetPackContent(TrimFullProductId(id));

@@ -33,7 +33,7 @@ private:
     IAlternativePurchaseCompletionSignal& m_alternatives = Get();
     Engine::Subscription m_soldByStore;
     Engine::Subscription m_soldByOthers;
-    // Keeps reward screens open after the timeout.
+    // The tasks that show reward screens. They continue when CompletesBeforeTimeoutAsync stops waiting for them.
     Engine::ServiceTasks m_screens;
 };
 

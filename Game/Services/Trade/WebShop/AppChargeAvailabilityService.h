@@ -27,8 +27,8 @@ private:
     std::string m_resolvedCountry;
 };
 
-// The testers' menu calls this to replace the country of the store account. That has no effect: the real country always
-// applies.
+// The testers' menu has cheats to replace the country of the store account. They have no effect: the real country
+// always applies.
 struct AppChargeDebugCountryOverride {
     static void SetCountry(std::string_view) {}
     static std::string Country() { return {}; }

@@ -73,7 +73,7 @@ void AppChargeStartup::Start() {
     m_initialized = m_initialization.Initialized.Subscribe([this] { OnInitialized(); });
     m_initialization.StartInitialization();
     if (m_initialization.IsInitialized()) OnInitialized();
-    // Requests the player's country early, because that takes time.
+    // The web shop is open only in some countries. Finding out the player's country takes time, so it begins here.
     m_running.Run([this]() -> Task<> { co_await m_availability.IsAvailableAsync(); });
 }
 

@@ -29,7 +29,7 @@ private:
     Engine::TaskScope m_running;
 };
 
-// Connects the web shop when the game has started. If that is not possible yet, tries again after each sign-in.
+// Connects the web shop at the start of the game. As long as it is not connected, each sign-in starts another attempt.
 class AppChargeStartup : Engine::ServiceUser {
 public:
     explicit AppChargeStartup(Engine::Container& services)
@@ -41,8 +41,8 @@ private:
     void OnInitialized();
     void OnLoggedIn();
 
-    // The tasks may use these services until the game ends. Getting the services here creates them before this object,
-    // so they are destroyed after it.
+    // The tasks in `m_running` use these services. The services are members, so that the container creates them before
+    // this object and destroys them after it.
     IAppChargeInitializationService& m_initialization = Get();
     AppChargeAvailabilityService& m_availability = Get();
     IAppChargeCatalog& m_catalog = Get();

@@ -23,7 +23,7 @@ private:
     const IAppChargeOfferProductMapper& m_products = Get();
 };
 
-// Predicts from cached data whether the player will be asked where to pay.
+// Whether the player will be asked where to pay. Uses only cached data, so that the answer is there at once.
 class AppChargePaymentChoiceAvailability : public Purchases::IPaymentChoiceAvailability, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

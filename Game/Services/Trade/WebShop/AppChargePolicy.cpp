@@ -6,7 +6,7 @@
 
 namespace Game::Services::WebShop {
 
-// Assigns `value`, limited to `most`. Keeps the default if `value` is less than `least`.
+// Sets `member` to `value`, but at most to `most`. If `value` is below `least`, `member` keeps its default.
 template <class T, class U>
 static void Take(T& member, U value, U least, U most) {
     if (value >= least) member = T(std::min(value, most));

@@ -10,17 +10,17 @@ struct AlternativePaymentTuningConfig;
 
 namespace Game::Services::WebShop {
 
-// Timeouts and retries for the web shop. Values in the configuration that are too low are replaced with these defaults,
-// and values that are too high are limited.
+// Timeouts and retries for the web shop. If a value in the configuration is too low, the default below applies. If it
+// is too high, it is lowered to a maximum.
 struct AppChargePolicy {
     int32_t maxReconcilePasses = 3;
     std::vector<int32_t> confirmationDelaysSeconds{5, 10, 15};
     float confirmationJitter = 0.25f;
-    // A checkout without a result is forgotten after this time. Acknowledged: the web shop has the order and waits for
-    // the money.
+    // A checkout without a result is forgotten after this time. It is acknowledged once the web shop has the order but
+    // not yet the money.
     std::chrono::minutes unacknowledgedMarkerTtl{30};
     std::chrono::minutes acknowledgedMarkerTtl{2880};
-    // Minimum time between two requests for paid orders when the player keeps returning to the game.
+    // When the player returns, the game asks the web shop for paid orders, but not again within this time.
     int32_t focusIntervalSeconds = 90;
     int32_t acknowledgedFocusIntervalSeconds = 600;
     int32_t initializationAttempts = 5;

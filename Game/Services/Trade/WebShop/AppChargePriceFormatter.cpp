@@ -32,7 +32,7 @@ struct PriceTemplate {
     }
 };
 
-// The byte range of a character that is not a digit. Separators may have several bytes, such as narrow spaces.
+// The position of a separator in a price. Some separators, such as the narrow space, have several bytes.
 struct Mark {
     size_t begin;
     size_t end;

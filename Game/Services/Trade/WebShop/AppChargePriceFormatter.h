@@ -12,7 +12,7 @@ namespace Game::Services::WebShop::AppChargePriceFormatter {
 // With the currency code at the end: "12,50 EUR".
 std::string ToIsoPriceStyle(float amount, const std::string& currencyCode, std::string_view storeLocalizedPrice);
 
-// Whether `storeIsoPrice`, such as "12.50 EUR", has this currency. True if one of the currencies is unknown.
+// Whether `storeIsoPrice`, such as "12.50 EUR", is in the currency `currencyCode`. True if either currency is unknown.
 bool SameCurrency(std::string_view currencyCode, std::string_view storeIsoPrice);
 
 // Empty if the store's price contains no number.

@@ -13,7 +13,8 @@ struct EventContainer {
     bool isProcessed = false;  // a sent event with the same name was compared with it
 };
 
-// Compares an event that was just sent with the recorded ones. Adds the differences to `group`.
+// Compares `played`, an event that the game just sent, with the recorded events of the same name. Adds the differences
+// to `group`.
 void Validate(TestGroupedIssues& group, const AnalyticsEntry& played, std::vector<EventContainer>& containers,
               const std::optional<IgnoringEvents>& ignoringEvents);
 

@@ -89,7 +89,7 @@ std::string HtmlReportService::Render() const {
         page += "<h2>" + result.name + "</h2>" + WithColors(result.ToString()) + "<small> in " +
                 std::to_string((result.duration + 500) / 1000) + " s. " + reporter.reporterFirstName + " " +
                 reporter.reporterLastName + " " + reporter.reporterEmail + "</small>\n";
-        // Problems come first: errors, then warnings.
+        // Shows the errors first, then the warnings, then all steps.
         for (const auto status : {EndToEndLogStatusType::Error, EndToEndLogStatusType::Warning}) {
             for (const HtmlReporterStepData& step : steps) {
                 if (step.messageStatus == status) add(step);

@@ -32,8 +32,8 @@ struct HtmlReporterStepData {
     std::string screenshotName = {};
 };
 
-// Writes an HTML page with the results of all tests that this program has played. Problems come first, with
-// screenshots. The page is rewritten after each test.
+// Writes an HTML page with the results of all tests since the program was started. Each test begins with its errors and
+// warnings. The page is rewritten after each test.
 class HtmlReportService {
 public:
     explicit HtmlReportService(std::filesystem::path folder) : m_folder(std::move(folder)) {}

@@ -35,7 +35,7 @@ std::string Lines(std::initializer_list<std::string> lines) {
 
 std::string Bold(const std::string& text) { return "<b>#" + text + "</b>"; }
 
-// The event's parameters, a line such as "[coins] = [5]" for each.
+// One line for each parameter of the event, such as "[coins] = [5]". `part` can select the type instead of the value.
 std::string List(const AnalyticsEntry& event, std::string AnalyticsParam::* part = &AnalyticsParam::text) {
     std::string text;
     for (const auto& [name, value] : event.parameters.value_or(AnalyticsParams())) {

@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The current floor price, and an earlier ad, whose revenue influences the next floor price.
+// The current floor price. `networkName` and `revenue` describe an earlier ad, on which the next floor price depends.
 struct DynamicRequestData {
     std::string networkName;
     double revenue = 0;

@@ -33,7 +33,7 @@ Task<> DynamicFloorLogic::RequestAdFloorThenLoad() {
 }
 
 void DynamicFloorLogic::OnNoFill() {
-    // The first ad has no floor price that could be lowered.
+    // The first ad is loaded without a floor price, so a lower price cannot help.
     if (!m_requestData.updated) return m_work.Run(RetryLogic());
     ++m_impressionTry;
     m_work.Run(RequestAdFloorThenLoad());

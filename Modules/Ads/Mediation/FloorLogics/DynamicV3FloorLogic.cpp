@@ -24,7 +24,7 @@ void DynamicV3FloorLogic::Init() {
     BackendFloorLogic::Init();
     m_requestData.revenue = static_cast<double>(m_preferences.GetFloat(m_keys.adRevenue));
     if (!m_preferences.Has(m_keys.fli) && m_impressionNumber >= 1) {
-        // Ads have been shown on this device, usually by another floor logic.
+        // This device has already shown ads, usually with another floor logic. So the fallback is no longer needed.
         SetFliWasLoaded();
         SetPreviousAd(m_requestData.revenue, "DynamicV2_V3");
         return;
@@ -105,7 +105,7 @@ Task<> DynamicV3FloorLogic::RequestAdFloorThenLoad() {
     Load();
 }
 
-// The delays grow only after an ad was loaded on this device.
+// Until the first ad was loaded on this device, all delays have the same length.
 Task<> DynamicV3FloorLogic::RetryLogic() {
     const bool isNext = m_wasFliLoaded ? co_await m_exponentialErrorRetry.TryStartRetry()
                                        : co_await m_exponentialErrorRetry.TryStartFliRetry();

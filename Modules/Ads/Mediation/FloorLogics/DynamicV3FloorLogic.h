@@ -4,9 +4,10 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Has two ad units: one with a floor price, and a fallback without one. The fallback is used only until the first ad is
-// loaded on this device, and only if the backend asks for it or sends no floor price. Once chosen, the fallback stays
-// in use until an ad is loaded or the game ends. Ads of networks that report a wrong revenue do not count as loaded.
+// Has two ad units: one with a floor price, and a fallback without one. After the first ad was loaded on this device,
+// only the unit with a floor price is used. Before that, the game changes to the fallback if the backend asks for it or
+// sends no floor price. It changes back when an ad was loaded or after a restart. Ads of networks that report a wrong
+// revenue do not count as loaded.
 //
 // `Fli` in a name refers to the first ad that is loaded on this device.
 class DynamicV3FloorLogic : public BackendFloorLogic {

@@ -63,7 +63,7 @@ void LevelsFloorLogic::OnAdLoadFailedEvent(const MaxErrorInfo& error) {
 }
 
 // Waits, then tries again from the highest price. After the last try, reports the failure to the listener. The listener
-// waits by itself before it loads again, so the last delay in the settings is not used.
+// has a delay of its own, so the last delay in the settings is not used.
 Engine::Task<> LevelsFloorLogic::RetryOnLoadFailed() {
     if (m_retryNum + 1 < m_retryDelayMs.size()) {
         co_await Get<Engine::Frame>().Seconds(m_retryDelayMs[m_retryNum++] / 1000.0);

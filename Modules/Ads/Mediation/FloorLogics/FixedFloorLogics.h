@@ -3,7 +3,7 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Modules/Ads/Mediation/FloorLogics/FloorLogic.h"
 
-// The floor logics that choose the lowest accepted price of an ad (its floor) without the backend.
+// Floor logics that do not request a floor price from the backend.
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
 // Loads ads without a floor price. With `enableMediationOptimization`, NeftaSdk sets one, using two ad units.

@@ -26,7 +26,7 @@ struct FullscreenAdContext {
 };
 
 // Loads interstitials or rewarded ads, and chooses their floor price, which is the lowest accepted price. There is a
-// subclass for each FloorType. FullscreenAd contains the steps that are the same for all.
+// subclass for each FloorType. FullscreenAd shows the loaded ads.
 class FloorLogic : protected Engine::ServiceUser {
 public:
     using MaxAdInfo = Platform::MaxAdInfo;
@@ -43,21 +43,21 @@ public:
     virtual std::string AdFloor() const { return {}; }
     // The id of the backend request that returned the floor price. Empty if there is none.
     virtual std::string GetAdFloorRequestId() const { return {}; }
-    // If false, an ad is ready only if it was loaded after the last ad was shown.
+    // If false, an ad is ready only if one was loaded since the last ad was shown. If true, the SDK alone decides.
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
     // Whether the failure is reported to analytics.
     virtual bool IsReported(const MaxErrorInfo&) const { return true; }
 
-    // Called when the networks are ready.
+    // Called when the ad SDKs have started, before the first load. Prepares them for ads of this format.
     virtual void Init() { m_networks.Initialize(m_type, false, {}); }
     virtual void Load() { LoadUnit(UnitId()); }
     virtual void OnApplicationLocaleChange(const std::string& /*languageCode*/) {}
 
     virtual void OnAdLoadedEvent(const std::string& /*adUnitId*/, const MaxAdInfo&) {}
-    // Loads again, now or later.
+    // Makes sure that the load is repeated. By default, the listener repeats it after a delay.
     virtual void OnAdLoadFailedEvent(const MaxErrorInfo&) { m_listener.AdElementLoadFailed(); }
     virtual void OnAdDisplayedEvent(const std::string& /*adUnitId*/, const MaxAdInfo&) {}
-    // The next ad is loaded when this has ended.
+    // The next ad is loaded when this task has ended.
     virtual Engine::Task<> OnAdHiddenEvent(std::string /*adUnitId*/, MaxAdInfo) { co_return; }
 
 protected:

@@ -38,7 +38,7 @@ struct AnimatorTest : testing::Test {
         std::ofstream(folder / (std::string(name) + ".xml")) << text;
     }
 
-    // Creates a card that plays `clips`. It has the child Root, which has the child Face.
+    // Creates a card that plays `clips`. The card has the child Root, which has the child Face.
     Animator& Create(std::string_view clips) {
         Write("Card", clips);
         card = &world.Root().AddChild("card");
@@ -191,8 +191,7 @@ TEST_F(AnimatorTest, ParametersSwitchBetweenClips) {
     animator.SetNumber("Count", 3);
     EXPECT_EQ(now(), "Full");
 
-    // If only the animator is disabled, it keeps its clip. If its object is deactivated, it later starts with the first
-    // clip again.
+    // An animator keeps its clip while it is disabled. Deactivating its object resets it to the first clip.
     animator.SetEnabled(false);
     animator.SetEnabled(true);
     EXPECT_EQ(now(), "Full");

@@ -42,7 +42,7 @@ TEST_F(StarterBoosterStartAnimationTest, ASkippedAnimationAddsTheBoostersOnce) {
     EXPECT_EQ(hasEnded, true);
 }
 
-TEST_F(StarterBoosterStartAnimationTest, TheAnimationEndsAtOnceWithoutBoosters) {
+TEST_F(StarterBoosterStartAnimationTest, WithoutBoostersTheAnimationEndsAtOnce) {
     const Engine::Task<> show = Show(false);
     EXPECT_EQ(hasEnded, true);
     EXPECT_EQ(added, 0);

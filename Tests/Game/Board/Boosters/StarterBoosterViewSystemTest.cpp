@@ -69,7 +69,7 @@ TEST_P(StarterBoosterViewSystemTest, ACardStaysInItsPlaceUntilTheMagnetPullsIt) 
     table.ToStack(LogicWorld::MagnetID, 0);
     table.Run(0.3);
     EXPECT_EQ(table.Show("a5").picture->WorldPosition(), place);
-    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "the card under the magnet is not covered yet";
+    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "no card was pulled onto this one yet";
     table.Run(1);
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }

@@ -47,7 +47,7 @@ TEST_P(LockersViewSystemTest, ALockedCardCannotBePickedUpUntilTheLastKeyHasArriv
     table.ExpectMatchesRules("after the card was moved");
 }
 
-TEST_P(LockersViewSystemTest, UndoReturnsAFlyingKey) {
+TEST_P(LockersViewSystemTest, AKeyThatFliesDuringAnUndoIsNotCounted) {
     table.ToStack("a2", 3);
     table.Run(0.3);
     table.Undo();
@@ -58,7 +58,7 @@ TEST_P(LockersViewSystemTest, UndoReturnsAFlyingKey) {
     EXPECT_EQ(Keys(), "1/2");
 }
 
-TEST_P(LockersViewSystemTest, AHammerOnALockKnocksAKeyOutOfAnotherCardAndUndoPutsItBack) {
+TEST_P(LockersViewSystemTest, AHammerOnALockKnocksAKeyOutOfAnotherCardAndUndoReturnsTheKey) {
     BoardTable hammered("stock A | waste % | home | stack a1!Y2 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4",
                         {.boosters = {Core::BoosterType::Hammer}}, 100, GetParam());
     hammered.Run(1.5);

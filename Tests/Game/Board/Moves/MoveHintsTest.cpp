@@ -52,7 +52,7 @@ TEST_F(MoveHintsTest, ARefusedMoveIsExplained) {
     for (const auto& [card, target, hint] : cases) EXPECT_EQ(AfterMove(card, target), hint) << card << " to " << target;
 }
 
-TEST_F(MoveHintsTest, OnlyTheClassicBoardExplainsTheOrderOfWords) {
+TEST_F(MoveHintsTest, OnlyTheClassicLookHasHintsAboutTheOrderOfWords) {
     EXPECT_EQ(AfterMove("a1", "stack0"), "MoveHints/Ordered1");
     EXPECT_EQ(AfterMove("a1", "stack0", Look::New), "");
 }

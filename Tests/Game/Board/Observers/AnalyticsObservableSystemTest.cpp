@@ -78,7 +78,7 @@ struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
     std::string sent;
 };
 
-TEST_F(AnalyticsObservableSystemTest, TheStartOfALevelIsSentOnceUnlessTheLevelIsRestarted) {
+TEST_F(AnalyticsObservableSystemTest, AReopenedLevelIsSentAsContinuedAndARestartedOneAsStarted) {
     table.World().gameState.currentState = GameplayState::Game;
     EXPECT_EQ(PassWith(GameplayState::Initialized), "start 5 Easy");
     EXPECT_EQ(PassWith(GameplayState::Initialized), "continue");

@@ -89,14 +89,14 @@ TEST_P(PlayTest, PlacementsAndDrawsCanBeUndone) {
         EXPECT_EQ(table.TextOf("Steps"), "10") << what;
     };
     table.ToStack("a1", 1);
-    takeBack("after a card was put back");
+    takeBack("after a card returned to its stack");
     table.Draw();
-    takeBack("after a card went back to the stock");
+    takeBack("after a card returned to the stock");
     table.ToHome("b1", 0);
-    takeBack("after a word left its category");
+    takeBack("after a word returned from its category");
 }
 
-TEST_P(PlayTest, AJokerFliesFromItsButtonToItsStack) {
+TEST_P(PlayTest, AJokerFliesFromItsButtonToTheChosenStack) {
     const auto& camera = *table.Board().View().camera;
     table.Window().OnWildJokerUsed.Fire(3);
     table.game.application.RunWithoutDrawing(1.0 / 60);

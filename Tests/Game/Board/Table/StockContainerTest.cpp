@@ -43,7 +43,7 @@ TEST_F(StockContainerTest, ARestoreCanBeTappedOnceEachTimeItIsOffered) {
     EXPECT_EQ(taps, 2) << "an impossible restore must not react to taps";
 }
 
-TEST_F(StockContainerTest, AnEmptyStockShowsZeroFromTheBeginning) {
+TEST_F(StockContainerTest, AStockThatIsEmptyFromTheStartShowsZero) {
     stock.Show(0, Possible);
     EXPECT_EQ(stock.count->text, "0");
 }

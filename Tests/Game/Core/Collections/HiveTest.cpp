@@ -29,7 +29,7 @@ TEST(HiveTest, AHandleIsInvalidAfterItsRecordIsRemoved) {
     EXPECT_FALSE(hive.IsValid({}));
 }
 
-TEST(TreeArrayTest, ClearAfterSequenceFreesTheSpaceForNewNodes) {
+TEST(TreeArrayTest, ClearAfterSequenceMakesRoomForNewNodes) {
     TreeArray<int> tree(6);
     const auto roots = tree.AddRootNodes(std::array{1, 2});
     const auto first = tree.AddSubNodes(roots[0], std::array{11, 12, 13});

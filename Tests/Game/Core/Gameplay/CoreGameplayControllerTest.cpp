@@ -76,7 +76,7 @@ TEST(SavedLevelTest, ASavedLevelKeepsItsOutcomeAndItsLoseReason) {
     }
 }
 
-TEST(SavedLevelTest, LevelsWithUnusedPositionsAndUnknownIdsCanBeLoaded) {
+TEST(SavedLevelTest, LevelsWithPositionGapsAndUnknownIdsCanBeLoaded) {
     Levels::LevelDto level = ReadLevel("stock A | waste | home | stack ?a1 ?a2 a3 | stack B");
     for (Levels::CardDto& card : level.layout.allCards) {
         card.positionInContainer *= 3;
@@ -87,7 +87,7 @@ TEST(SavedLevelTest, LevelsWithUnusedPositionsAndUnknownIdsCanBeLoaded) {
     EXPECT_EQ(table.Layout(), "stock | waste | home | stack ?a1 ?a2 a3 | stack B");
 }
 
-// ---- Systems that fail or send events forever
+// ---- Systems that throw or never stop sending events
 
 namespace {
 

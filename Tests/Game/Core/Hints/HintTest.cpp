@@ -117,7 +117,7 @@ TEST(PossibleMovesTest, OnlyUsefulMovesAreListed) {
     const Case cases[] = {
         {"moves from the waste come first, a card's move home comes before its move to a stack, the stock comes last",
          "stock b1 | waste b2 a1 | home | home A=3 | stack a2 | stack B", "a1>home1 a1>stack0 a2>home1 B>home0 b1deal"},
-        {"only the lowest movable card of a stack is listed",
+        {"the movable cards of a stack are listed as one move, not one by one",
          "stock A | waste | home | stack ?b1 b2 a1 a2 | stack a3 | stack B", "a1>stack1 a3>stack0 B>home0 Adeal"},
         {"an empty stock can be restored; the move names the bottom card of the waste",
          "stock | waste a1 b1 | home A | stack B", "a1restore"},
@@ -143,7 +143,7 @@ TEST(PossibleMovesTest, BoostersAreListedWhileTheyAreAvailable) {
 
 // ---- Undo restores every detail
 
-// Plays sample levels at random and then undoes all moves.
+// Makes random moves in sample levels and then undoes them all.
 TEST(RoundTripTest, UndoRestoresTheExactState) {
     Levels::SampleLevelShape shape{.categories = 5, .wordsInCategory = 4, .homeSlots = 3, .columns = {2, 3, 4, 5}};
     for (int32_t seed = 0; seed < 30; ++seed) {

@@ -32,7 +32,7 @@ TEST(GoldenCardHelperTest, GoldenCardsAreSpreadOverTheStacks) {
     EXPECT_GT(evenlySpread, 80);
 }
 
-TEST(GoldenCardHelperTest, OrderedCardsStayPlainAndGoldenCardsCanBeRemoved) {
+TEST(GoldenCardHelperTest, CardsWithAnOrderNeverBecomeGoldenAndGoldenCardsCanBeRemoved) {
     LevelDto level = std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.columns = {1, 2}})));
     std::ranges::find(level.layout.allCards, 1, &CardDto::containerIdx)->order = 1;
     GoldenCardHelper::PlaceGoldenCards(level, 10);

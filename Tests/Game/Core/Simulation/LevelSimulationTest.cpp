@@ -14,8 +14,8 @@ static LevelDto SampleDeal(const SampleLevelShape& shape = {}) {
     return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel(shape)));
 }
 
-// The simulation decides which deal a player gets. An independent program calculated the expected numbers from the
-// rules.
+// The simulation decides which deal a player gets, so its results must not change. An independent program calculated
+// the expected numbers from the rules.
 TEST(SimulationTest, ADealIsAlwaysPlayedTheSameWay) {
     struct Case {
         SampleLevelShape shape;
@@ -81,7 +81,7 @@ TEST(SimulationTest, ASimulationEndsIfTheRulesRefuseAListedMove) {
     EXPECT_FALSE(result.isWon);
 }
 
-TEST(SimulationTest, TheStepsMayDifferFromTheLimitByHalfTheAccuracy) {
+TEST(SimulationTest, ADealFitsIfItsStepsAreCloseToTheMovesLimit) {
     struct Case {
         int levelSteps;
         int steps;
@@ -116,7 +116,7 @@ TEST(LevelSimulationRunnerTest, ADealIsFoundForEachStrategy) {
         {"an unlimited level takes the first deal that can be won", -1, 20, None, {1, StrategyType::Priority, 1, false}},
         {"a deal that takes 101 moves", 101, 1, None, {3, StrategyType::Priority, 3, false}},
         {"if no deal fits, the last one that can be won", 1, 1, None, {100, StrategyType::None, 100, true}},
-        {"a deal that blocks the player late", 115, 0, NoPossibleMoves, {11, StrategyType::Equality, 11, false}},
+        {"the player gets stuck late", 115, 0, NoPossibleMoves, {11, StrategyType::Equality, 11, false}},
     };
     for (const Case& c : cases) {
         LevelDto level = SampleDeal();

@@ -126,7 +126,7 @@ INSTANTIATE_TEST_SUITE_P(Lockers, CardRulesTest, testing::ValuesIn(Lockers));
 
 // ---- Rules that need several moves
 
-TEST(CardLogicTest, AJokerDisappearsWhenTheCardOnItLeavesAndItsEntityIsReused) {
+TEST(CardLogicTest, AJokerDisappearsWhenTheCardOnItLeavesAndTheNextJokerReusesItsEntity) {
     TestTable table("stock | waste | home | stack a1 | stack b1 | stack");
     table.Play("joker > stack0");
     const size_t cards = table.World().cardEntities.Length();
@@ -162,7 +162,7 @@ TEST(CardLogicTest, AnExtraKeyDoesNotChangeTheUnlockedCard) {
               "stock A B | waste | home | stack ?c1 a1 a2 | stack b1 | stack b3 | stack | stack b2 b4" + AlwaysAMove);
 }
 
-TEST(CardLogicTest, ACardUnlockedUnderAJokerStaysOnTheBoard) {
+TEST(CardLogicTest, OpeningALockUnderAJokerDoesNotRemoveTheCard) {
     TestTable table("stock | waste | home | stack a1!Y1 | stack ?b1'Y1 b2 | stack" + AlwaysAMove);
     table.Play("joker > stack0");
     EXPECT_EQ(table.Play("b2 > stack2"), "placed b2, key, opened");

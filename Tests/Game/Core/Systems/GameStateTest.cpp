@@ -59,7 +59,7 @@ TEST(GameStateTest, ALevelWithoutAMovesLimitNeverRunsOutOfMoves) {
     EXPECT_EQ(table.Controller().GetStepsLimit(), -1);
 }
 
-TEST(GameStateTest, EachLossIsReportedOnceEvenIfTheFirstWasUndone) {
+TEST(GameStateTest, EachLossIsReportedOnceAlsoAfterAnUndo) {
     TestTable table("stock | waste | home B=2 b1 | stack ?A a1 | stack ?C a2");
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
     EXPECT_EQ(table.RunFrame(), "");
@@ -68,7 +68,7 @@ TEST(GameStateTest, EachLossIsReportedOnceEvenIfTheFirstWasUndone) {
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
 }
 
-TEST(GameStateTest, ALevelWithoutMovesIsLostAsSoonAsItOpens) {
+TEST(GameStateTest, ALevelInWhichThePlayerCannotMoveIsLostAsSoonAsItOpens) {
     struct Case {
         const char* layout;
         int movesLimit;

@@ -65,7 +65,7 @@ TEST_F(DecoyOfferScheduleTest, TheScheduleFindsWeeklyAndMonthlyPeriods) {
         {lastDay, "2024-02-29 10:00", "a 2024-02-29 09:05", "a 2024-03-31 09:05"},
         {{"monthly", {"20", "0:00"}, 20 * Day}, "2026-01-03 00:00", "a 2025-12-20 00:00", "a 2026-01-20 00:00"},
 
-        // A period of 0 seconds never runs, but it has a start.
+        // A period of 0 seconds never runs, but it is found as the next one.
         {{"weekly", {"MON", "10:00"}, 0}, "2026-03-02 10:00", "none", "a 2026-03-09 10:00"},
     };
     for (const Case& c : cases) {
@@ -98,8 +98,8 @@ TEST_F(DecoyOfferScheduleTest, TheFirstValidEventIsUsed) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// Events can overlap. With the wrong event, an offer that is already shown could count as over, and start again at
-// each check.
+// Events can overlap, so the start of the shown offer tells which event it belongs to. Another event may be over
+// already. With that event, the offer would end and start again at each check.
 TEST_F(DecoyOfferScheduleTest, TheEventOfAnOfferThatIsAlreadyShownIsFound) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

@@ -86,7 +86,7 @@ TEST_F(DecoyOfferTest, TheOfferIsShownDuringTheWholeEventAndAtMostTwice) {
     EXPECT_EQ(data.decoyOfferData.showTimesCount, 2);
 }
 
-TEST_F(DecoyOfferTest, AnEventWithoutFittingContentDoesNotStart) {
+TEST_F(DecoyOfferTest, AnEventWithoutContentForThePlayerDoesNotStart) {
     for (auto& pack : config.events[0].offerTypes) {
         pack.contents[0].conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
     }
@@ -105,7 +105,8 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     config.notPaid = false;
     config.repeatable = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
-    // While the schedule is empty, a bought offer must not change to expired.
+    // While the schedule is empty, a bought offer must not be marked as expired. It would otherwise return with the
+    // next event.
     const auto schedule = std::exchange(config.events[0].schedule, {});
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
     config.events[0].schedule = schedule;

@@ -113,7 +113,7 @@ TEST(DiggingGroundTest, AStageAlwaysHasTheSameSandPicturesAndTheyVaryInEachLine)
     auto state = *BuildDiggingStage({.gridSize = 4}, 0, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2));
     EXPECT_THAT(ComputeVariantIndices(state, 1), testing::Each(0));
-    // Cells with stone or rock are ignored when the pictures are varied.
+    // One cell is rock and one is stone. Their pictures do not count as a variation of the line.
     state = *BuildDiggingStage({.gridSize = 3, .unbreakable = {{}}, .hitCounts = {Stone(1, 1, 2)}}, 1, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(0, 1, 0, 2, 2, 1, 0, 0, 1));
     for (int32_t stage = 0; stage < 8; ++stage) {
@@ -132,7 +132,7 @@ TEST(DiggingGroundTest, AStageAlwaysHasTheSameSandPicturesAndTheyVaryInEachLine)
     }
 }
 
-// The first object of a shape takes the first slot for this shape, the second object the second one.
+// Objects of the same shape take the slots for this shape in order.
 TEST(DiggingGroundTest, EachHiddenObjectHasItsOwnSlotInTheGoalArea) {
     const DiggingGoalLayoutEntry layout{.slots = {{"2x1", {1, 0}}, {"1x1", {2, 0}}, {"2x1", {3, 0}}}};
     using enum Services::Saves::DiggingShapeType;
@@ -159,7 +159,8 @@ TEST(DiggingGroundTest, EachHiddenObjectHasItsOwnSlotInTheGoalArea) {
     EXPECT_EQ(shipped.goalLayouts.entries.size(), shipped.stageLibrary.stages.size());
 }
 
-// Checks each stage as it was designed, and shuffled as in the player's later events.
+// In the player's first event, everything is where the stage defines it. In later events, the objects, bonuses and
+// moles have random places.
 TEST(DiggingGroundTest, EachShippedStageCanBeCompleted) {
     DiggingDynamicAsset shipped;
     Velmora::Assets::Detail::ReadRecord("Assets/Backend/Bundles/digging_beach/catalog.json",

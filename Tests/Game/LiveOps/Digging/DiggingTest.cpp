@@ -157,7 +157,8 @@ TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
         auto& ground = player->Ground();
         const auto what = random() % 16;
         if (what == 0) {
-            // Bought spades go to a running event even if its stages are not loaded.
+            // Bought spades are added to a running event, even if its stages are not loaded. Otherwise they are kept
+            // for the next event.
             const bool isOn = player->Event().IsRunning() && !player->Event().IsCompleted();
             player->Buy();
             (isOn ? spades : owed) += 40;
@@ -298,7 +299,7 @@ TEST(DiggingTest, AMoleDoesNotCoverOpenCellsAgain) {
     for (size_t cell = 0; cell < 4; ++cell) EXPECT_EQ(covers[cell]->Find("Cover")->IsActive(), cell == 3) << cell;
 }
 
-TEST(DiggingTest, TheRowOfStagesStopsAtTheStartOfAStage) {
+TEST(DiggingTest, AfterADragTheRowOfStagesSnapsToAStage) {
     constexpr float Step = 152;
     Newcomer player(true);
     auto& row = *player.Find("Steps").Get<Engine::ScrollView>();
@@ -309,7 +310,7 @@ TEST(DiggingTest, TheRowOfStagesStopsAtTheStartOfAStage) {
             player.application.touches.Move(0, from - Engine::Vector2{units * static_cast<float>(i) / 20, 0});
             player.Wait(0.02);
         }
-        player.Wait(0.3);  // the finger rests, so that the row does not scroll on after it is lifted
+        player.Wait(0.3);  // the finger rests first, otherwise the row would scroll on after the drag
         player.application.touches.Up(0, from - Engine::Vector2{units, 0});
         player.Wait(1);
     };

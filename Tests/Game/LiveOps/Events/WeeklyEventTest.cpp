@@ -71,7 +71,7 @@ struct Visitor : TestPlayer {
 
 // Simulates three years with changing time zones and restarts of the game. After a restart, the last changes may be
 // lost, and the server time may be unknown.
-TEST(WeeklyEventTest, EachEventRunsOncePerPeriodAndEndsInTime) {
+TEST(WeeklyEventTest, EachEventRunsOncePerPeriodAndEndsOnTime) {
     std::mt19937 random(3);
     UtcTime now = sys_days(2026y / 1 / 5);
     auto player = std::make_unique<Visitor>(now);
@@ -113,8 +113,8 @@ TEST(WeeklyEventTest, EachEventRunsOncePerPeriodAndEndsInTime) {
     }
     TravelTo("UTC");
     const auto weeks = (now - sys_days(2026y / 1 / 5)) / std::chrono::weeks(1);
-    // There are two cascade events a week. Events that begin with a won level sometimes miss a period, so 90 % of the
-    // periods are enough.
+    // There are two cascade events a week. Some events begin only after a won level, and miss a period in which the
+    // player wins none. So 90 % of the periods are enough.
     for (const auto& [id, had] : runs) EXPECT_GE(10 * had.size(), 9 * weeks * (id == "cascade-events" ? 2 : 1)) << id;
 }
 
@@ -132,17 +132,17 @@ TEST(WeeklyEventTest, ARunWithAnUnclaimedResultStaysOpenAfterItsEnd) {
     EXPECT_EQ(race.RunId("race"), "race_20260109");
     joined.reset();
     player.ComeHome();
-    EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next run begins at once";
+    EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next run begins as soon as the result is claimed";
 }
 
-// Levels and games that began during a run still count for it.
-TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsOwnGame) {
+// In a level or in the event's mini-game, the player can still earn or use the tokens of the run.
+TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsMiniGame) {
     for (const bool isLevel : {true, false}) {
         for (size_t i = 0;; ++i) {
             Visitor player(sys_days(2026y / 1 / 5));
             if (i == player.events.size()) break;
             WeeklyEvent& event = *player.events[i];
-            SCOPED_TRACE(std::string(event.Id()) + (isLevel ? " and a level" : " and its game"));
+            SCOPED_TRACE(std::string(event.Id()) + (isLevel ? " and a level" : " and its mini-game"));
             for (int day = 0; day < 7 && !event.IsRunning(); ++day) {
                 player.clock.SetUtcNow(sys_days(2026y / 1 / 5) + days(day) + hours(12));
                 player.ComeHome();
@@ -170,7 +170,7 @@ TEST(WeeklyEventTest, NoRunEndsDuringALevelOrTheEventsOwnGame) {
 }
 
 // Uses the cascade events, because each of them ends exactly when the next one begins.
-TEST(WeeklyEventTest, TheButtonContinuesWithTheCountdownOfTheNextRun) {
+TEST(WeeklyEventTest, AfterARunTheButtonCountsDownToTheEndOfTheNextOne) {
     struct CrownsButton : EventWidget {
         explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<CascadeEvents::CascadeEventsService>()) {}
         Task<> HandleTapAsync() override { co_return; }

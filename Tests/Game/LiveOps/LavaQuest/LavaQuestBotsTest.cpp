@@ -58,14 +58,15 @@ TEST(LavaQuestBotsTest, ARunEndsWithTheConfiguredNumberOfBots) {
     EXPECT_THAT(counts(Event(1, 10, 2, 2, {})), ElementsAre(10, 2));
     EXPECT_THAT(counts(Event(2, 100, 8, 3, {{0.5f, 0.5f}})), ElementsAre(100, 50, AllOf(Ge(3), Le(8))))
         << "the minimum and maximum of the final number may be swapped";
-    EXPECT_THAT(counts(Event(3, 20, 4, 4, {})), ElementsAre(20, 20, 20, 4)) << "no bot drops out before the last step";
+    EXPECT_THAT(counts(Event(3, 20, 4, 4, {})), ElementsAre(20, 20, 20, 4))
+        << "without settings for the steps, all bots drop out at the last one";
     EXPECT_THAT(counts(Event(2, -5, 4, 4, {})), ElementsAre(0, 0, 0));
     EXPECT_THAT(counts(Event(0, 20, 4, 4, {})), ElementsAre());
     EXPECT_TRUE(log.lines.empty());
     EXPECT_THAT(counts(Event(3, 40, 30, 30, {{0.5f, 0.9f}})), ElementsAre(40, 36, 33, 30));
     EXPECT_TRUE(log.Has("Warning: [EventBotDropoutSimulator] No feasible bot dropout path for initialCount=40"));
 
-    // Stages repeat in a cycle. A stage without settings uses those of the next one.
+    // After the last stage, the settings of the first one apply again. An empty stage uses those of the next one.
     auto event = Event(1, 30, 4, 4, {});
     event.stageSettings.push_back({});
     event.stageSettings.push_back({.botsAtFinal = {{9, 9}}});
@@ -78,7 +79,7 @@ TEST(LavaQuestBotsTest, TheNumberOfFallingIconsDependsOnTheSettingsAndTheBotsLef
     Services::Saves::LavaQuestBotsSettingsSaveData settings{.botIconsAmount = 5,
                                                             .botsDropVisualMap = {{1, 9, 2}, {10, 99, 3}}};
     const auto falling = [&](int32_t before, int32_t after) { return CountFallingIcons(settings, before, after); };
-    EXPECT_EQ(falling(20, 12), 2) << "the settings apply while more bots are left than icons are shown";
+    EXPECT_EQ(falling(20, 12), 2) << "if more bots are left than there are icons, the settings apply";
     EXPECT_EQ(falling(40, 12), 3);
     EXPECT_EQ(falling(8, 3), 2);
     EXPECT_EQ(falling(2, 0), 2);
@@ -105,7 +106,7 @@ TEST(LavaQuestBotsTest, RemainingBotsKeepTheirIcons) {
             << "step " << step;
         before = now;
     }
-    EXPECT_TRUE(ChooseIcons(*event.botsSettings, bots, 2, 0).empty()) << "there are no pictures";
+    EXPECT_TRUE(ChooseIcons(*event.botsSettings, bots, 2, 0).empty()) << "there are no faces to choose from";
 }
 
 }

@@ -139,7 +139,7 @@ TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     EXPECT_TRUE(mayTryAgain);
     EXPECT_EQ(quest.EventState(), WaitingForRunJoin);
 
-    // The run also ends if the player restarts the level, but then no animation is shown.
+    // Restarting a level also ends the run, but the board does not animate this.
     quest.JoinRun();
     player.Say(GameplayState::TryAgain);
     EXPECT_EQ(quest.EventState(), CooldownBetweenAttempts);
@@ -200,8 +200,8 @@ TEST(LavaQuestTest, ARunContinuesWhileTheTimeIsNotKnown) {
     EXPECT_EQ(player.Quest().EventState(), NotStarted);
 }
 
-// Simulates months of random steps, with restarts from older saves. A prize must disappear in the same step in which
-// its coins are added. Then no save can lose the prize or pay it twice.
+// Simulates months of random steps, with restarts from older saves. The step that adds the coins of a prize must also
+// remove the prize. Then no save can lose the prize or pay it twice.
 TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
     std::mt19937 random(5);
     QuestPlayer player;
@@ -234,8 +234,8 @@ TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
             }
             case 4:
                 player.isTimeKnown = random() % 4 > 0;
-                // The restart goes back to the last save. -1 stands for a prize that is due in this save; its amount is
-                // not known here.
+                // The game restarts with the last save. If a prize is due in this save, `owed` is -1, because the
+                // amount is not known here.
                 owed = disk.lavaQuestsProfile.profile.passedSteps == 5 ? -1 : 0;
                 coins = disk.userProgress.coinsCount;
                 player.Restart(disk);

@@ -166,7 +166,7 @@ TEST(PiggyBankTest, CheatsFillTheBank) {
     EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
 }
 
-TEST(PiggyBankTest, TheEndOfTheOfferClosesBothPopups) {
+TEST(PiggyBankTest, TheEndOfTheOfferClosesItsPopupAndTheInfoPopup) {
     PiggyPlayer player;
     player.SwitchOn();
     player.clock.SetUtcNow(Monday + 120h - 2s);

@@ -70,11 +70,11 @@ TEST(WeekendRaceRivalsTest, TheTimesOfABotsLevelsAddUpToItsFinishTime) {
     }
     EmbeddedRandom random(1);
     EXPECT_EQ(GetBotIntervals(20, 3, 10, random), (std::vector<float>{0, 0}))
-        << "the minimum times leave nothing to distribute";
+        << "the minimum times of the levels exceed the finish time";
     EXPECT_TRUE(GetBotIntervals(20, 1, 10, random).empty());
 }
 
-TEST(WeekendRaceRivalsTest, InvalidSettingsOfRivalsAreCorrectedAndMissingOnesGiveNoRivals) {
+TEST(WeekendRaceRivalsTest, InvalidRivalSettingsAreCorrectedAndWithoutSettingsThereAreNoRivals) {
     EmbeddedRandom random(1);
     EXPECT_TRUE(GenerateBots(4, {.levelsGoal = 3}, {}, Start, random).empty());
     const auto bots = GenerateBots(4, {.levelsGoal = 3, .botParams = {{60, 10, 0}}}, {"Mia"}, Start, random);

@@ -11,7 +11,7 @@ namespace {
 using Engine::Vector2;
 
 struct NineSliceTest : Graphics::GraphicsTest {
-    // A sprite whose size is given in hundredths of a unit. `x` is its position on the texture.
+    // A sprite whose size is given in pixels. 100 pixels are one unit. `x` is the sprite's position on the texture.
     Engine::Drawing::Sprite Picture(float width, float height, float x = 0) const {
         return {.texture = &page, .source = {x, 0, width, height}};
     }
@@ -69,7 +69,7 @@ TEST_F(NineSliceTest, TheSidesEndWhereTheCornersBegin) {
         NineSlicePictures pictures{.edgeBottomRight = {{&edge}}, .cornerInset = inset};
         if (hasCorner) pictures.cornerBottom = {&corner};
         auto mesh = Build(pictures, {4, 3});
-        // The last four points belong to the corner.
+        // Removes the corner, whose points are the last four.
         if (hasCorner) mesh.points.resize(mesh.points.size() - 4);
         std::vector<float> across;
         for (const auto& point : mesh.points) across.push_back(point.position.x);
@@ -88,14 +88,15 @@ TEST_F(NineSliceTest, TheSeedChoosesTheFirstVariant) {
     const Engine::Drawing::Sprite all[] = {Picture(10, 10, 0), Picture(10, 10, 20), Picture(10, 10, 40)};
     const NineSlicePictures pictures{.edgeBottomRight = {{&all[0]}, {}, {&all[1]}, {&all[2]}}};
     for (const int seed : {0, 1, 2, -1}) {
-        // The first sprite of the side is centred on the corner, so only half of it is drawn.
+        // Only the right half of the side's first sprite is drawn. So it begins at the middle of that sprite, which is
+        // at 5, 25 or 45 on the texture.
         const float left = Build(pictures, {3, 3}, seed).points.front().uv.x * 64;
         const int variant = static_cast<int>(left) / 20;
         EXPECT_EQ(variant, (seed + 3) % 3) << seed;
     }
 }
 
-TEST_F(NineSliceTest, SpritesOfDifferentTexturesAreSeparatePartsOfTheMesh) {
+TEST_F(NineSliceTest, ANewTextureStartsANewPartOfTheMesh) {
     const Engine::Drawing::Texture other = MakePage();
     const auto edge = Picture(30, 10), corner = Picture(20, 20);
     auto tile = Picture(60, 40);

@@ -83,7 +83,7 @@ TEST_F(ModelLightTest, AModelHasTheLightOfItsParentAndTheColoursOfItsPalette) {
 TEST_F(ModelLightTest, AModelIsProjectedWithItsRotation) {
     const auto mesh = Square({});
     const FloorProjection floor;
-    // The lower edge of the square leads up to the left. After a quarter turn, it leads up to the right.
+    // On the screen, the lower edge of the square rises to the left. After a quarter turn, it rises to the right.
     const auto cornerAt = [&](float yaw) { return Shade(mesh, {}, {.groundYaw = yaw}).vertices[1].position; };
     EXPECT_LT(Distance(cornerAt(0), floor.ToWorld({0, 1})), 1e-5f);
     EXPECT_LT(Distance(cornerAt(-90), floor.ToWorld({1, 0})), 1e-5f);

@@ -126,7 +126,7 @@ TEST_F(IsoChildrenSorterTest, DepthOffsetsAddUpFromTheBackToTheFront) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(WorldSpaceOf(all[i]->Owner()).position.z, expected[i]);
 }
 
-TEST_F(IsoChildrenSorterTest, AnObjectBelongsToTheNearestSorterAboveIt) {
+TEST_F(IsoChildrenSorterTest, AnObjectBelongsToTheNearestSorterAmongItsAncestors) {
     Engine::Object& other = AddFloor("Other");
     auto &tree = Put("tree", {1, 1}), &cart = Put("cart", {0, 0});
     Run();

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Parameters of popup events. Optional parameters are not sent if they are negative or empty.
+// Parameters of popup events. Members that are left at -1 or empty are not sent.
 struct PopupShow {
     std::string placement;
     std::string screenName;
@@ -47,12 +47,12 @@ public:
     void SendPopupShowEvent(const PopupShow& popup) override;
     void SendPopupActionEvent(const PopupAction& action);
 
-    // For whole screens. The default context is the list of languages that the player can choose.
+    // For screens. If no `context` is given, the event contains the languages that the player can choose.
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName);
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName, const std::string& context);
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action,
                                const std::optional<std::string>& context = {});
-    // Does not send the default context.
+    // Sends the parameters in `more` instead of a context.
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action,
                                const Velmora::Analytics::EventValues& more);
 };

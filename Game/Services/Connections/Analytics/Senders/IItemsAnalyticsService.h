@@ -13,7 +13,7 @@ struct ItemsCollected {
     int32_t itemsLeft = 0;  // balance afterwards
     int32_t itemsCollected = 0;
     std::string levelId;
-    bool forPreviousLevel = false;  // belongs to the level just finished, although the next level is already the current one
+    bool forPreviousLevel = false;  // earned in the previous level, although the next one is already the current level
 };
 
 struct ItemsUsed {

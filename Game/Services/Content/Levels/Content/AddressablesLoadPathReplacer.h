@@ -10,7 +10,7 @@ class AddressablesLoadPathReplacer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // After this call, the address of each bundle download is passed through InternalIdTransformFunc.
+    // After this call, BundleStore passes the address of each download through InternalIdTransformFunc.
     void Initialize();
 
     // Replaces the placeholder in an address. Addresses without a placeholder stay unchanged.

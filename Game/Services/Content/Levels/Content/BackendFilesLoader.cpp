@@ -82,7 +82,7 @@ Task<bool> BackendFilesLoader::Update(ContentFile file, int32_t timeout) {
     const auto included = co_await m_store.HashOf(Origin::Included, file);
     if (hash == included || hash == downloaded) {
         m_logger.Debug("BackendFilesLoader: Файл <{0}> перекачивать не нужно;", name);
-        // The server's version is the shipped one again, so the downloaded copy is not needed.
+        // The server has the shipped version again, so the downloaded copy is not needed.
         if (hash == included && downloaded) co_await m_store.Delete({file});
         co_return false;
     }

@@ -50,7 +50,8 @@ private:
 
     template <class Load>
     std::invoke_result_t<Load&> LoadNewest(ContentFile file, int32_t timeout, Downloading downloading, Load load) {
-        // Loading also removes a damaged copy, so that Update can replace it.
+        // Loads the stored copy even if a download follows. If the copy is damaged, this removes it, and Update
+        // downloads the file again.
         auto result = co_await load();
         if (downloading == Downloading::Off) co_return std::move(result);
         co_await Update(file, timeout);

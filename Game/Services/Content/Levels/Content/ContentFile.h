@@ -21,7 +21,7 @@ public:
     // The locale code in upper case, like the name of its folder.
     const std::string& Locale() const { return m_locale; }
     const std::string& FullName() const { return m_fullName; }
-    // Levels are stored in bundles, lists of levels as JSON.
+    // A bundle contains one level. Lists of levels are JSON files.
     bool IsBundle() const { return m_fullName.ends_with(BundleExtension); }
     // A file that testers use to check the connection to the server. It is stored without checking its content.
     bool IsReachabilityTest() const { return m_fullName.find("SERVER_REACHABILITY_TEST") != std::string::npos; }
@@ -31,7 +31,8 @@ public:
     }
     std::string UrlBelow(std::string_view baseUrl) const;
 
-    // Another file of the same language. `fullName` is not checked, so it must not come from outside.
+    // Returns another file of the same language. `fullName` is not checked, so only pass names that are fixed in the
+    // code.
     ContentFile Sibling(std::string_view fullName) const { return {m_locale, std::string(fullName)}; }
 
 private:

@@ -101,8 +101,8 @@ Task<> ContentFormatMigrator::TransferLegacyDataIfNeeded() {
         co_return;
     }
     for (const std::string name : {"Data", ContentFolderName}) {
-        // If an earlier attempt copied the folder instead of moving it, the source still exists. Copying it again would
-        // overwrite newer saves.
+        // Each folder is transferred only once. If it could not be moved but only copied, the old folder still exists,
+        // and a second transfer would overwrite newer saves.
         const std::string doneKey = "LegacyFolderTransferred_" + name;
         if (m_preferences.Load<bool>(doneKey)) continue;
         co_await m_worker.Run([source = oldRoot / name, destination = m_dataFolder / name, &logger = m_logger] {

@@ -45,7 +45,7 @@ void ContentServer::ForceProdCdn(bool isOn) {
 
 std::string ContentServer::GetBaseDownloadUrl(std::string_view localeCode) const {
     if (!m_usesConstantsUrl) {
-        // An empty URL is normal, so only an invalid one is logged.
+        // GetDownloadBaseUrl logs an error if the URL is empty. It is not called then, because an empty URL is normal.
         const auto url = m_configuration.baseUrl.empty() ? std::nullopt : m_configuration.GetDownloadBaseUrl(m_logger);
         if (url) return *url;
         return m_forcesProdCdn || !m_hosts.isDevelopmentBuild ? m_hosts.production : m_hosts.development;

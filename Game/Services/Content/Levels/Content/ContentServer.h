@@ -37,7 +37,7 @@ struct AssetDownload {
 // All timeouts are in seconds.
 class ContentServer {
 public:
-    // Used instead of timeouts below 1.
+    // A timeout below 1 is replaced with this one.
     static constexpr int32_t DefaultRequestTimeout = 5;
 
     ContentServer(ContentHosts hosts, const Configuration::ContentDownloadConfig& configuration, Engine::Web::Client& client,
@@ -45,8 +45,8 @@ public:
                   InternetReachability::IServerReachabilityProvider& backend, ContentStore& store,
                   Velmora::Logging::ILogger& logger);
 
-    // For testers. UseConstantsUrl selects a host from ContentHosts even if the configuration names another one. If a
-    // host from ContentHosts is used, ForceProdCdn selects the one for production.
+    // For testers. UseConstantsUrl ignores the host in the configuration and takes one from ContentHosts. ForceProdCdn
+    // takes the production host from ContentHosts instead of the development host.
     void UseConstantsUrl(bool isOn) { m_usesConstantsUrl = isOn; }
     void ForceProdCdn(bool isOn);
 

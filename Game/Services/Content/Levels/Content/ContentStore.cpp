@@ -46,8 +46,8 @@ Task<FilesManifest*> ContentStore::ManifestOf(Origin origin, ContentFile file) {
     if (!m_manifests.contains(key)) {
         auto manifest =
             co_await ReadNote<FilesManifest>(PathOf(origin, file.Sibling(ManifestNames[static_cast<size_t>(origin)])));
-        // Another task may have added the manifest in the meantime, and may have changed it. try_emplace keeps that
-        // manifest.
+        // Another task may have loaded the same manifest during the wait, and may have changed it. try_emplace keeps
+        // the changed manifest.
         m_manifests.try_emplace(key, std::move(manifest).value_or(FilesManifest()));
     }
     co_return &m_manifests.at(key);

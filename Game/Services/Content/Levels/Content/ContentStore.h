@@ -81,8 +81,7 @@ public:
     // Deletes everything that was downloaded, in all languages.
     Engine::Task<> DeleteAll();
 
-    // These functions read and write records about the content, such as the server's manifest. The records are stored
-    // with the downloaded files.
+    // A note is a record about the content, such as the server's manifest. Notes are stored with the downloaded files.
     template <class T>
     Engine::Task<std::optional<T>> ReadNote(ContentFile file) {
         return ReadNote<T>(PathOf(Origin::Downloaded, file));

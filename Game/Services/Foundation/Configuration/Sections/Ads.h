@@ -11,7 +11,8 @@
 // Settings of ads and of their analytics. Cooldowns are in seconds. Levels are counted from 1, as the player sees them.
 namespace Game::Services::Configuration {
 
-// A setting of the ad network. `key` is the network's name for it. The game does not use these settings.
+// The configuration contains these settings of the ad network, but the game does not use them. `key` is the network's
+// name for the setting.
 struct ApplovinAdData {
     std::string key;
     int32_t default_value = 0;
@@ -155,7 +156,8 @@ struct TechAnalyticsConfig {
     std::vector<std::string> disabledInterstitialFailReasons;
     RECORD(TechAnalyticsConfig);
 
-    // The first non-empty list of disabled reasons is kept until the game ends, even if the configuration changes.
+    // Whether ad failures with this reason are reported. The first non-empty list of disabled reasons is kept until the
+    // game ends, even if the configuration changes.
     bool IsInterstitialFailReasonEnabled(std::string_view reason) const;
 
 private:

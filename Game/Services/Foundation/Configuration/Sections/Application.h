@@ -14,7 +14,7 @@ struct ApplicationConfig {
     bool contactUsEnabled = false;
     int32_t offlineLevels = 0;  // levels that can be won in a row without a connection
     bool useNewUI = false;
-    int32_t mainScreenFlowMinLevel = 0;  // the main screen opens popups by itself once the player has won this many levels
+    int32_t mainScreenFlowMinLevel = 0;  // once this many levels are won, every level leads back to the main screen
     bool mainScreenFlowEnable = false;
     RECORD(ApplicationConfig);
 };
@@ -22,25 +22,24 @@ struct ApplicationConfig {
 // The window that asks the player to rate the game.
 struct RateUsConfig {
     bool enable = false;
-    std::vector<int32_t> levelsShow;      // numbers of won levels after which it is shown
+    std::vector<int32_t> levelsShow;      // numbers of won levels after which the window is shown
     bool contactUs = false;               // offers a contact form to players who do not give the best rating
-    bool rateUsStars = false;             // uses the window in which the player chooses a number of stars
+    bool rateUsStars = false;             // the player gives one to five stars instead of answering yes or no
     std::vector<int32_t> starEqualClose;  // ratings after which the contact form is not offered
     std::vector<int32_t> starNoRepeat;    // ratings after which the window is never shown again
     RECORD(RateUsConfig);
 };
 
-// Minimum versions of the application. Players with an older version are forced to update. In a soft update, they are
-// only asked to.
+// Minimum versions of the application. Players with an older version must update before they can play.
 struct UpdatePopupConfig {
     std::string forcedUpdateIOS;
     std::string forcedUpdateAndroid;
-    // These versions are used once the player has won all levels of the installed version.
+    // These two versions apply instead if there is no level left to play.
     std::string forcedUpdateNoContentIOS;
     std::string forcedUpdateNoContentAndroid;
-    bool enableNative = false;       // players are only forced to update if the store has an update
-    std::string softUpdateEnable;    // minimum version for the soft update
-    int32_t softUpdateCooldown = 0;  // minimum seconds between two popups for soft updates
+    bool enableNative = false;       // the update is forced only if the store offers it
+    std::string softUpdateEnable;    // players with an older version are asked to update, but can decline
+    int32_t softUpdateCooldown = 0;  // minimum seconds between two such requests
     RECORD(UpdatePopupConfig);
 };
 
@@ -50,8 +49,8 @@ struct Compensation {
     RECORD(Compensation);
 };
 
-// Gifts after updates that caused trouble for the players. A player gets the last gift in the list whose version is not
-// newer than the application, and none of the gifts before it.
+// Gifts that make up for faulty updates. The player gets the last gift in the list whose version is not newer than the
+// application. A player who missed an earlier gift does not get it later.
 struct CompensationConfig {
     bool enable = false;
     std::vector<Compensation> updateVersions;
@@ -64,13 +63,15 @@ struct SocialLoginConfig {
     bool enableCloudSave = false;
     bool nativeSocialEnable = false;
     bool fbSocialEnable = false;
-    bool uniqueSessionEnabled = false;  // an account can only play on one device at a time
+    bool uniqueSessionEnabled = false;  // an account can be used on only one device at a time
     // Unused: the first level with a reminder to sign in, and the numbers of levels between further reminders.
     int32_t minLevelForNotification = 0;
     std::vector<int32_t> levelPeriodForNotifications;
     int32_t syncCooldownSeconds = 30;
     int32_t maxUploadAttempts = 3;
-    int32_t onboardingMaxLevel = 1;  // players who have won at most this many levels and bought nothing count as new
+    // Players who have won at most this many levels and bought nothing count as new. When they sign in, the save in the
+    // cloud replaces the one on the device without a question.
+    int32_t onboardingMaxLevel = 1;
     RECORD(SocialLoginConfig);
 };
 
@@ -85,7 +86,7 @@ struct LivesConfig {
     int32_t restoreAmountByCurrency = 1;
     int32_t currencyCost = 0;
     float currencyCostCoefficient = 0;
-    int32_t maxCurrencyCostMultiplyAmount = 0;  // number of purchases that raise the price
+    int32_t maxCurrencyCostMultiplyAmount = 0;  // the price rises at most this many times a day
     bool canRestoreLivesByAds = false;
     int32_t restoreAmountByAds = 1;
     bool adsLimitEnable = false;
@@ -103,7 +104,7 @@ struct LocalNotificationTimeInterval {
 
     bool IsWithinAllowed(Engine::LocalTime time) const;
 
-    // Returns the first start of the interval after `time`, on the same day or the next.
+    // Returns when the interval next begins after `time`.
     Engine::LocalTime GetNextAllowedStart(Engine::LocalTime time) const;
 };
 
@@ -136,7 +137,7 @@ struct AnrWatchdogConfig {
 struct DynamicFeatureAsset {
     std::string featureName;
     std::string variantName;
-    std::string assetServiceKey;  // its key on the server
+    std::string assetServiceKey;  // key of the asset on the server
     RECORD(DynamicFeatureAsset);
 };
 

@@ -6,7 +6,7 @@
 
 #include "Engine/Records/Record.h"
 
-// Boosters chosen before a level, and offers that let the player continue a lost one.
+// Boosters chosen before a level, and offers that let the player continue a lost level.
 namespace Game::Services::Configuration {
 
 struct MagnetCardSearchPriorityConfig {
@@ -18,7 +18,7 @@ struct MagnetCardSearchPriorityConfig {
 struct StarterBoosterItemConfig {
     std::string id;  // "Magnet" or "Hammer"
     bool enabled = false;
-    int32_t minLevel = 0;  // the booster is available in the levels after this one
+    int32_t minLevel = 0;  // the booster is available from level `minLevel + 1` on
     int32_t order = 0;     // position among the boosters
     int32_t defaultAmount = 0;
     int32_t coinCost = 0;
@@ -29,10 +29,10 @@ struct StarterBoosterItemConfig {
 // Boosters that a player chooses before a level begins.
 struct StarterBoosterConfig {
     bool enable = false;
-    int32_t minLevel = 0;      // boosters are available in the levels after this one
+    int32_t minLevel = 0;      // boosters are available from level `minLevel + 1` on
     bool wastesMoves = false;  // using one costs a move
     bool rewardStartBoosterLimitEnable = false;
-    int32_t rewardStartBoosterLimitAmount = 0;  // maximum number of boosters per day for watching ads
+    int32_t rewardStartBoosterLimitAmount = 0;  // maximum number of ads per day that give a booster
     std::vector<StarterBoosterItemConfig> boosters;
     int32_t maxSelectableBoosters = 0;  // for one level
     RECORD(StarterBoosterConfig);
@@ -40,8 +40,8 @@ struct StarterBoosterConfig {
     // Null if there is no booster with this id.
     const StarterBoosterItemConfig* GetBoosterItemConfig(std::string_view id) const;
 
-    // The places where the magnet looks for a card, in this order. The first non-empty order is kept until the game
-    // ends, even if the configuration changes.
+    // The places where the magnet looks for a card, in this order. Once read, the order stays the same until the
+    // application restarts, even if the configuration changes.
     const std::vector<std::string>& MagnetCardSearchPriority() const;
 
 private:
@@ -56,8 +56,8 @@ struct RevivesMovesOfferConfig {
     // second for all others.
     bool notPaidReviveOfferTypeRv = false;
     bool paidReviveOfferTypeRv = false;
-    // Without an ad, the moves cost coins. If `overrideStorePurchase` is set, they cost money. If `reviveOfferTypeCoins`
-    // is set, the offer does not contain moves. It sells coins for money.
+    // Without an ad, the offer sells moves for coins. With `overrideStorePurchase`, it sells moves for money. With
+    // `reviveOfferTypeCoins`, it sells coins for money.
     bool overrideStorePurchase = false;
     bool reviveOfferTypeCoins = false;
     int32_t reviveOfferAmountCoins = 0;     // coins in the offer that sells coins

@@ -25,8 +25,8 @@ Time::Schedule WeeklyTime::For(std::chrono::seconds duration, std::chrono::weeks
     const auto day = Time::ParseWeekday(weekday);
     const auto timeOfDay = Time::ParseTimeOfDay(time);
     if (!day || !timeOfDay) return {};
-    // Weeks are counted from 1 January of the year 1, a Monday. This decides in which weeks an event with a longer
-    // interval starts.
+    // Weeks are counted from Monday, 1 January of the year 1. For an event that starts every second week, this decides
+    // in which weeks it starts.
     const Engine::LocalTime firstMonday(-Engine::YearOneTo1970);
     return {.first = firstMonday + (*day - std::chrono::Monday) + *timeOfDay,
             .duration = duration,

@@ -21,13 +21,13 @@ struct WeeklyTime {
 
     static bool CanParse(std::string_view member, std::string_view text);
 
-    // A schedule that starts at this time. Invalid (it never runs) if `weekday` or `time` is invalid.
+    // A schedule whose periods start at this time of the week. It never runs if `weekday` or `time` is invalid.
     Time::Schedule For(std::chrono::seconds duration, std::chrono::weeks interval = std::chrono::weeks(1)) const;
-    // A schedule from this time until `end`. If both are equal, its duration is a whole week.
+    // A schedule whose periods last from this time until `end`. If both are equal, they last a whole week.
     Time::Schedule Until(const WeeklyTime& end) const;
 };
 
-// The schedule of an event. Use it for the sections of new events.
+// The schedule of an event. Some older events have formats of their own. New events should use this one.
 struct WeeklySchedule {
     std::string type;  // "weekly"; some events also support "biweekly"
     WeeklyTime start;
@@ -35,7 +35,7 @@ struct WeeklySchedule {
     RECORD(WeeklySchedule);
 
     static bool CanParse(std::string_view member, std::string_view text);
-    // Ignores `type`, because events interpret it differently.
+    // Ignores `type`, because some "biweekly" events still start every week.
     Time::Schedule ToSchedule(std::chrono::weeks interval = std::chrono::weeks(1)) const {
         return start.For(std::chrono::seconds(durationSeconds), interval);
     }

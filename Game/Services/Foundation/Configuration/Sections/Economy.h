@@ -20,7 +20,7 @@ struct ContinueGameItemPriceConfig {
     bool forReward = false;  // for watching an ad instead of coins
     int32_t price = 0;
     float coefficient = 0;
-    int32_t countOfMultiplay = 0;  // number of purchases that raise the price
+    int32_t countOfMultiplay = 0;  // the price rises at most this many times
     RECORD(ContinueGameItemPriceConfig);
 };
 
@@ -49,8 +49,9 @@ struct SoftCurrencyConfig {
     bool enable = false;
     int32_t startBalance = 0;
     int32_t levelReward = 0;
-    int32_t extraMoveCost = 0;  // coins for each move that is left when the level is won
-    // Daily limits of rewarded ads that continue a level, and of those that give boosters.
+    int32_t extraMoveCost = 0;  // coins that the player gets for each move left after a win
+    // Daily limits of rewarded ads. The first two values are for ads that continue a lost level, the next two for ads
+    // that give boosters.
     int32_t rewardLimitAmount = 0;
     bool rewardLimitEnable = false;
     int32_t rewardBoosterLimitAmount = 0;
@@ -69,8 +70,8 @@ struct SoftCurrencyConfig {
 
 struct SpecialPack {
     bool enable = false;
-    std::string id;             // of the product; for the pack of an offer, see IShopOffer::ShopPackId
-    std::string replacePackId;  // part of the id of a replacement pack; see ShopBlocks
+    std::string id;             // id of the product; for the pack of an offer, its IShopOffer::ShopPackId
+    std::string replacePackId;  // part of an id in ShopBlocks::replacementPacks; empty: no replacement
     std::string title;
     int32_t priority = 0;  // the highest is shown first
     RECORD(SpecialPack);
@@ -93,8 +94,8 @@ struct CoinsPack {
 
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
-    // Shown instead of disabled special packs. Once the player has removed the ads, every special pack that has a
-    // replacement is replaced.
+    // The shop shows the replacement of a special pack if that pack is disabled, or if the player has already removed
+    // the ads.
     std::vector<SpecialPack> replacementPacks;
     bool noAdsEnable = false;
     bool noAdsBottom = false;
@@ -180,11 +181,12 @@ struct AlternativePaymentTuningConfig {
     int32_t maxReconcilePasses = 0;
     std::vector<int32_t> confirmationDelaysSeconds;
     float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of the delay
-    // How long the game remembers a payment that is not confirmed, before and after the server has acknowledged it.
+    // The game forgets an unconfirmed payment after this time. The second value applies once the server has
+    // acknowledged the payment: it has the order and waits for the money.
     int32_t unacknowledgedMarkerTtlMinutes = 0;
     int32_t acknowledgedMarkerTtlMinutes = 0;
-    // Minimum time between two checks when the player returns to the game. The second value applies once the server has
-    // acknowledged the payment.
+    // The game checks the payment again when the player returns. This is the minimum time between two such checks. The
+    // second value applies once the server has acknowledged the payment.
     int32_t focusIntervalSeconds = 0;
     int32_t acknowledgedFocusIntervalSeconds = 0;
     int32_t initializationAttempts = 0;

@@ -7,8 +7,8 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Events that last some hours or days. An event saves its dates and some other settings when it starts. Changes of these
-// settings apply from the next event on.
+// Events that last some hours or days. A running event keeps its dates and some other settings even if the
+// configuration changes.
 namespace Game::Services::Configuration {
 
 // Settings of one rival. Its whole race is planned when the race starts.
@@ -33,8 +33,8 @@ struct WeekendRaceStageConfig {
     RECORD(WeekendRaceStageConfig);
 };
 
-// The player and the rivals race to be the first to win `levelsGoal` levels. A player who comes first moves on to the
-// next stage. Any other place leads back to the first stage.
+// The player and the rivals race to be the first to win `levelsGoal` levels. A player who wins the race moves on to the
+// next stage. A player who does not win it starts again at the first stage.
 struct WeekendRaceConfig {
     int32_t minLevel = 0;
     WeeklyTime eventStart;
@@ -55,7 +55,7 @@ struct LavaQuestEventScheduleConfig {
     Time::Schedule ToSchedule() const;
 };
 
-// If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` of them have a picture.
+// If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` of their pictures disappear.
 struct BotsDropVisualMap {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;
@@ -65,7 +65,7 @@ struct BotsDropVisualMap {
 
 struct BotsSettings {
     int32_t totalBotsAmount = 0;
-    int32_t botIconsAmount = 0;  // number of rivals with a picture
+    int32_t botIconsAmount = 0;  // maximum number of rivals that are shown as pictures
     std::vector<BotsDropVisualMap> botsDropVisualMap;
     RECORD(BotsSettings);
 };
@@ -93,11 +93,11 @@ struct StageSettings {
 struct LavaQuestEventConfig {
     std::string id;
     int32_t maxSteps = 0;                             // levels to win in a row
-    std::vector<Rewards::ConfigRewardEntry> rewards;  // shared by all who finish
+    std::vector<Rewards::ConfigRewardEntry> rewards;  // divided among all who finish
     LavaQuestEventScheduleConfig schedule;
     int32_t delayBetweenLosses = 0;  // seconds until the player can try again after a loss
     BotsSettings botsSettings;
-    std::vector<StageSettings> stageSettings;  // each claimed prize switches to the next entry
+    std::vector<StageSettings> stageSettings;  // one entry per stage; claiming the prize leads to the next stage
     RECORD(LavaQuestEventConfig);
 };
 

@@ -54,7 +54,7 @@ struct BoosterConfig {
     RECORD(BoosterConfig);
 };
 
-// The lockers of the levels and their positions. A level refers to a pattern by its index in the list, not by its id.
+// The positions of lockers and their keys. A level refers to a pattern by its index in the list, not by its id.
 struct LockersConfig {
     bool enable = false;
     int32_t minLevel = 0;
@@ -64,12 +64,12 @@ struct LockersConfig {
 
 using Core::InGameStreakConfig;
 
-// Which events on the board show praise for the player.
+// The events on the board for which the game praises the player.
 struct CoreVisualFeedbackConfig {
     bool cardPlacement = false;
     bool firstCategory = false;
     bool secondToLastCategory = false;
-    bool commonCategory = false;           // any other category
+    bool commonCategory = false;           // a completed category to which no other setting applies
     bool completedAtOnceCategory = false;  // a category completed in a single move
     bool fullFoundations = false;          // all home slots are filled
     RECORD(CoreVisualFeedbackConfig);
@@ -108,7 +108,7 @@ struct PaywallConfig {
     bool enable = false;
     bool isPotentialPayer = false;  // players who have never bought anything count as PotentialPayer
     int32_t minLevel = 0;
-    int32_t paywallAttempts = 0;                  // how many restarts of a level are dealt like this; 0: no such deals
+    int32_t paywallAttempts = 0;                  // number of restarts dealt like this; 0: no such deals at all
     int32_t payerDayLimit = 0;                    // a player counts as Payer for this many days after a purchase
     std::vector<PlayerStatusType> payerTypeList;  // only players with one of these statuses get such deals
     std::vector<std::string> campaignList;        // unused

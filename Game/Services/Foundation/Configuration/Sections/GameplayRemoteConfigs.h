@@ -96,8 +96,7 @@ struct GameplayRemoteConfigs {
     Engine::OtherMembers others;  // sections that are registered by features; see FeatureSection
     RECORD(GameplayRemoteConfigs);
 
-    // Defined in the .cpp file. Otherwise, every source file that copies the record would compile the copying of all its
-    // members.
+    // Defined in the .cpp file, so that the code for so many members is compiled only once.
     GameplayRemoteConfigs();
     GameplayRemoteConfigs(const GameplayRemoteConfigs&);
     GameplayRemoteConfigs(GameplayRemoteConfigs&&) noexcept;

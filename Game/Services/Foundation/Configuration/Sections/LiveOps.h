@@ -128,7 +128,7 @@ struct WinStreakConfig {
     std::vector<WinStreakAward> winStreakAwards;
     RECORD(WinStreakConfig);
 
-    // In local time of the device. The start of the year 1 if the text is invalid.
+    // In local time of the device. If the text is invalid, the start of the year 1, so the event still takes place.
     Engine::LocalTime StartDateTime() const;
     std::chrono::minutes Duration() const { return std::chrono::minutes(duration); }
     std::chrono::minutes RepeatInterval() const { return std::chrono::minutes(repeatInterval); }
@@ -136,7 +136,7 @@ struct WinStreakConfig {
 };
 
 struct CascadeCrownsData {
-    std::string source;  // "gold_card" or "completed_category"
+    std::string source;  // gives the crowns: "gold_card" or "completed_category"
     int32_t crownsPerUnit = 0;
     RECORD(CascadeCrownsData);
 };
@@ -162,7 +162,7 @@ struct CascadeEventData {
     RECORD(CascadeEventData);
 };
 
-// The player collects crowns within levels. The crowns fill a row of stages, each with a reward.
+// The player collects crowns within levels. Each stage gives a reward when the player has enough crowns for it.
 struct CascadeEventsConfig {
     int32_t minLevel = 0;
     std::vector<int32_t> goldCardsPerDifficulty;  // golden cards in a level, by difficulty (easiest first)

@@ -31,7 +31,7 @@ struct MetaRegionBalanceRequireConfig {
 struct MetaRegionBalanceObjectStepConfig {
     int32_t costStars = 0;
     int32_t rewardXp = 0;
-    std::vector<MetaRegionBalanceRequireConfig> requires_;  // other objects that must have reached a step first
+    std::vector<MetaRegionBalanceRequireConfig> requires_;  // steps of other objects that must be built before this one
     RECORD(MetaRegionBalanceObjectStepConfig);
 };
 

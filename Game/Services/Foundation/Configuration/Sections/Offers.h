@@ -54,7 +54,7 @@ struct DecoyOfferConfig_ScheduleEntry {
     RECORD(DecoyOfferConfig_ScheduleEntry);
 
     bool IsValid() const;
-    // In server time.
+    // The schedule is in UTC, not in the player's time zone.
     Time::Schedule ToSchedule() const;
 };
 
@@ -94,7 +94,7 @@ struct DecoyOfferConfig_EventEntry {
     bool IsValid() const;
 };
 
-// Several packs side by side, one of which is clearly the best deal. Invalid entries are ignored.
+// Several packs side by side, one of which is clearly the best deal. The offer ignores entries that are not valid.
 struct DecoyOfferConfig {
     std::string id;
     bool notPaid = false;
@@ -183,7 +183,7 @@ struct PiggyTypeConfig {
     RECORD(PiggyTypeConfig);
 };
 
-// Coins that are collected in a piggy bank with each won level. The player gets them by buying the bank.
+// Each won level adds coins to a piggy bank. The player gets them by buying the bank.
 struct PiggyBankConfig {
     std::string id;  // id of the product, the same for all `piggyTypes`
     bool notPaid = false;

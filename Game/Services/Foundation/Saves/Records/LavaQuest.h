@@ -82,7 +82,8 @@ struct LavaQuestBotsDropRangeSaveData {
 // How the rivals drop out during the run of one stage. Each won run leads to the next stage.
 struct LavaQuestStageSettingsSaveData {
     std::optional<LavaQuestBotsAtFinalSaveData> botsAtFinal;
-    // One entry for each step except the final one. Steps without an entry use the last entry.
+    // The first entry is for the first step, and so on. If there are too few, the last entry also applies to the later
+    // steps. The final step needs none, because it leaves as many rivals as `botsAtFinal` says.
     std::vector<LavaQuestBotsDropRangeSaveData> botsDrop;
 
     RECORD(LavaQuestStageSettingsSaveData);

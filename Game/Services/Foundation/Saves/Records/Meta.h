@@ -8,7 +8,7 @@
 
 namespace Game::Services::Saves {
 
-// Progress of one object in the region. The steps are bought in order.
+// The player's progress with one object of the active region, such as a house. The steps are bought in order.
 struct MetaObjectData {
     std::optional<std::string> objectId;
     int32_t purchasedSteps = 0;
@@ -25,7 +25,7 @@ struct MetaRegionRewardsData {
     RECORD(MetaRegionRewardsData);
 };
 
-// The player must first buy `step` steps of this other object in the region.
+// A condition for buying a step: the player must already have bought `step` steps of another object.
 struct FrozenObjectRequirementData {
     std::optional<std::string> objectId;
     int32_t step = 0;
@@ -41,7 +41,6 @@ struct FrozenObjectStepData {
     RECORD(FrozenObjectStepData);
 };
 
-// An object and its steps.
 struct FrozenObjectBalanceData {
     std::optional<std::string> objectId;
     std::vector<FrozenObjectStepData> steps;
@@ -64,7 +63,7 @@ struct FrozenXpRewardData {
     RECORD(FrozenXpRewardData);
 };
 
-// The configuration of a region, copied when it becomes the active region.
+// The configuration that a region had when the player entered it. Later configurations no longer affect this region.
 struct FrozenRegionBalanceData {
     std::optional<std::string> regionId;
     std::vector<FrozenObjectBalanceData> objects;
@@ -73,14 +72,14 @@ struct FrozenRegionBalanceData {
     std::optional<std::string> sceneAssetKey;
     std::optional<std::string> backgroundAssetKey;
     std::optional<std::string> progressAssetKey;
-    std::optional<std::string> assetType;  // where the three assets are stored: name of a RegionAssetType
+    std::optional<std::string> assetType;  // "Addressable": the scene is part of the game; otherwise downloaded
 
     RECORD(FrozenRegionBalanceData);
 };
 
 // The town that the player builds with stars.
 struct MetaData {
-    int32_t version = 0;  // 0 until something has been built
+    int32_t version = 0;  // format of this record; 0 until something has been built
     int32_t stars = 0;
     int32_t currentXp = 0;
     std::optional<std::string> activeRegionId;

@@ -19,7 +19,7 @@ struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    int32_t finishReasonType = 0;  // 2 only when the last offer has expired; stays 2 if offers are added later
+    int32_t finishReasonType = 0;  // 2 only once the last offer has expired; offers added later don't reset it
     std::optional<std::string> contentId;
 
     RECORD(StarterOfferData);
@@ -60,7 +60,7 @@ struct PiggyBankData {
     int32_t finishReasonType = 0;
     int32_t earnedCoins = 0;
     std::optional<std::string> contentId;
-    double utcOffsetHours = 0;  // offset of the player's clock when the bank appeared, used until it disappears
+    double utcOffsetHours = 0;  // offset of the player's clock when the first bank appeared; later banks keep it
 
     RECORD(PiggyBankData);
 };
@@ -86,7 +86,7 @@ struct MovesOfferSaveData {
     RECORD(MovesOfferSaveData);
 };
 
-// One offer on one screen.
+// The number of times that one offer was shown on one screen.
 struct OfferShowIterationEntry {
     std::optional<std::string> productId;
     std::optional<std::string> screenName;
@@ -95,7 +95,7 @@ struct OfferShowIterationEntry {
     RECORD(OfferShowIterationEntry);
 };
 
-// How often each offer was shown on each screen, for analytics.
+// The counts for all offers and screens, for analytics.
 struct OfferShowIterationData {
     std::vector<OfferShowIterationEntry> entries;
 

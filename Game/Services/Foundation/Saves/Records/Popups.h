@@ -61,7 +61,7 @@ struct NoInternetData {
 
 // The gift for one version of the application.
 struct Compensation {
-    std::optional<std::string> version;  // exactly as in the configuration
+    std::optional<std::string> version;  // same text as Configuration::Compensation::version
     bool popupWasShown = false;
     bool received = false;  // also true if the player was not entitled to the gift
 

@@ -23,7 +23,7 @@ struct PuzzleEventArtworkData {
     bool isCompleted = false;
     bool isRewardClaimed = false;
     bool shouldShowTransition = false;  // the player has not yet seen that the artwork was unlocked or completed
-    bool markForClaimReward = false;    // the reward can be claimed
+    bool markForClaimReward = false;    // completed, but the reward has not been given yet
 
     RECORD(PuzzleEventArtworkData);
 };

@@ -14,7 +14,7 @@ struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;  // when the player last claimed all free coin packs of a cycle; see CoinsPack
     bool adsRemoved = false;
     int32_t freePacksInRowCount = 0;           // number of free packs claimed in the current cycle
-    std::optional<std::string> restoredNoAds;  // id of the product for which ads were removed
+    std::optional<std::string> restoredNoAds;  // id of the product that removed the ads
     bool purchasedMade = false;
     int32_t pendingCoins = 0;  // above 0: the coins for the last won level were not added; only written by older versions
     Engine::StoredTime lastTimePurchased;

@@ -51,7 +51,7 @@ struct WeekendRaceEventData {
     Engine::StoredTime startDateTicks;
     Engine::StoredTime endDateTicks;
     std::optional<WeekendActiveRaceData> activeRaceData;
-    int32_t currentStage = 1;  // difficulty of the next race; 1 again after a race that was not won
+    int32_t currentStage = 1;  // difficulty of the current or next race; 1 again after a race that was not won
     bool isForced = false;     // started by a tester outside of the schedule
     bool isTutorialShown = false;
     bool isWelcomePopupShown = false;  // in this event

@@ -45,8 +45,8 @@ struct WinStreakData {
     bool shouldShowWinStreakInfoPopup = true;
     int32_t winStreakKeyAmountPerWin = 1;
     std::vector<StoredWinStreakMilestone> winStreakMilestones;
-    int32_t lastShownStageProgress = -1;     // progress at which the bar on the event's screen starts its next animation
-    bool hasUserAcceptedLoseStreak = false;  // if true, the streak is reset on return to the main screen
+    int32_t lastShownStageProgress = -1;            // keys that the event's screen showed last; its animation starts there
+    bool hasUserAcceptedLoseStreak = false;         // if true, the streak is reset on return to the main screen
     int32_t pendingResourceRewardAmountForWin = 0;  // keys that have not been added to a stage yet
     bool eventEndTimeStoredAsUtc = false;           // false in older saves, whose end time is in the player's local time
     double utcOffsetHours = 0;  // offset of the player's clock at the start of the event, used until its end

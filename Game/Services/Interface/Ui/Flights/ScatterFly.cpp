@@ -22,7 +22,8 @@ RECORD_MEMBERS(ScatterFlyToTargetAnimationConfig, "Game.ScatterFlyToTargetAnimat
 
 namespace {
 
-// Omits the z coordinate of a random point inside the unit sphere, so that points near the centre are more likely.
+// Returns the x and y of a random point inside the unit sphere. In two dimensions, these points are denser near the
+// centre.
 Vector2 RandomInsideUnitSphere(std::minstd_rand& random) {
     std::uniform_real_distribution<float> any(-1, 1);
     while (true) {

@@ -126,7 +126,7 @@ Task<> Rewards::ScatterFlyToTargetResolve::ResolveAsync(IRewardItemView& item, c
         co_return;
     }
     Object& parent = ParentOfTokens(context.tokensRoot, item.RectTransform());
-    // Coins are shown for a moment before they fly.
+    // Coins stay visible for a moment before they fly, unless `SetTokenPrefab` has replaced their tokens.
     if (targetKey == RewardTargetId::CoinsCounter && !isOverridden) co_await m_frame.Seconds(scatterDuration);
     if (hideSourceOnStart) FadeOutSource(item.CanvasGroup(), item.Root());
 

@@ -59,8 +59,8 @@ float SlotOf(int32_t index, int32_t length, int32_t cells, const CenteredRows& r
     return rows.singleElementAlignment == SingleElementInRowAlignment::End ? last : last / 2;
 }
 
-// The line that is incomplete if the elements do not fill all lines. `First` only has an effect on rows with
-// OverflowRowDirection::Above.
+// The line that stays incomplete if there are too few elements for all lines. `First` only works with
+// StartAxis::Horizontal and OverflowRowDirection::Above. Otherwise it means the same as `Last`.
 enum class ShortLine { Last, First };
 
 // Fills the grid line by line. A line is a row or, with StartAxis::Vertical, a column.

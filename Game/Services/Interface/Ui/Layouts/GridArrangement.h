@@ -35,15 +35,17 @@ enum class OverflowRowDirection : int32_t { Below, Above };
 ENUM_NAMES(OverflowRowDirection, Below, Above)
 
 struct CenteredRows {
-    // Shifts an incomplete row by half a cell. If it has only one element, `singleElementAlignment` applies instead.
+    // Shifts an incomplete row by half a cell. This centres the row if one cell is empty. A row with only one element
+    // is placed by `singleElementAlignment` instead.
     bool useCenteredRowDistribution = false;
     SingleElementInRowAlignment singleElementAlignment = SingleElementInRowAlignment::Middle;
     OverflowRowDirection overflowDirection = OverflowRowDirection::Below;
     bool useScaleByCount = false;  // enlarges the elements if there are fewer than four
     float maxScaleFactor = 1.5f;
     float minScaleFactor = 1;  // only used with `usePerRowScaling`
-    // Arranges the elements in one or two rows, each aligned on its own. With `useScaleByCount`, the elements get the
-    // largest allowed scale at which they fit. Only works with StartAxis::Horizontal.
+    // Uses one or two rows, and applies `GridSettings::align` to each row separately. With `useScaleByCount`, the
+    // elements are as large as the group allows, between `minScaleFactor` and `maxScaleFactor`. Only works with
+    // StartAxis::Horizontal.
     bool usePerRowScaling = false;
     int32_t oneRowMaxCount = 2;  // with `usePerRowScaling`, more elements than this are split into two rows
 };
@@ -64,13 +66,13 @@ struct Arrangement {
 };
 
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// If `useCenteredRowDistribution` is false, this is the same as ArrangeCenteredRows. If it is true, the elements are
-// never scaled, and `usePerRowScaling` is ignored. With OverflowRowDirection::Above, the incomplete row then contains
-// the first elements instead of the last ones.
+// The same as ArrangeCenteredRows if `useCenteredRowDistribution` is false. Differences if it is true:
+//  - The elements are never scaled, and `usePerRowScaling` is ignored.
+//  - With OverflowRowDirection::Above, the incomplete row contains the first elements instead of the last ones.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);
-// A grid whose last row is centred if the number of columns is fixed.
+// Centres an incomplete last row. Only works with GridConstraint::FixedColumnCount.
 Arrangement ArrangeCenteredLastRow(const GridSettings& grid, int32_t count);
 
 // The number of elements in the upper and lower row of ArrangePack.

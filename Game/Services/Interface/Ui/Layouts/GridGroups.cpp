@@ -39,7 +39,7 @@ void GridGroup::Arrange() {
         const Vector2 corner = arrangement.corners[i];
         const Vector2 scaled = cell * arrangement.scale;
         const Rect seen{group.Left() + corner.x, group.Top() - corner.y - scaled.y, scaled.x, scaled.y};
-        // The member gets the size of an unscaled cell, and is scaled around its pivot.
+        // The size is that of an unscaled cell. The object is scaled instead, together with its contents.
         Put(member, Rect::Around(seen.At(member.pivot), cell, member.pivot));
         if (member.Owner().Scale().x != arrangement.scale) member.Owner().SetScale(arrangement.scale);
     }

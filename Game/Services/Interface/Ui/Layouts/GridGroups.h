@@ -39,7 +39,8 @@ public:
     float minScaleFactor = 1;
     bool usePerRowScaling = false;
     int32_t oneRowMaxCount = 2;
-    // With `usePerRowScaling` and at least `offsetThreshold` elements, this area moves by `offsetX` to make room.
+    // Another area, which makes room for a large group: it moves by `offsetX` if the group has at least
+    // `offsetThreshold` elements. Only used with `usePerRowScaling`.
     Engine::Reference<Engine::Area> offsetTarget;
     int32_t offsetThreshold = 7;
     float offsetX = -40;

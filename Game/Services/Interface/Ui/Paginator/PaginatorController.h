@@ -15,7 +15,8 @@ public:
 
     void Initialize(int32_t pageCount);
 
-    // If the swipe is longer than `snapThreshold`, returns the next or previous page. Otherwise returns the nearest page.
+    // If the swipe is longer than `snapThreshold`, returns the next or previous page. Otherwise returns the nearest
+    // page.
     int32_t ResolveTargetPage(float currentPosition, float dragStartPosition, float snapThreshold) const;
 
     // Returns false if the page does not exist.

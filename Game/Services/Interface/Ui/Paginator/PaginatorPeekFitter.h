@@ -5,8 +5,8 @@
 
 namespace Game::Services::Ui {
 
-// Sets the padding of a row of pages, so that every page can be scrolled to the centre. The neighbouring pages are partly
-// visible.
+// Adds space before the first and after the last page of a row, so that these pages can be scrolled to the centre, too.
+// Pages are narrower than the view, so the player also sees parts of the neighbouring pages.
 class PaginatorPeekFitter : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::RowLayout> contentLayout;

@@ -15,7 +15,7 @@ RECORD_MEMBERS(PaginatorView, "Paginator", dotsContainer, dotPrefab, activeDotCo
 
 namespace {
 
-// The view has reached a page when it is this close to it. A fraction of the scroll range.
+// The animation to a page ends when the remaining distance is at most this fraction of the scroll range.
 constexpr float Arrived = 0.001f;
 
 }
@@ -120,8 +120,8 @@ void PaginatorView::SetPosition(float position) {
     Scroll().SetPosition(position * Scroll().End());
 }
 
-// If the slot is a copy, returns the slot to jump to: that of the last page for copies on the left, and that of the
-// first page for copies on the right.
+// If the slot is a copy, returns the slot to which the view jumps from there. A copy on the left leads to the last
+// page, and a copy on the right to the first page.
 std::optional<int32_t> PaginatorView::TwinOf(int32_t slot) const {
     if (!IsLooping()) return std::nullopt;
     if (slot < Copies) return SlotOf(m_pageCount - 1);

@@ -11,12 +11,12 @@
 
 namespace Game::Services::Ui {
 
-// Divides a horizontal scroll view into pages, with a dot for each. Add it to the object of the scroll view. The content
-// must be a row. The template of a dot is an image with a button.
+// Divides a horizontal scroll view into pages, with a dot for each. Add it to the object of the scroll view. The
+// content must be a row. The template of a dot is an image with a button.
 //
-// With `loop`, the first page follows the last one. For this, the content has copies of two pages before the first page
-// and after the last one. When the view stops at a copy on the left, it jumps to the last page. At a copy on the
-// right, it jumps to the first page. Tapping a page at the side scrolls to it.
+// With `loop`, the player can scroll on from the last page to the first one, and back. For this, the content has copies
+// of two pages at each end. When the view stops at a copy on the left, it jumps to the last page. When it stops at a
+// copy on the right, it jumps to the first page. A tap on a neighbouring page scrolls to it.
 class PaginatorView : public Engine::AreaPart, public Engine::IPointerDrag {
 public:
     PaginatorView(Engine::Frame& frame, Engine::Templates& templates, Engine::Interface& interface, Engine::Tweens& tweens)
@@ -28,12 +28,12 @@ public:
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
     float snapSpeed = 10;                // scrolls this many times the remaining distance per second
     float snapThreshold = 0.2f;          // a longer swipe turns the page; as a fraction of the scroll range
-    float loopSnapThresholdEase = 0.5f;  // with `loop`, `snapThreshold` is a fraction of a page, multiplied by this
+    float loopSnapThresholdEase = 0.5f;  // with `loop`, the threshold is `snapThreshold` times this, in pages
     bool loop = false;
     RECORD(PaginatorView);
 
     // Creates `pageCount` pages and opens the first one. `make` must create the object of a page as a child of
-    // `content`. With `loop`, it is called several times for some pages.
+    // `content`. With `loop`, `make` is also called for the copies.
     void Initialize(int32_t pageCount, std::function<Engine::Object&(Engine::Object& content, int32_t page)> make);
     // Uses the active objects that are already in the content as pages. Not supported with `loop`.
     void InitializeFromContent();

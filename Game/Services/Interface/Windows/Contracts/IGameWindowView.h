@@ -28,7 +28,7 @@ struct GameplayWindowParameters {
     float canvasHeight = 1920;
     float gameAreaLowerBorderOffsetY = 0;
     float gameAreaUpperBorderOffsetY = 0;
-    // Stacks must end above this height, or the boosters cover them.
+    // The play stacks must end above this distance from the lower edge, or the booster buttons cover their cards.
     float stackBorderOffsetY = 0;
 
     bool operator==(const GameplayWindowParameters&) const = default;
@@ -49,7 +49,8 @@ struct IInGameStreakView {
     virtual ~IInGameStreakView() = default;
 
     virtual void InitInGameStreakView(const InGameStreakBar& bar) = 0;
-    // A full bar plays an animation and then calls `onComplete`. If `isGameWon`, no further stage follows.
+    // If the bar is full, it plays an animation and then calls `onComplete`. If `isGameWon`, it then disappears,
+    // because no further stage follows.
     virtual void UpdateInGameStreakView(const InGameStreakBar& bar, bool isGameWon, std::function<void()> onComplete) = 0;
     virtual void StopStageCompleteAnimation() = 0;
     virtual void HideInGameStreakInfo() = 0;
@@ -78,8 +79,8 @@ struct IMovesToCoinsAnimationView {
     virtual void StopAnimation() = 0;
 };
 
-// The window around the board of a level. Its presenter handles the buttons, and the board shows the state of the level
-// on it.
+// The window around the board of a level. Its presenter handles the buttons. The board updates the elements that show
+// the state of the level, such as the number of remaining moves.
 struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // ---- Sent when the player presses a button
     Signal<> HintButtonPressed, UndoButtonPressed, WildJokerButtonPressed;
@@ -107,7 +108,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // Whether the board is playing animations. The player cannot use boosters during them.
     virtual void SetPlayingGameplayAnimations(bool isPlaying) = 0;
     virtual bool IsPlayingGameplayAnimations() const = 0;
-    // Whether the board is showing praise.
+    // Whether the board is praising the player, for example with a banner for a completed category.
     virtual void SetPlayingFeedback(bool isPlaying) = 0;
     virtual bool IsPlayingFeedback() const = 0;
 

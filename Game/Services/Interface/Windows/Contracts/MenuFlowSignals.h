@@ -5,7 +5,8 @@
 
 namespace Game::Services::Windows {
 
-// A request from the main screen to the menu state. If nobody is subscribed yet, it is delivered to the next subscriber.
+// A request from the main screen to the menu state. If nobody is subscribed yet, it is delivered to the next
+// subscriber.
 class MenuRequest {
 public:
     void Fire() {
@@ -35,11 +36,11 @@ private:
 struct MenuFlowSignals {
     explicit MenuFlowSignals(const Engine::ErrorReporter& errors) : IsRootScreenShown(errors) {}
 
-    // The main screen is done, and the game must switch to the level or to the mini game.
+    // Asks the menu state to leave the main screen and to open the next level or the mini game.
     MenuRequest PlayRequested;
     MenuRequest MiniGameRequested;
     Engine::ReactiveProperty<bool> IsRootScreenShown;  // whether the main screen is open
-    // A level has been opened since the start of the application.
+    // Whether a level has been opened since the start of the application.
     bool hasOpenedLevel = false;
 };
 

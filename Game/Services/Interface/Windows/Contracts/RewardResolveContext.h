@@ -8,8 +8,9 @@
 #include "Engine/Tasks/Task.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// Animations of rewards on a screen: each reward scatters into tokens, which fly to a counter. The screen reacts through
-// callbacks. Each callback can be empty.
+// Animations of rewards on a screen: each reward scatters into tokens, which fly to a counter. The callbacks of
+// RewardResolveContext tell the screen about each step. They can be empty, but a RewardsStageView needs
+// `getTargetWorld` and `onTokenArrived`.
 namespace Game::Services::Windows {
 
 enum class RewardTargetId : int32_t { None = 0, CoinsCounter = 1, BottomBar = 2, LivesCounter = 3, PuzzleCounter = 10 };
@@ -69,7 +70,8 @@ inline void OnRewardsFinished(std::span<IRewardItemView* const> items, const Rew
     for (IRewardItemView* item : items) context.onRewardsFinished(*item);
 }
 
-// The types below are for reward animations on the main screen. These rewards were won elsewhere, for example in a level.
+// The types below are for reward animations on the main screen. These rewards were won elsewhere, for example in a
+// level.
 enum class MainFlowRewardTargetId : int32_t { None, CoinsCounter, BottomBar };
 
 struct MainFlowRewardResolveContext;

@@ -19,7 +19,8 @@ public:
     bool ShouldRecomputeRvLimitOnLevelChange() const override { return m_config.adaptiveAds.recomputeRvLimitOnLevelChange; }
 
 private:
-    // Null if `isMeant` returns false for all entries.
+    // Returns the entry for the player's level. Only considers entries for which `isMeant` returns true. Null if there
+    // are none.
     template <class Bucket, class IsMeant>
     const Bucket* FindBucket(const std::vector<Bucket>& buckets, const char* name, IsMeant isMeant) const;
 

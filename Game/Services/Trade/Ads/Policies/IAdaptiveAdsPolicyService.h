@@ -19,7 +19,8 @@ struct RvLimitPolicy {
     bool operator==(const RvLimitPolicy&) const = default;
 };
 
-// Interstitials between levels: the first level that has them, and the cooldowns in seconds.
+// Limits the interstitials between levels. They begin at level `interStart`. The cooldowns are in seconds. AdsConfigs
+// explains them.
 struct GeneralInterPolicy {
     int32_t interStart = 0;
     int32_t interCooldown = 0;
@@ -27,7 +28,7 @@ struct GeneralInterPolicy {
     int32_t interRewardedCooldown = 0;
 };
 
-// Interstitials within a level.
+// Limits the interstitials within a level.
 struct AdsBreakPolicy {
     int32_t timeOutSec = 0;
     std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;

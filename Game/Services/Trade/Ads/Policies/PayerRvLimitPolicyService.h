@@ -23,8 +23,8 @@ public:
 
     bool IsOverrideActive(PayerRvLimitPlacement placement) override;
     int32_t LimitPerDay(PayerRvLimitPlacement placement) override;
-    // -1 if the usual limit applies instead. Can also be negative if the limit has been lowered since the ads were
-    // watched.
+    // Returns -1 while IsOverrideActive is false, because the usual limit then applies. The result can also be negative
+    // if the limit has been lowered since the ads were watched.
     int32_t RemainingToday(PayerRvLimitPlacement placement) override;
     bool CanWatchNow(PayerRvLimitPlacement placement) override;
     void CommitOneWatch(PayerRvLimitPlacement placement) override;

@@ -17,7 +17,8 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // Returns the strategy for a new deal of the level. Counts an attempt if the strategy is NoPossibleMoves.
+    // Returns the strategy for a new deal of the level. If it is NoPossibleMoves, this call counts as an attempt. The
+    // configuration limits the number of attempts for each level.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

@@ -9,9 +9,9 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Counts the ads watched today for a revive, a booster and a starter booster. Each type has a daily limit. While a
-// limit is disabled, no ads of this type can be watched. A day ends at midnight UTC. Ads for lives are not counted
-// here.
+// Limits how many ads the player can watch on one day for a revive, for a booster and for a starter booster. If the
+// configuration disables the limit of a type, the player cannot watch any ads of this type. A day ends at midnight UTC.
+// Ads for lives are not counted here.
 class RewardedAdsLimitationServices : public Configuration::IRemoteConfigUpdateHandler {
 public:
     RewardedAdsLimitationServices(Saves::UserDataService& userData, const Switched<IAdaptiveAdsPolicyService>& policy,

@@ -8,7 +8,8 @@
 
 namespace Game::Services::Purchases::inline Contents {
 
-// Selects one of several contents that a pack may have. An empty string is a valid id.
+// The id of one of the contents that a pack can have. Nullopt if the caller asks for no particular content. An empty
+// string is an id like any other.
 using ContentId = std::optional<std::string_view>;
 
 // Returns the rewards in a product. `packId` is the short product id. The result is empty for unknown products.
@@ -25,8 +26,8 @@ public:
 class IPackContentSearcher {
 public:
     virtual ~IPackContentSearcher() = default;
-    // Called when the configuration is loaded. Implementations may copy their part of it: later changes then apply
-    // after the next start of the game.
+    // Called once, when the configuration has been loaded. If a searcher copies its settings here, later changes of the
+    // configuration apply after a restart of the game.
     virtual void Initialize() {}
     virtual bool IsValidFor(std::string_view packId) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,

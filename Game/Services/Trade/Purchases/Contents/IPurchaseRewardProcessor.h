@@ -28,8 +28,8 @@ public:
     CompositePurchaseRewardProcessor(Processors processors, const Engine::ErrorReporter& errors)
         : m_processors(std::move(processors)), m_errors(errors) {}
 
-    // Throws if no processor gives anything, so that the store delivers the order again later. If one has given its
-    // rewards, errors of the others are only reported.
+    // Throws if no processor has given rewards. The store then delivers the order again later. Errors of single
+    // processors are only reported.
     void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations);
 
 private:

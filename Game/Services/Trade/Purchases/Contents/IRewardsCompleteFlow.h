@@ -16,8 +16,8 @@ public:
 
     virtual bool IsOpened() const = 0;
     // The task ends when the player has closed the screen, or at once if there is nothing to show. Cancelling the task
-    // leaves the screen open. If a screen is open already, the task waits for that one, and the new rewards are not
-    // shown.
+    // leaves the screen open. If the screen of an earlier purchase is still open, the task waits for that screen, and
+    // the new rewards are not shown.
     virtual Engine::Task<> ShowAsync(std::string productId) = 0;
     virtual Engine::Task<> ShowAsync(std::string productId, std::vector<Rewards::GameRewardEntry> rewards) = 0;
     // Ends at once if no screen is open.

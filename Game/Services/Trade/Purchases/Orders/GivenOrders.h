@@ -9,8 +9,8 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// A paid order that was given to the player, and its rewards. If the order has several products, each has an entry of
-// its own.
+// An order whose rewards the player has received. If the order has several products, each product has an entry of its
+// own.
 struct GivenOrder {
     std::string id;
     std::vector<Rewards::GameRewardEntry> rewards;
@@ -41,17 +41,16 @@ protected:
     Engine::Task<std::optional<GivenOrdersData>> LoadFormer() override;
 };
 
-// Remembers which orders were given. Part of the player's progress: it is saved in one step with the rewards, and
-// belongs to the cloud save.
+// Remembers which orders were given, so that none is given twice. The list is saved in one step with the player's
+// rewards, and is part of the cloud save.
 class GivenOrders : public Storage::DataServiceBase<GivenOrdersData>,
                     public Deletion::IDeletionDataListener,
                     public IPackContentSearcher {
 public:
     explicit GivenOrders(Engine::Container& services);
 
-    // StartPaying stores the rewards that the player sees before paying, and EndPaying removes them. `purchase`
-    // identifies the purchase. For the platform's store it is the short product id, because the store sells a product
-    // only once at a time. For the web shop it is the transaction id.
+    // StartPaying stores the rewards that the player sees before paying. EndPaying removes them. `purchase` is the
+    // short product id for the platform's store, and the transaction id for the web shop.
     void StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen);
     void EndPaying(const std::string& purchase);
     // Until the returned object is destroyed, GetPackContent returns the rewards that were stored by StartPaying, even

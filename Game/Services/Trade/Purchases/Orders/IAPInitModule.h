@@ -12,8 +12,8 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Keeps the connection to the platform's store. Failed requests are repeated once there is a network, with growing
-// delays.
+// Keeps the connection to the platform's store. Repeats failed requests with growing delays, but not while the device
+// is offline.
 class IAPInitModule : Engine::ServiceUser {
 public:
     explicit IAPInitModule(Engine::Container& services);

@@ -34,19 +34,20 @@ public:
     std::string GetProductPrice(std::string_view productId) const;
     std::string GetProductPriceWithISO(std::string_view productId) const;
 
-    // Returns whether the product was bought. Subscribers of IIAPPurchasesNotifier give the rewards, even if the order
-    // arrives after the task has ended.
+    // Returns whether the product was bought. After a timeout it returns false, but the order may still arrive.
+    // Subscribers of IIAPPurchasesNotifier give the rewards in both cases.
     virtual Engine::Task<bool> PurchaseItem(std::string) { co_return false; }
     // Asks the store for purchases made on other devices. Ends with the store's answer or after a timeout.
     virtual Engine::Task<> Restore() { co_return; }
 
-    // Asks the store once more for orders that were not delivered.
+    // Asks the store again for the player's orders, for example when the device is online again.
     virtual void RefreshPurchases() {}
-    // Delivers orders that were paid but not delivered, as soon as the store has listed them.
+    // Waits for the store's list of the player's orders. Then gives the player all products that were paid but not
+    // received.
     virtual Engine::Task<> FinishIncompleteTransactions() { co_return; }
     virtual bool ArePurchasesFetched() const { return false; }
-    // Whether the product was ever bought on this device. For non-consumable products, also true if the store has a
-    // delivered order of the player.
+    // Whether the product was ever bought on this device. A non-consumable product also counts if the store lists a
+    // delivered order for it. Only the full product id finds that order.
     virtual bool IsItemPurchased(std::string_view) const { return false; }
 };
 

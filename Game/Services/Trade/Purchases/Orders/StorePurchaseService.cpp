@@ -19,7 +19,8 @@ static constexpr const char* DuplicateTransaction = "DuplicateTransaction";
 
 namespace {
 
-// The receipt is JSON. Its payload and the signed order within the payload are JSON strings again.
+// The receipt is JSON. Its member `Payload` is a string with more JSON. In that, `json` is a string with the signed
+// order.
 struct Receipt {
     std::string Payload;
     RECORD(Receipt);
@@ -48,7 +49,7 @@ bool Contains(const std::vector<std::string>& products, std::string_view product
     return std::ranges::find(products, productId) != products.end();
 }
 
-// The id under which GivenOrders stores that a product of an order was given.
+// The id of the order in GivenOrders. If the order has several products, each product has its own id.
 std::string GrantId(const StoreOrder& order, std::string_view productId) {
     const bool isWhole = order.transactionId.empty() || order.products.size() == 1;
     return isWhole ? order.transactionId : order.transactionId + "/" + ShortId(productId);

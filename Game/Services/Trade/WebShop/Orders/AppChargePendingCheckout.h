@@ -30,7 +30,7 @@ public:
     bool ServerAcknowledged() { return HasPending() && m_pending->serverAcknowledged; }
     // Whether the page has reported a successful payment.
     bool CheckoutSucceeded() const { return m_hasSucceeded; }
-    // The offer of the last checkout. Empty until the result of that checkout is known.
+    // The offer of the last checkout with a known result. Empty again when the next checkout page opens.
     const std::string& ResolvedOfferId() const { return m_resolvedOfferId; }
 
     void MarkOpened(const std::string& offerId, int64_t checkoutId);

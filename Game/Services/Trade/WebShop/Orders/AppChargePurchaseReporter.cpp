@@ -5,7 +5,8 @@ namespace Game::Services::WebShop::inline Orders {
 void AppChargePurchaseReporter::ReportCompleted(const std::string& productId, const std::string& transactionId,
                                                 const std::string& orderId, const ProductData* offer,
                                                 std::vector<Rewards::GameRewardEntry> rewards) {
-    // The rewards are already given, so an error in analytics must not stop the rest.
+    // The rewards are already given. If analytics throws an error, the rest of the game must still hear of the
+    // purchase.
     Get<Engine::Frame>().Errors().Guard([&] {
         m_analytics.TrackPurchaseCompleted(productId, GrantPlacement, transactionId, orderId,
                                            offer ? offer->currencyCode : "",

@@ -37,8 +37,8 @@ Engine::Task<> AppChargeReconcileScheduler::OnFocus(bool hasFocus) {
           hasPaid ? AppChargeReconciler::NoConfirmationAttemptLimit : SingleConfirmationAttempt);
 }
 
-// Returns an id of the payment, to detect repeated callbacks. This is the order id, because several checkout pages can
-// be open. If it is missing, the id of the pending checkout is used. Empty if there is none either.
+// Returns an id for the payment, so that repeated callbacks can be skipped: the order id or, if it is missing, the id
+// of the pending checkout. Empty if both are missing.
 std::string AppChargeReconcileScheduler::Identify(const ProductData& product) {
     const auto* pending = m_pendingCheckout.Pending();
     return product.orderId.empty() && pending ? std::to_string(pending->checkoutId) : product.orderId;

@@ -6,8 +6,8 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Allows a request to the web shop when the player comes back to the game: only if there may be a paid order, and not
-// too often.
+// Decides whether to ask the web shop for paid orders when the player comes back to the game. It does so only if there
+// may be some, and not too often.
 class AppChargeFocusReconcileGate : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -71,8 +71,8 @@ Task<> AppChargeReconciler::ReconcileAsync(Mode mode, int32_t maxConfirmationAtt
         if (outcome == Outcome::NoChanges && m_pendingCheckout.HasPending() && !m_isCascadeSpent) {
             m_isCascadeSpent = true;
             co_await WaitForCheckoutConfirmationAsync(mode, maxConfirmationAttempts, token);
-            // The wait has already repeated the request. Repeat it again only if a payment was reported in the meantime
-            // and its checkout is still pending.
+            // WaitForCheckoutConfirmationAsync has already repeated the request. Another one is only needed if a
+            // payment was reported meanwhile and its checkout is still pending.
             if (m_repeat != Mode::WithRewardScreens || !m_pendingCheckout.HasPending()) co_return;
         }
         if (!m_repeat) co_return;
@@ -106,7 +106,7 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     const auto* pending = m_pendingCheckout.Pending();
     const auto marker = pending ? std::optional(*pending) : std::nullopt;
     const int64_t checkoutId = marker ? marker->checkoutId : 0;
-    // The player may have opened another checkout while the rewards were being saved. Its marker must not be cleared.
+    // The player may have opened another checkout while the rewards were being saved. That one must stay pending.
     const auto clearMarker = [&] {
         const auto* current = m_pendingCheckout.Pending();
         if (!current || current->checkoutId == checkoutId) m_pendingCheckout.Clear();

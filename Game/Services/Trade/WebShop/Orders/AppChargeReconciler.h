@@ -12,7 +12,8 @@ namespace Game::Services::WebShop::inline Orders {
 using Velmora::AdditionalPayment::OrderData;
 using Velmora::AdditionalPayment::PaymentStatus;
 
-// Whether to show the player the rewards of a payment. `Silent` shows them only if a checkout is pending.
+// Whether the player sees the rewards of a payment. `Silent` shows them only if a checkout is pending,
+// `SilentAtStartup` never does.
 enum class AppChargeReconcileMode : int32_t { WithRewardScreens, Silent, SilentAtStartup };
 ENUM_NAMES(AppChargeReconcileMode, WithRewardScreens, Silent, SilentAtStartup)
 
@@ -39,11 +40,11 @@ public:
 
     using ServiceUser::ServiceUser;
 
-    // Only one call runs at a time. Another call meanwhile returns at once, and the running one repeats its request if
-    // necessary.
+    // Only one call runs at a time. A second call returns at once, and can make the running one repeat its request.
     Engine::Task<> ReconcileAsync(AppChargeReconcileMode mode, int32_t maxConfirmationAttempts = NoConfirmationAttemptLimit,
                                   Engine::CancellationToken token = {});
-    // Allows another series of repeated requests for the pending checkout.
+    // The series of repeated requests runs only once. This allows another one, for a new checkout page or a reported
+    // payment.
     void AllowConfirmationCascade() { m_isCascadeSpent = false; }
     // The last request has failed, so there may be paid orders that the game does not know.
     bool HasMissedAnswer() const { return m_hasMissedAnswer; }

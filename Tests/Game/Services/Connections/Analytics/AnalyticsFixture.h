@@ -15,8 +15,8 @@
 
 namespace Game::Services::Analytics {
 
-// Records each analytics event as a line with its name and its parameters as JSON. The line begins with the name of the
-// analytics service, unless that is `InHouse`.
+// Records each analytics event as a line, such as `Firebase app_open{"level":5}`. Lines of the service `InHouse` do not
+// begin with its name.
 struct AnalyticsFixture : testing::Test,
                           Storage::OwnFolder,
                           PlayerParts,

@@ -244,7 +244,7 @@ TEST_F(SendersTest, OtherEventsHaveTheExpectedParameters) {
     for (const auto& [tell, expected] : cases) EXPECT_EQ(EventsSentBy(tell), expected);
 }
 
-TEST_F(SendersTest, StoredEventsOfTheTrackingConsentAreSentOnce) {
+TEST_F(SendersTest, SavedEventsOfTheConsentScreenAreSentOnce) {
     auto& idfa = Get<IdfaAnalytics>();
     preferences.Save(IdfaAnalytics::IdfaEventsKey,
                      R"({"Events":[{"Name":"show"},{"Name":"?"},{"Name":"action","Action":"allow"}]})");
@@ -296,7 +296,7 @@ TEST_F(SendersTest, EachPurchaseIsReportedOnce) {
     EXPECT_NE(web.find(R"("sub_event":"af_web_revenue")"), std::string::npos);
 }
 
-TEST_F(SendersTest, PurchasesReportedInTheBackgroundAreSavedWhenThePlayerReturns) {
+TEST_F(SendersTest, APurchaseReportedInTheBackgroundIsNotReportedAgain) {
     auto& purchases = Get<ShopAnalytics::PurchaseEventDeduplicator>();
     purchases.Initialize();
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});

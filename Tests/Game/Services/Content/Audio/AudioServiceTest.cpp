@@ -19,8 +19,8 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
     }
 }
 
-// The last block of a packed file is filled up with equal samples. If they were played, there would be a pause before
-// the music starts over. So the last samples of the clip must differ.
+// A packed file ends with equal samples that only fill its last block. The clip must leave them out. Otherwise the
+// music would pause before it starts over.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
@@ -78,7 +78,7 @@ TEST_F(AudioServiceTest, SoundsAndMusicCanBeSwitchedOffSeparately) {
     EXPECT_GT(Listen(4), 0.02f) << "the music continues";
     EXPECT_EQ(heard, (std::vector<bool>{false, true}));
 
-    // Music that is requested while music is off does not start later.
+    // Music that is requested while music is off does not start when music is switched on.
     audio.StopMusic();
     service.ChangeMusicState(false);
     audio.PlayMusic(AudioClipType::InGameBackgroundMusic);
@@ -88,7 +88,7 @@ TEST_F(AudioServiceTest, SoundsAndMusicCanBeSwitchedOffSeparately) {
     EXPECT_FALSE(player.Get<Saves::UserDataService>().Data().userSettings.soundEnabled);
 }
 
-TEST_F(AudioServiceTest, MusicThatIsLoadedTooLateIsNotPlayed) {
+TEST_F(AudioServiceTest, MusicThatIsStoppedWhileItLoadsDoesNotStart) {
     Engine::Worker worker(player.application.frame);
     audio.ReadMusicInBackground(worker, player.application.frame.Errors());
     audio.PlayMusic(AudioClipType::InGameBackgroundMusic);

@@ -46,7 +46,7 @@ std::vector<RewardType> AllRewards() {
     return types;
 }
 
-TEST_F(ShippedCataloguesTest, EveryBoughtRewardHasATemplateAndAPictureInBothUiVariants) {
+TEST_F(ShippedCataloguesTest, EveryRewardHasAPictureAndATemplateForPurchasesInBothUiVariants) {
     for (const bool newUi : {false, true}) {
         isNewUi = newUi;
         RewardPrefabCatalogProvider bought("RewardPrefabCatalog", container.Get<Velmora::Assets::AssetsLoaderService>(),
@@ -67,7 +67,7 @@ TEST_F(ShippedCataloguesTest, EveryBoughtRewardHasATemplateAndAPictureInBothUiVa
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(ShippedCataloguesTest, AllPricedProductsAndCoinPackPicturesExist) {
+TEST_F(ShippedCataloguesTest, EveryPriceHasAProductAndEveryCoinPackAPicture) {
     auto& products = container.Get<IAPStorageDataProvider>();
     EXPECT_EQ(products.GetIdByConfigId("noadspack"), "noadspack");
     products.Initialize().Take();
@@ -101,7 +101,7 @@ TEST_F(ShippedCataloguesTest, EveryWidgetOfTheMainScreenHasATemplate) {
     EXPECT_EQ(widgets.LoadPrefabAssetAsync("a new feature", true, memory).Take()->Address(), "Common/Widget");
 }
 
-TEST(RewardsViewLibraryTest, OfSeveralTemplatesTheLastGeneralOneOrTheFirstOfTheFeatureIsUsed) {
+TEST(RewardsViewLibraryTest, AFeatureUsesItsFirstTemplateOrElseTheLastGeneralOne) {
     const RewardsViewLibrary library{
         .definitions = {{RewardType::Coins, "old"}, {RewardType::Coins, "new"}, {RewardType::Coins, ""}},
         .featureDefinitions = {

@@ -90,7 +90,7 @@ TEST_F(LevelAvailabilityServiceTest, ThePlayerIsAskedToRetryUntilALevelIsLoaded)
     EXPECT_EQ(other.Take().level->level.levelId, 5);
 }
 
-TEST_F(LevelAvailabilityServiceTest, TheEndOfTheLevelsAndTheOfflineLimitAreRecognized) {
+TEST_F(LevelAvailabilityServiceTest, TheServiceReportsTheEndOfTheLevelsAndTheOfflineLimit) {
     userProgress.currentLevel = 99;
     EXPECT_FALSE(service.IsMaxLevelReached());
     userProgress.currentLevel = 100;

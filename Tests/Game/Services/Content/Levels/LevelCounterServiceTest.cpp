@@ -48,7 +48,7 @@ TEST_F(LevelCounterServiceTest, LevelsAndAttemptsAreCountedAcrossRestartsOfTheGa
     EXPECT_FALSE(Start());
     EXPECT_EQ(counter->LevelNum(), 1);
 
-    // After a deletion, the next completed level saves the player's level again.
+    // If the file with the player's level is deleted, the next completed level creates it again.
     Wait(coreUserData.ClearAsync());
     counter->CompleteLevel(5, "win");
     worker.Finish();

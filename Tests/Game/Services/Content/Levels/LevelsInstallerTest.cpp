@@ -14,7 +14,7 @@
 namespace Game::Services::Levels {
 namespace {
 
-// Installs only what a program needs to play the shipped levels.
+// The services registered here are enough to load the shipped levels.
 TEST(LevelsInstallerTest, ShippedLevelsComeWithTheirPictures) {
     const Engine::TemporaryFolder folder;
     Velmora::Logging::LogManager logs(folder.Path(), Velmora::Logging::InTerminal::No);

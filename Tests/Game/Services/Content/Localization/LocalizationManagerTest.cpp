@@ -32,7 +32,7 @@ struct LocalizationManagerTest : Velmora::FrameworkTest {
     Platform::Device device;
     std::vector<std::string> announced;
 
-    // Starts the game's localization on this device.
+    // Starts a manager with the language settings in `saved` and `device`.
     std::unique_ptr<LocalizationManager> Start() {
         texts.SetLanguage("", {});
         auto manager = std::make_unique<LocalizationManager>(configured, letters, texts, saved, device, reporter, logger);
@@ -111,7 +111,7 @@ TEST_F(LocalizationManagerTest, IfTheDownloadOfAFontFailsTheGameUsesEnglishAndKe
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(LocalizationManagerTest, ASecondDownloadEndsTheWaitForTheFirst) {
+TEST_F(LocalizationManagerTest, TheWaitForADownloadFailsWhenTheNextOneStarts) {
     const auto manager = Start();
     EXPECT_TRUE(manager->WaitForRemoteFontAsync().Take()) << "there is no download";
     const auto first = manager->TryApplyRemoteFont("ja", {}, FallbackToDefaultLocale::No);

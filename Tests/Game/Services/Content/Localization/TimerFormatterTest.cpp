@@ -54,7 +54,7 @@ struct TimerFormatterTest : Velmora::FrameworkTest {
     TimerFormatter times{texts, reporter};
 };
 
-TEST_F(TimerFormatterTest, TimesFollowTheLanguageAndInvalidFormatsAreReplaced) {
+TEST_F(TimerFormatterTest, TimesFollowTheLanguageAndInvalidFormatsFallBackToEnglish) {
     EXPECT_EQ(times.FormatTime(60, false), "");
     times.InitializeAsync().Take();
     EXPECT_EQ(times.FormatTime(90000, false), "01d 01h");

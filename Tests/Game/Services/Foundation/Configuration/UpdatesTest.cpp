@@ -45,7 +45,7 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
               (std::vector<std::string>{
                   "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
                   duplicate, duplicate}));
-    // The configuration at the start is checked, too.
+    // The first call of IsEnabled checks the configuration that the service was created with.
     logger.lines.clear();
     FeatureFlagService(config, logger).IsEnabled(FeatureFlags::Meta);
     EXPECT_EQ(logger.lines.size(), 3u);
@@ -201,7 +201,7 @@ TEST_F(UpdatesTest, TheGameStopsAskingForANewConfigurationAfterAWhile) {
     EXPECT_EQ(Checks(), checks);
 }
 
-TEST_F(UpdatesTest, TheFirstUsableEcpmOfAnInterstitialIsKeptAndUpdatesTheConfiguration) {
+TEST_F(UpdatesTest, TheFirstUsableEcpmOfAnInterstitialIsSavedAndANewConfigurationIsFetched) {
     {
         Game game(backend);
         game.Runner();

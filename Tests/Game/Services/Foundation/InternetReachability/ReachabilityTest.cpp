@@ -44,7 +44,7 @@ struct Popup : INoInternetPopupService {
         shown->onRetry();
     }
     std::optional<NoInternetPopupPayload> shown;
-    std::string inVain;  // the message that the popup has shown since the last press of "Retry"
+    std::string inVain;  // why the last press of "Retry" did not help; empty if it did
 };
 
 struct ReachabilityTest : Velmora::FrameworkTest {
@@ -132,7 +132,7 @@ TEST_F(ReachabilityTest, ChangesOfTheNetworkAreReported) {
     EXPECT_EQ(Log(), "Information: Initial reachability: true\n" + fault + fault + "offline\n" + fault + "online\n");
 }
 
-TEST_F(ReachabilityTest, AnActionThatNeedsAConnectionCanBeRetried) {
+TEST_F(ReachabilityTest, AnOnlineActionCanBeRetriedFromThePopup) {
     EXPECT_TRUE(online.TryRunOnlineAction(action, "shop"));
     EXPECT_TRUE(online.TryRunOnlineAction(nullptr, "shop"));
     EXPECT_FALSE(online.TryRunOnlineAction([] { throw std::runtime_error("sold out"); }, "shop"));

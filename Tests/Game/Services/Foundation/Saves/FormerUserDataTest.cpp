@@ -252,7 +252,8 @@ TEST_F(FormerUserDataTest, SavesOfAllFormerVersionsAreRead) {
         const Values values = ValuesOf(data);
         for (const auto& [place, value] : expected) {
             const auto found = values.find(place);
-            // A new player's save has null where this save has a list or a record.
+            // A new player has null here. The loaded save has a list or a record instead, whose values have longer
+            // paths.
             if (found == values.end() && value == "null") continue;
             EXPECT_EQ(found == values.end() ? "nothing" : found->second, value) << version << " " << place;
         }

@@ -32,7 +32,7 @@ struct UserDataServiceTest : PlayerFixture {
     }
 };
 
-TEST_F(UserDataServiceTest, SeveralChangesAreSavedTogetherAndLaterOnesWhenThePlayerLeaves) {
+TEST_F(UserDataServiceTest, SeveralSavesAreCombinedAndLeavingTheGameSavesTheLastChanges) {
     for (int i = 0; i < 3; ++i) {
         ++saves.Data().userProgress.currentLevel;
         saves.SavePlayerData();
@@ -115,7 +115,7 @@ TEST_F(UserDataServiceTest, TheSaveCountsHowOftenAnOfferWasShownAtEachPlacement)
     EXPECT_EQ(shows.entries.size(), 2u);
 }
 
-TEST_F(UserDataServiceTest, TheSaveOfARecordedTestIsRead) {
+TEST_F(UserDataServiceTest, ASaveInTheFormatOfRecordedTestsIsRead) {
     const auto data = ReadSnapshot(
         R"({"Nonce":[1],"SchemaVersion":3,"UserProgress":{"CurrentLevel":4,"CoinsCount":-1,"CoinsStartAmountReceived":true},)"
         R"("UserSettings":{"SoundEnabled":false},"WinStreakData":null,)"

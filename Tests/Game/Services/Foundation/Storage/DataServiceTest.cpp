@@ -123,14 +123,15 @@ TEST_F(DataServiceTest, SeveralRecordsCanBeSavedTogether) {
     Wait(save(2, 20));
     EXPECT_EQ(kept(), std::pair(2, 20));
 
-    // If saving both has failed, the next save of one record includes the other.
+    // If two records could not be saved together, the next save of one of them also writes the other.
     FillDisk();
     EXPECT_THROW(Wait(save(3, 30)), StorageServiceException);
     EXPECT_EQ(kept(), std::pair(2, 20));
     Wait(purse.SaveData(SaveOption::Immediately));
     EXPECT_EQ(kept(), std::pair(3, 30));
 
-    // Each of the next two saves writes both records, so it waits until the staged record is confirmed or discarded.
+    // One of the two records is staged. The next two saves write both records, so they wait until the staged one is
+    // confirmed or discarded.
     auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
     auto together = save(4, 40);
     auto alone = purse.SaveData(SaveOption::Immediately);
@@ -232,7 +233,7 @@ TEST_F(DataServiceTest, OtherSavesWaitUntilAStagedRecordIsConfirmedOrDiscarded) 
     }
 }
 
-TEST_F(DataServiceTest, PendingChangesAreWrittenIfStagingFailsOrTheStagedRecordIsDropped) {
+TEST_F(DataServiceTest, PendingChangesAreWrittenIfStagingFailsOrIsNeverConfirmed) {
     service.Data().level = 2;
     service.RequestSave();
     FillDisk();

@@ -104,14 +104,15 @@ TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfTwoStartsInARowCannotOpe
         refuse();
         std::filesystem::rename(folder / "aside", file);
         EXPECT_EQ(Load(), 91);
-        // The successful start resets the count, so the file is only replaced after two more failures.
+        // This start succeeded, so the earlier failure no longer counts. The file is replaced only when two more starts
+        // in a row cannot open it.
         refuse();
         EXPECT_EQ(Load(), 91);
         EXPECT_EQ(Load(), 91);
     }
 }
 
-TEST_F(MigratingDataLoaderTest, ARecordThatWasSetAsideAsDamagedIsRestored) {
+TEST_F(MigratingDataLoaderTest, AReadableRecordThatWasSetAsideAsDamagedIsRestored) {
     Load();
     Keep(90);
     std::filesystem::rename(folder / "Data/purse2.bin", folder / "Data/purse2.bin.damaged");

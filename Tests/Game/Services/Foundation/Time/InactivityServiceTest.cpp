@@ -37,7 +37,7 @@ struct InactivityServiceTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(InactivityServiceTest, BouncesAreRequestedWhileThePlayerIsInactive) {
+TEST_F(InactivityServiceTest, TheHintButtonIsToldToBounceWhileThePlayerIsIdle) {
     EXPECT_EQ(After(60), "") << "no level has started yet";
     service.Start();
     start = clock.Seconds();

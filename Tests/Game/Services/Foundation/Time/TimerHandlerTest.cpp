@@ -95,7 +95,7 @@ TEST_F(TimerHandlerTest, CallbacksMayDestroyTimersAddTimersAndThrow) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(TimerHandlerTest, TimersAreUpdatedWhenThePlayerReturnsAndTheTimeIsKnown) {
+TEST_F(TimerHandlerTest, WhenThePlayerReturnsTimersTickAfterTheServerTimeIsUpdated) {
     serverTime.isSynced = false;
     serverTime.seconds = 1;
     const auto timer = timers->AddTimer({.period = 60, .periodicCallback = [&](double) {
@@ -112,7 +112,7 @@ TEST_F(TimerHandlerTest, TimersAreUpdatedWhenThePlayerReturnsAndTheTimeIsKnown) 
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(TimerHandlerTest, AStopwatchCountsGameTimeWhileItIsNotPaused) {
+TEST_F(TimerHandlerTest, AStopwatchCountsGameTimeAndCanBePaused) {
     Step(3);
     SimpleStopWatch watch(frame);
     frame.SetTimeScale(0.5);

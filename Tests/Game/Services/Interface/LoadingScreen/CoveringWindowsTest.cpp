@@ -110,7 +110,7 @@ TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
     EXPECT_FALSE(other.Get<Velmora::Ads::BannerSuppressionService>().IsSuppressed());
 }
 
-TEST_F(CoveringWindowsTest, TwoCallersShareOneSpinnerThatOneCallCloses) {
+TEST_F(CoveringWindowsTest, OneCallClosesTheSpinnerForAllCallers) {
     auto& spinner = player.Get<Popups::LoaderWithSpinnerPopupService>();
     const WindowId id = Popups::LoaderWithSpinnerPopupService::RegistrationId;
     EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "closing must end at once while no spinner is open";

@@ -35,7 +35,7 @@ struct NavigationBarTest : testing::Test {
     NavigationService& navigation = player.Get<NavigationService>();
 };
 
-TEST_F(NavigationBarTest, AnActivityCanEndAfterTheFeatureFlagHasChanged) {
+TEST_F(NavigationBarTest, TheActivityOfTheBarCanEndAfterItsFeatureFlagHasChanged) {
     for (const bool hasBar : {true, false}) {
         SetHasBar(hasBar);
         const auto loaded = navigation.InitializeAsync(player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());

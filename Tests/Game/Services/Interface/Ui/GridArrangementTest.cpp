@@ -32,7 +32,7 @@ TEST(GridArrangementTest, AnIncompleteRowIsCenteredUnlessConfiguredOtherwise) {
     EXPECT_EQ(Places(ArrangeWinScreenRows(Grid(3), rows, 5)), "0.5,0 1.5,0 0,1 1,1 2,1 ");
 }
 
-TEST(GridArrangementTest, TheNumberOfItemsDecidesTheirScaleAndRows) {
+TEST(GridArrangementTest, FewerItemsAreLargerAndUseFewerRows) {
     const CenteredRows rows{.useScaleByCount = true};
     EXPECT_FLOAT_EQ(ArrangeCenteredRows(Grid(3), rows, 1).scale, 1.5f);
     EXPECT_FLOAT_EQ(ArrangeCenteredRows(Grid(3), rows, 4).scale, 1);

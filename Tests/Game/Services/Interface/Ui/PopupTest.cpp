@@ -12,7 +12,7 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(PopupTest, EverythingBehindTheNewestWindowIsEquallyDark) {
+TEST(PopupTest, SeveralWindowsDarkenTheGameNoMoreThanOne) {
     TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     // How dark the given window is. Without a name: how dark the game behind all windows is.
@@ -49,7 +49,7 @@ TEST(PopupTest, EverythingBehindTheNewestWindowIsEquallyDark) {
     EXPECT_EQ(darkness(), 0);
 }
 
-TEST(PopupTest, AButtonTouchedDuringItsAnimationReachesItsFullSize) {
+TEST(PopupTest, AButtonTouchedWhileItAppearsStillReachesItsFullSize) {
     for (const double hurry : {0.05, 0.2, 0.25, 0.3, 0.4}) {
         TestPlayer player;
         player.stage->Open(WindowsNames::SettingsWindow);

@@ -128,7 +128,7 @@ TEST_F(UiKitTest, InALoopTheFirstPageFollowsTheLast) {
     pages.PreviousPage();
     EXPECT_EQ(pages.CurrentPage(), 2);
     Run(2);
-    // The row begins and ends with copies of pages. The view has jumped from a copy to the page itself.
+    // The view has scrolled to a copy of the last page at position 1, and then jumped to the last page itself.
     EXPECT_EQ(position(), 4);
     pages.NextPage();
     Run(2);
@@ -136,7 +136,7 @@ TEST_F(UiKitTest, InALoopTheFirstPageFollowsTheLast) {
     EXPECT_EQ(position(), 2);
 }
 
-TEST_F(UiKitTest, AfterAnOverrideTheLatestBaseSortingIsUsed) {
+TEST_F(UiKitTest, ABaseSortingSetDuringAnOverrideIsUsedAfterIt) {
     auto& object = Add("Counter");
     auto& canvas = object.Add<Engine::Canvas>();
     auto& sorting = object.Add<CanvasSortingOrderComponent>();
@@ -185,7 +185,7 @@ TEST_F(UiKitTest, TokensAreReleasedWhenTheyArriveOrTheirFlightIsCancelled) {
     EXPECT_EQ(application.tweens.Count(), 0);
 }
 
-TEST_F(UiKitTest, TheNumberOfAProgressBarFollowsItsAnimation) {
+TEST_F(UiKitTest, AProgressBarCountsUpDuringItsAnimation) {
     auto& object = Add("Bar");
     auto& text = object.Add<Engine::Label>(application.interface, application.textStyles, application.texts);
     auto& bar = object.Add<ProgressBarComponent>(application.tweens);

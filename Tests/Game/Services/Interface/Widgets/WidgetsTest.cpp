@@ -84,7 +84,7 @@ struct WidgetsTest : testing::Test {
     MainWidgetsOrchestrator& widgets = player.Get<MainWidgetsOrchestrator>();
 };
 
-TEST_F(WidgetsTest, SlotsGoToTheHighestPriorityAndThenToTheEarliestFeature) {
+TEST_F(WidgetsTest, SlotsGoToTheHighestPriorityAndAmongEqualsToTheFirstPublished) {
     Publish("race");
     widgets.Attach(*left, *right);
     Publish("puzzle");
@@ -147,7 +147,7 @@ TEST_F(WidgetsTest, AButtonShowsItsCountdownAndHandlesOneTapAtATime) {
     EXPECT_THAT(calls, ElementsAre("tap dig", "tap dig"));
 }
 
-TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterAnother) {
+TEST_F(WidgetsTest, ButtonsReceiveTheirRewardsOneAfterAnother) {
     Publish("dig");
     Publish("piggy");
     widgets.Attach(*left, *right);

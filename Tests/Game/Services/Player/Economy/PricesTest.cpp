@@ -30,7 +30,7 @@ TEST_F(PricesTest, EachReviveInALevelCostsMoreUpToALimit) {
     EXPECT_EQ(prices.GetItemCostByType(CoinsPurchaseType::Magnet), 0);
 }
 
-TEST_F(PricesTest, UndoingAPaidRestoreReturnsItsPrice) {
+TEST_F(PricesTest, UndoingARestoreOfTheStockReturnsItsPrice) {
     configs.softCurrencyConfig.paidRestoreCost = 50;
     configs.softCurrencyConfig.paidRestoreAddCost = 25;
     auto& stock = Get<Economy::PaidRestoreStockService>();

@@ -139,7 +139,7 @@ TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysPendingAndBlocksNoOthers) {
     EXPECT_TRUE(last.Get<RewardsBufferService>().GetAllUnclaimed().empty());
 }
 
-TEST_F(RewardsTest, ADeletionIncludesPendingRewards) {
+TEST_F(RewardsTest, DeletingThePlayersDataAlsoDeletesPendingRewards) {
     buffer.Add(RewardType::Coins, 9, RewardOrigin::Common);
     Wait(Storage::RecordSaver::SaveTogether({&buffer.Saver()}));
     Wait(Get<Saves::UserDataService>().DeleteSaveData());

@@ -232,7 +232,8 @@ TEST_F(LivesTest, AdsGiveLivesUpToADailyLimit) {
     player->StayAway(Day);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 
-    // Midnight passes while the game is open. Earlier that day, the game was in the background.
+    // Midnight passes while the game is open. The ads are available again on time, although the game was in the
+    // background earlier that day.
     player->StayAway(6 * 60 * 60);
     player->saved.purchasesByAdsInDay = 2;
     player->RunFor(17 * 60 * 60);
@@ -251,7 +252,7 @@ TEST_F(LivesTest, InfiniteLivesCanBeExtendedAndAreNotSpent) {
     EXPECT_EQ(player->Plan(), "none") << "all lives are restored before the infinite lives end";
     player->RunFor(600);
     rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .deferCoins = true});
-    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "the second reward has not landed yet";
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "the second reward is still flying";
     player->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
     EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 6600);
     EXPECT_TRUE(player->lives.TrySpendLife());

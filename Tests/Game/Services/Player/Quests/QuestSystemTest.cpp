@@ -87,7 +87,7 @@ TEST_F(QuestSystemTest, QuestsAreCompletedClaimedAndSaved) {
     quests.Fire(CardLaid{10});
     EXPECT_EQ(Saved(), "once:Claimed:10:0 again:Inactive:0:0 staged:Inactive:10:1 locked:Inactive:0:0 ");
 
-    // The next start restores the saved progress.
+    // The next start of the game restores the saved progress.
     LayCards next{"staged", QuestType::OneTime, 3};
     QuestSystem later({&next}, {}, Get<Saves::UserDataService>());
     later.Initialize();

@@ -151,9 +151,9 @@ TEST_F(ReviveOfferTest, BoughtMovesAreAddedToTheLevelOrKeptForTheNextOne) {
     config.reviveOfferTypeCoins = true;
     EXPECT_EQ(content.GetPackContent("reviveoffer1")[0].amount, 3000);
     processor.GiveReward("com.velmoragames.quillbrook.reviveoffer1", "out_of_moves", true);
-    EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves) << "only coins were sold";
+    EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves) << "the purchase contained no moves";
 
-    // The order arrives after the player has left the level.
+    // The player has left the level before the purchase is completed. So the moves are kept for the next level.
     config.reviveOfferTypeCoins = false;
     isPlaying = false;
     store.isOpen = true;

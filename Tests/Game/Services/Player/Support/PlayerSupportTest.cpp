@@ -42,7 +42,7 @@ struct PlayerSupportTest : testing::Test {
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
 };
 
-TEST(AppVersionTest, AVersionWithoutItsLastNumberIsOlder) {
+TEST(AppVersionTest, VersionsAreComparedNumberByNumber) {
     EXPECT_LT(ParseAppVersion("1.13"), ParseAppVersion("1.13.0"));
     EXPECT_LT(ParseAppVersion("1.9.9"), ParseAppVersion("1.10"));
     for (const char* wrong : {"", "1", "1.", "1.a", "1.2.3.4.5", "-1.2", "1.2 beta"}) EXPECT_FALSE(ParseAppVersion(wrong));
@@ -165,7 +165,7 @@ TEST_F(PlayerSupportTest, ThePlayerIsAskedForARatingAsSoonAsThereIsANetwork) {
     EXPECT_FALSE(rateUs.IsCustomPopupAvailable());
 }
 
-TEST_F(PlayerSupportTest, TheSampleFeaturesFollowTheirFlagAndChangeTheInventory) {
+TEST_F(PlayerSupportTest, TheFeatureFlagSampleAndTheInventorySampleWork) {
     auto& services = player.stage->Services();
     Samples::InstallFeatureFlagSample(services);
     Samples::InstallInventorySample(services);

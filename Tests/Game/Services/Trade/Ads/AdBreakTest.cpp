@@ -111,7 +111,7 @@ TEST(HouseAdTest, OnlyAnAdWatchedToTheEndEarnsTheReward) {
     player.Press("Close");
     EXPECT_TRUE(watched.Take());
 
-    // An interstitial closes by itself.
+    // An ad without a reward closes by itself.
     auto unasked = house.ShowAsync(false);
     player.Wait(7);
     EXPECT_TRUE(unasked.IsDone());

@@ -17,7 +17,7 @@ using std::chrono::hours;
 using std::chrono::seconds;
 using Velmora::Analytics::AnalyticsType;
 
-// Ad networks. If `isSlow` is true, an interstitial lasts until the test sets `end`.
+// Simulated ad networks. If `isSlow` is true, an interstitial stays open until the test sets `end`.
 struct SlowAds : InstantAds {
     bool isSlow = false;
     Engine::TaskSource<bool> end;

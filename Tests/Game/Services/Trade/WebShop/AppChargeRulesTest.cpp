@@ -29,7 +29,7 @@ TEST(AppChargePolicyTest, InvalidSettingsAreReplacedOrLimited) {
     EXPECT_EQ(odd.initializationRetryDelaySeconds, 60);
 }
 
-TEST(AppChargePolicyTest, TheDelayOfAConfirmationGrowsWithTheAttemptsAndIsPartlyRandom) {
+TEST(AppChargePolicyTest, TheDelayBetweenPaymentChecksGrowsAndIsPartlyRandom) {
     const AppChargePolicy policy;
     const std::tuple<int32_t, float, int32_t> delays[] = {{0, 0, 4},  {1, 0, 8},    {2, 0, 11},   {0, 1, 6},  {1, 1, 12},
                                                           {2, 1, 19}, {7, 0.5, 15}, {-1, 0.5, 5}, {0, -3, 4}, {0, 9, 6}};
@@ -38,7 +38,7 @@ TEST(AppChargePolicyTest, TheDelayOfAConfirmationGrowsWithTheAttemptsAndIsPartly
     }
 }
 
-TEST(AppChargeOrdersTest, AnOrderMayBeAFewMinutesOlderThanItsCheckout) {
+TEST(AppChargeOrdersTest, AnOrderMayBeAFewMinutesOlderThanItsCheckoutBecauseClocksDiffer) {
     using namespace std::chrono;
     const auto openedAt = sys_days(2026y / December / 23) + hours(16);
     const AppChargePendingCheckoutSnapshot marker{

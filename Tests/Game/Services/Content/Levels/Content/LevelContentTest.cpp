@@ -81,7 +81,7 @@ TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
         const auto file = ContentFile::Find("en", "1.assetbundle");
         Engine::Web::CannedServer canned({answer});
         Start();
-        run->live.Finish(run->server.HashOf(*file, 5));  // loads the manifest from the real server
+        run->live.Finish(run->server.HashOf(*file, 5));  // loads the manifest from `backend`, not from `canned`
         run->configuration.contentDownloadConfig.baseUrl = canned.Url();
         std::vector<std::string_view> errors;
         const auto reported = run->server.downloadFinished.Subscribe(
@@ -168,7 +168,7 @@ TEST_F(LevelContentTest, RequestsForTheSameFileShareOneDownload) {
     EXPECT_EQ(CallsTo("1.assetbundle"), 1);
 }
 
-TEST_F(LevelContentTest, OnlyAFewLevelsAheadAreDownloadedAtATime) {
+TEST_F(LevelContentTest, EachCallDownloadsAtMostThreeOfTheNextLevels) {
     std::vector<TestLevel> levels;
     for (int32_t id = 1; id <= 60; ++id) levels.push_back({id, "shipped"});
     shipped.Write(levels, "IncludedBasicLevelMap");
@@ -183,7 +183,7 @@ TEST_F(LevelContentTest, OnlyAFewLevelsAheadAreDownloadedAtATime) {
     EXPECT_EQ(count(), 3);
     DownloadNext(1);
     EXPECT_EQ(count(), 4);
-    DownloadNext(1);  // level 60 is more than 50 levels away
+    DownloadNext(1);  // checks only the next 50 levels, so it does not reach level 60
     DownloadNext(-1);
     DownloadNext(60);
     EXPECT_EQ(count(), 4);

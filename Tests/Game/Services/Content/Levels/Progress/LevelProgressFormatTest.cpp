@@ -75,7 +75,7 @@ std::string FormerRecord(int32_t levelId, int32_t streakMembers = 2) {
     AddCards(bytes);
     bytes.Ints({12, 18, 2, 99}).Text("hash").Int(-1).Byte(2).Ints({17, 3, 4});
     bytes.Int(-1);          // no puzzle cards
-    bytes.ByteRow({3, 2});  // golden cards; this record is stored without its number of members
+    bytes.ByteRow({3, 2});  // golden cards; unlike other records, this one has no member count
     bytes.Int(1);
     bytes.Int(2).ByteRow({9, 9}).Int(-1);  // members that are no longer used
     bytes.Byte(streakMembers).Ints({1, 5});

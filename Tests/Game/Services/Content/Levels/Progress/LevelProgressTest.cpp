@@ -50,7 +50,7 @@ struct PlayedLevel {
         controller->Update();
     }
 
-    // Makes the first possible move. In every third turn, it can be a later one. This mix wins the sample level.
+    // Makes the first possible move, but tries others in every third turn. This mix wins the sample level.
     void Move(int turn) {
         const std::vector<Core::MoveData> moves = controller->ActionsTree().PossibleMoves();
         if (moves.empty()) return;
