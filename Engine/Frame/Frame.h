@@ -151,8 +151,8 @@ public:
     }
 
     int64_t Count() const { return m_count; }
-    // The last phase whose functions were called. Some tasks that wait for this phase may not have been resumed yet.
-    // Empty before the first frame.
+    // The phase that is running or ran last. It changes after the functions of a phase have been called, so inside an
+    // `OnPhase` function this is still the previous phase. Empty before the first frame.
     std::optional<FramePhase> CurrentPhase() const { return m_currentPhase; }
     double Time(TimeKind kind = TimeKind::Scaled) const {
         if (kind == TimeKind::Real) return m_clock.Seconds();

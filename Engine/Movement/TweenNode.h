@@ -15,11 +15,12 @@ inline constexpr double Moment = 1e-6;
 
 inline double ToMoment(double seconds) { return std::round(seconds / Moment) * Moment; }
 
-// Events of a tween. They are bit flags, because an end is two events: `Completed` or `Stopped`, and `Over`. A tween
-// that can be restarted is not `Over` when it completes.
+// Events of a tween. They are bit flags, because a tween that ends reports two at once: `Over`, together with either
+// `Completed` or `Stopped`. A `Reusable` tween outside a sequence reports only `Completed` when it reaches its end,
+// because it can be restarted.
 enum TweenEvent : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
 
-// The state of a tween. It is reset when the node is reused for another tween.
+// The state of a tween. It is reset soon after the tween has ended, which also destroys its callbacks.
 struct TweenState {
     struct Listener {
         std::uint8_t events;
@@ -88,7 +89,7 @@ struct TweenState {
     std::vector<Mark> marks;
     double inner = 0;
     std::size_t next = 0;
-    double turnedAt = -1;  // time at which a yoyo last turned round; callbacks at that time aren't called twice
+    double turnedAt = -1;  // `inner` where a yoyo last turned round; a callback exactly there isn't called again
     double lastAdded = 0;
 };
 

@@ -19,7 +19,8 @@ public:
         // Returns the address from which `record` counts the offsets of its members. Null if the component has another
         // type.
         void* (*members)(Component& component);
-        // True if the component needs the place component on its object; see SetPlace.
+        // True if the component only works on an object that also has an Area, or the other type that was set with
+        // SetPlace.
         bool needsPlace = false;
     };
 

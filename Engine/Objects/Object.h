@@ -51,8 +51,8 @@ public:
     bool IsActive() const { return m_isActive; }
     void SetActive(bool isActive);
 
-    // Animations and other work can be tied to this lifetime, so that they end when the object is destroyed or becomes
-    // inactive. They end before the components are notified.
+    // Animations and other work can be tied to this lifetime, so that they end when the object is destroyed or, if they
+    // ask for it, already when it becomes inactive. They end before the components are notified.
     operator Lifetime&() { return m_lifetime; }
 
     // Position, rotation and scale relative to the parent. Rotations are in degrees about each axis; a card flips about

@@ -24,7 +24,7 @@ constexpr double HighlightHoldDuration = 0.2;
 constexpr float SecondsToLand = 0.11f;
 constexpr float RippleStep = 2 / 60.0f;  // seconds from one card to the next
 constexpr float RippleSeconds = 0.4f;
-constexpr float RippleHeight = 0.13f;  // for the topmost card; each card below it moves less
+constexpr float RippleHeight = 0.13f;  // for the card directly under the placed one; each card below it moves less
 constexpr float RippleLoss = 0.8f;
 
 // Offset of a card during the ripple: up, then down by a smaller distance, and back to 0. `part` goes from 0 to 1.

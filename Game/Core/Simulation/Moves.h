@@ -11,12 +11,13 @@ namespace Game::Core::inline Simulation {
 // when they process the queue.
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move);
 
-// Filters out two kinds of moves that are rarely useful. The first moves a card that has no card below it to an empty
-// play stack. The second moves a card to an empty place, although a move of this card to another empty place of the
-// same type has already been accepted.
+// Rejects two kinds of moves that are rarely useful:
+// - moving a card to an empty play stack if no other card lies under it;
+// - moving a card to an empty play stack or home slot if the filter has already accepted a move of the same card to
+//   another empty one.
 //
-// Use a new filter for each position. Pass all moves of a card one after another, because the filter only remembers the
-// last card.
+// Use a new filter whenever the cards have changed. Pass all moves of a card one after another, because the filter only
+// remembers the last card.
 class MoveFilter {
 public:
     explicit MoveFilter(const LogicWorld& logicWorld) : m_world(logicWorld) {}

@@ -27,7 +27,7 @@ void PuzzleEventGalleryArtworkView::Initialize(const Saves::PuzzleEventArtworkDa
     constexpr const char* Looks[] = {"locked", "open", "done", "open", "locked"};
     m_state = StateOf(artwork);
     const auto parts = artwork.parts.value_or(ArtworkParts());
-    // A locked picture is hidden by its lock, so it needs no covers.
+    // The lock darkens the whole picture, so no covers are shown.
     auto& picture = Add<PuzzleEventArtworkView>(*m_artworkPlace, "LiveOps/PuzzleEvent/Framed");
     picture.Show(image, artwork.isUnlocked ? parts : ArtworkParts(), PuzzleEventArtworkView::Prices::Hidden);
     const auto bought = std::ranges::count_if(parts, &Saves::PuzzleEventArtworkPartData::isBought);

@@ -51,8 +51,8 @@ public:
     // The number of keys that the window showed last. Its animation starts there.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
-    // The fill of the button on the main screen before the latest keys, from 0 to 1. Null if the button has already
-    // shown these keys.
+    // How full the bar on the event's button was before the player got the latest keys, from 0 to 1. The bar's
+    // animation starts there. Null if the button has already shown these keys.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
 

@@ -25,7 +25,7 @@ public:
     }
 
 protected:
-    // Returns null if the FloorType is not supported. PreInit then keeps the ads of the previous FloorLogic.
+    // Returns null if the FloorType is not supported. Then there are no ads of this format.
     virtual std::unique_ptr<FloorLogic> MakeFloorLogic(const FullscreenAdContext& context) const;
 
 private:

@@ -123,8 +123,8 @@ std::vector<size_t> FromBackToFront(const Graphics::Mesh& mesh, const Matrix3x4&
     std::vector<size_t> order;
     std::ranges::sort(left, {}, &Part::nearness);
     while (!left.empty()) {
-        // The furthest part with no other part behind it. If there is none, the parts form a cycle, and the furthest of
-        // them is drawn.
+        // Of the parts that have no other part behind them, draw the furthest. If each part has another one behind it,
+        // there is a cycle: draw the furthest of all remaining parts.
         auto next = std::ranges::find_if(left, [&](const Part& part) {
             return std::ranges::none_of(
                 left, [&](const Part& other) { return &part != &other && isBehind(other, part) && !isBehind(part, other); });

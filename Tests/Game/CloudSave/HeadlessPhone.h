@@ -46,7 +46,8 @@ struct IgnoredItemAnalytics : Analytics::IItemsAnalyticsService {
     void TrackItemUsed(const Analytics::ItemsUsed&) override {}
 };
 
-// A phone without a screen. Of two games, its player always keeps the one with the higher level.
+// A phone without a screen. When the player is asked whether to keep the save on the device or the one in the cloud,
+// they choose the one with the higher level.
 class HeadlessPhone : public CloudSave::ICloudSaveNotificationListener,
                       public Login::ILoginFlowUiService,
                       public CloudSave::IAppRebootService {
@@ -75,7 +76,8 @@ public:
             .As<CloudSave::ICloudSaveNotificationListener, Login::ILoginFlowUiService, CloudSave::IAppRebootService>();
     }
 
-    // Loads the saves. If `isOnline`, also signs in and links the player's Google account.
+    // Loads the saves. If `isOnline`, also starts to sign in and to link the player's Google account, but does not wait
+    // for that.
     void Start(bool isOnline) {
         container.Get<Platform::Device>().network =
             isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;

@@ -11,7 +11,7 @@ namespace {
 
 // Names of buttons that don't need a ButtonWithAudio.
 const std::set<std::string> MuteButtons{
-    // These cover the screen: a touch anywhere skips or closes something.
+    // These are large areas, most of them the whole screen. A touch anywhere in them skips or closes something.
     "Screen", "TapCatcher", "Next", "Elsewhere", "Continue", "StripBackdrop", "StarterBoosterSkip", "Lanes",
     // These have sounds of their own: cards, cells of the digging event, artworks, buildings.
     "Pile", "Restore", "Cell", "Cover", "GalleryArtwork", "Buy", "TooDear",

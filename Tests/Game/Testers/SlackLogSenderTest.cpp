@@ -97,7 +97,7 @@ TEST_F(SlackLogSenderTest, TheLogIsUploadedWithDetailsAboutThePlayerAndThePhone)
     for (const std::string& line : log.lines) EXPECT_EQ(line.find("secret"), std::string::npos) << line;
 }
 
-TEST_F(SlackLogSenderTest, FailedUploadsAreLogged) {
+TEST_F(SlackLogSenderTest, FailedUploadsAreReported) {
     Configure("");
     EXPECT_FALSE(live.Finish(SlackLogSender(container).SendAsync()));
     EXPECT_TRUE(chat.calls.empty());

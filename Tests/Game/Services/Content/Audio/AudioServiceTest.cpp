@@ -19,8 +19,8 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
     }
 }
 
-// A packed file ends with equal samples that only fill its last block. The clip must leave them out. Otherwise the
-// music would pause before it starts over.
+// Music is packed in blocks of a fixed size. The last block is filled up by repeating the last sample. The clip must
+// leave out these repeated samples. Otherwise the music would pause before it starts over.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
