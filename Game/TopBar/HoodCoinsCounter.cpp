@@ -72,8 +72,11 @@ void HoodCoinsCounterView::SetAddCoinsActive(bool isActive) {
 void HoodCoinsCounterView::CountLanded() {
     constexpr double Seconds = 0.12;
     const double part = static_cast<double>(m_landed) / m_landing;
+    // If the phone rings during the flight, all coins are counted at once. The number must not fall when the rest lands.
+    const int32_t least = std::min(m_shown, m_value);
     m_counting.End();
-    m_counting = CountTo(m_before + static_cast<int32_t>(std::lround(part * (m_value - m_before))), Seconds);
+    m_counting =
+        CountTo(std::max(least, m_before + static_cast<int32_t>(std::lround(part * (m_value - m_before)))), Seconds);
 }
 
 Task<> HoodCoinsCounterView::CountTo(int32_t value, double seconds) {

@@ -213,6 +213,13 @@ TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     coins.SetAddCoinsActive(false);
     player.Wait(0.15);
     EXPECT_EQ(Says(Coins), "4 450") << "at the end of the flight, the number includes all coins";
+
+    // The phone rings before the first coin lands, and all coins are counted.
+    win();
+    player.Wait(1);
+    coins.OnCoinLanded(4);
+    player.Wait(0.15);
+    EXPECT_EQ(Says(Coins), "5 450");
 }
 
 TEST_F(HoodTest, ALongNumberDoesNotMoveTheCounters) {
