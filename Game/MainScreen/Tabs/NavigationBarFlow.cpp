@@ -105,6 +105,12 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
     auto& presence = Get<NavigationBarPresence>();
     m_events.Bind(presence.Changed, [&] { view.SetLook(presence.Look()); });
     view.SetLook(presence.Look());
+    // The town is shown behind the menu's pages. So close the page that still covers it.
+    m_events.Bind(Get<Town::MetaFlowRequests>().RegionShown, [this] {
+        if (m_openTab != NavigationBarTabIds::ProgressMap) return;
+        m_isShown = true;
+        (void)Get<INavigationHandler>().CloseAsync();
+    });
     m_events.Bind(view.TabTapped, [&](const std::string& tabId) { OnTabRequested(view, tabId); });
     m_events.Bind(Get<NavigationBarTabRequests>().TabRequested,
                   [&](const std::string& tabId) { OnTabRequested(view, tabId); });
@@ -131,15 +137,11 @@ Task<> NavigationBarRootController::RunTabAsync(std::string tabId, MemoryContext
     }
 }
 
-// MetaRootFlowController shows the town behind the menu's pages. As soon as the town is visible, this function closes the
-// page that still covers it. The tab bar stays interactable, so that the player can leave even if the town fails to load.
+// MetaRootFlowController shows the town. The tab bar stays interactable, so that the player can leave even if the town
+// fails to load.
 Task<> NavigationBarRootController::RunTownAsync(Engine::CancellationToken token) {
     auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
     bar.SetNavigationBar({.isInteractable = true});
-    const auto shown = Get<Town::MetaFlowRequests>().RegionShown.Subscribe([this] {
-        m_isShown = true;
-        (void)Get<INavigationHandler>().CloseAsync();
-    });
     co_await TaskSource<>().Wait(std::move(token));
 }
 

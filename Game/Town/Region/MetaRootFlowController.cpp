@@ -1,6 +1,7 @@
 #include "Game/Town/Region/MetaRootFlowController.h"
 
 #include "Engine/Events/WaitAsync.h"
+#include "Engine/Movement/Tweens.h"
 #include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Interface/NavigationBar/NavigationBarConfig.h"
 #include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
@@ -28,8 +29,10 @@ MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(co
     sky->Find("Note/Text")->Get<Label>()->SetText(note);
     return {Get<Services::TopBar::HoodAccessService>().AccessFrom(
                 Velmora::Windows::WindowId(Engine::KeyOf<RegionHudController>()->name)),
-            Engine::DisposableAction([sky] {
-                if (sky) sky->Destroy();
+            Engine::DisposableAction([sky, &tweens = Get<Engine::Tweens>()] {
+                // The next page fades in above the sky.
+                constexpr float PageFade = 0.4f;
+                if (sky) tweens.NewSequence(*sky).Wait(PageFade).Call([sky] { sky->Destroy(); });
             })};
 }
 
