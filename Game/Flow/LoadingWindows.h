@@ -90,8 +90,8 @@ class LoadingScreenPresenter : public Presenter<ILoadingScreenView> {
     }
 };
 class LoadingScreenView : public AnimatedWindowView, public ILoadingScreenView {
-    void ShowFullBar() override { m_fullBar->SetActive(true); }
-    Control<Object> m_fullBar{this, "FullBar"};
+    void ShowFullBar() override { m_afterStart->SetActive(true); }
+    Control<Object> m_afterStart{this, "AfterStart"};
 };
 
 }

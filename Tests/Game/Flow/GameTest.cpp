@@ -133,12 +133,12 @@ TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
     phone.Start();
     const auto isLoading = [&] { return phone.IsOpen(GameWindowsNames::LoadingScreen); };
     phone.WaitUntil(isLoading);
-    EXPECT_TRUE(phone.IsShown("FullBar"));
+    EXPECT_TRUE(phone.IsShown("AfterStart"));
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_FALSE(isLoading());
     phone.LeaveLevel();
     phone.WaitUntil(isLoading);
-    EXPECT_FALSE(phone.IsShown("FullBar")) << "only the first loading screen has a bar";
+    EXPECT_FALSE(phone.IsShown("AfterStart")) << "only the first loading screen has a bar";
 }
 
 TEST(GameTest, CardsAreDealtOnlyAfterTheLoadingScreenIsGone) {
