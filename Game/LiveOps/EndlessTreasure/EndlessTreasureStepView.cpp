@@ -29,6 +29,8 @@ void EndlessTreasureStepView::ShowPrice(const EndlessTreasureStepViewData& step,
     m_video->SetActive(true);
     const std::string& text = Shop::GetDisplayPrice(price, *m_lockedPrice);
     m_lockedPrice->SetTextOrKey(text);
+    m_lockedPrice->Owner().SetActive(step.kind != Rewarded);
+    m_lockedVideo->SetActive(step.kind == Rewarded);
     m_lockedLoader->SetActive(text.empty());
 }
 

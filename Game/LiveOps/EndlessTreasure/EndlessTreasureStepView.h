@@ -50,6 +50,7 @@ private:
     Control<Button> m_locked{this, "Locked", LockedPressed};
     Control<Animator> m_lock{this, "Locked"};
     Control<Label> m_lockedPrice{this, "LockedPrice"};
+    Control<Object> m_lockedVideo{this, "LockedVideo"};
     Control<Object> m_lockedLoader{this, "LockedLoader"};
 };
 
