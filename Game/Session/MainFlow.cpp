@@ -34,14 +34,18 @@ Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
     co_return answer.IsDone() && answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
 }
 
-Task<> MainFlowPopupsOrchestrator::UntilWindowOpens(size_t openWindows, const Task<PopupShowResult>& showing) {
+Task<> MainFlowPopupsOrchestrator::UntilWindowOpens(std::vector<std::string> openWindows,
+                                                    const Task<PopupShowResult>& showing) {
     constexpr double Longest = 5;
     auto& frame = Get<Engine::Frame>();
     const auto& windows = Get<Velmora::Windows::WindowsService>();
     const double end = frame.Time(Engine::TimeKind::Unscaled) + Longest;
     co_await frame.Until([&] {
-        return showing.IsDone() || windows.OpenWindows().size() > openWindows ||
-               frame.Time(Engine::TimeKind::Unscaled) >= end;
+        // The previous popup may still be closing, so the number of windows does not tell whether a new one has opened.
+        const auto before = std::exchange(openWindows, windows.OpenWindows());
+        const bool hasNew =
+            std::ranges::any_of(openWindows, [&](const auto& id) { return !std::ranges::count(before, id); });
+        return hasNew || showing.IsDone() || frame.Time(Engine::TimeKind::Unscaled) >= end;
     });
 }
 
@@ -57,12 +61,12 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
             continue;
         }
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
-        const size_t openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows().size();
+        auto openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows();
         auto showing = m_showing.Join(popup.ShowAsync());
         // The button that buys an offer may appear where "Play" was. Taps that were meant for "Play" must not buy the
         // offer.
         const auto seeing =
-            Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(UntilWindowOpens(openWindows, showing));
+            Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(UntilWindowOpens(std::move(openWindows), showing));
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
         if (result == PopupShowResult::Stop) co_return;

@@ -54,9 +54,8 @@ private:
     // Asks the popup whether it should open now. Returns false if the popup throws, or does not answer within three
     // seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
-    // Ends when a window has opened in addition to the `openWindows` earlier ones, when `showing` is done, or after
-    // five seconds.
-    Engine::Task<> UntilWindowOpens(size_t openWindows, const Engine::Task<PopupShowResult>& showing);
+    // Ends when a window has opened that is not in `openWindows`, when `showing` is done, or after five seconds.
+    Engine::Task<> UntilWindowOpens(std::vector<std::string> openWindows, const Engine::Task<PopupShowResult>& showing);
 
     static constexpr double IsDueTimeout = 3;
     const Services::Configuration::PopupsConfig& m_liveOpsPopupsConfig = Get();

@@ -4,6 +4,7 @@
 #include <random>
 #include <set>
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Image.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
@@ -23,6 +24,8 @@
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
@@ -483,6 +486,57 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     phone.Wait(2);
     EXPECT_EQ(phone.Get<Next>().shown, 0);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+// Popups ignore taps for a moment when they appear. The second popup opens when the first one is about to close.
+TEST(HomeTest, APopupThatFollowsAnotherSoonAcceptsTaps) {
+    struct Notice : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
+        using ServiceUser::ServiceUser;
+        Session::StartupPopupCategory Category() const override { return Session::StartupPopupCategory::Reward; }
+        Task<bool> NeedShowAsync() override { co_return !wasShown; }
+        Task<Session::PopupShowResult> ShowAsync() override {
+            wasShown = true;
+            co_await Get<Engine::Frame>().Seconds(0.5);  // the window is loading
+            auto& windows = Get<Velmora::Windows::WindowsService>();
+            auto token = co_await windows.ShowAsync(Window(), Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+            co_await Get<Engine::Frame>().Seconds(3);
+            closing.Run(CloseSoonAsync(std::move(token)));
+            co_return Session::PopupShowResult::Shown;
+        }
+        Task<> CloseSoonAsync(Velmora::Windows::WindowsInstanceToken window) {
+            co_await Get<Engine::Frame>().Seconds(0.2);
+            co_await window.CloseAsync();
+        }
+        virtual Velmora::Windows::WindowId Window() const = 0;
+        bool wasShown = false;
+        Engine::ServiceTasks closing{Services()};
+    };
+    struct First : Notice {
+        using Notice::Notice;
+        std::string_view Id() const override { return "first"; }
+        Velmora::Windows::WindowId Window() const override { return GameWindowsNames::AboutPopupView; }
+    };
+    struct Second : Notice {
+        using Notice::Notice;
+        std::string_view Id() const override { return "second"; }
+        Velmora::Windows::WindowId Window() const override { return GameWindowsNames::ContactUs; }
+    };
+    Phone phone([](Engine::Container& container) {
+        Register<First, Session::IFeatureMainFlowPopup>(container);
+        Register<Second, Session::IFeatureMainFlowPopup>(container);
+    });
+    phone.opensPopups = true;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
+    phone.Get<Services::Configuration::PopupsConfig>() = {.popupItems = {{"first", 1}, {"second", 2}},
+                                                          .maxPopupsPerSession = 2};
+    phone.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
+    phone.LeaveLevel();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::ContactUs); });
+    phone.Wait(1);
+    EXPECT_FALSE(phone.Get<Velmora::Input::BlockableInput>().IsBlocked());
 }
 
 TEST(HomeTest, TheBarOfACascadeEventIsUpdatedOnlyWhileItIsShown) {
