@@ -116,7 +116,10 @@ void GameplayWindowPresenter::SubscribeToLevelEvents() {
     SubscribeTo<GameplayStartupStepsCollectionStartedEvent>(
         [this](const auto& level) { m_startup->StartCollection(level); });
     SubscribeTo<GameplayStartupStepsCollectedEvent>([this](const auto&) { m_startup->CompleteCollection(); });
-    SubscribeTo<GameplayStartupStepCompletedEvent>([this](const auto& completed) { m_startup->CompleteStep(completed); });
+    SubscribeTo<GameplayStartupStepCompletedEvent>([this](const auto& completed) {
+        m_openTutorials.erase(completed.step);
+        m_startup->CompleteStep(completed);
+    });
     SubscribeTo<StarterBoosterStartAnimationViewEvent>(
         [this](const auto& event) { m_startup->SetStarterBoosterStartAnimation(event); });
     SubscribeTo<AfterPopupShowAnimationsEvent>([this](const auto&) { Run(View().ShowUIAsync(m_running.Token())); });
@@ -141,7 +144,10 @@ void GameplayWindowPresenter::OnTutorialShow(GameplayStartupStep step) {
     if (m_tutorials.IsDue(step) && !m_startup->TryEnqueueStep(step)) Run(ShowTutorialAsync(step));
 }
 
-Task<> GameplayWindowPresenter::ShowTutorialAsync(GameplayStartupStep step) { co_await m_tutorials.ShowAsync(step); }
+Task<> GameplayWindowPresenter::ShowTutorialAsync(GameplayStartupStep step) {
+    m_openTutorials.insert(step);
+    if (!co_await m_tutorials.ShowAsync(step)) m_openTutorials.erase(step);
+}
 
 void GameplayWindowPresenter::OnStepsUpdated(int32_t steps) {
     m_currentSteps = steps;
@@ -210,9 +216,14 @@ Task<> GameplayWindowPresenter::WaitForBoard() {
     co_await frame.Until([this] { return !View().IsPlayingFeedback(); });
 }
 
+Task<> GameplayWindowPresenter::WaitForTutorials() {
+    co_await Get<Engine::Frame>().Until([this] { return m_openTutorials.empty(); });
+}
+
 Task<> GameplayWindowPresenter::OnWinEventAsync(int32_t movesLeft) {
     ResetSelectedStarterBoosters();
     co_await WaitForBoard();
+    co_await WaitForTutorials();
     try {
         if (m_adsConfig.inGameBannerEnabled) Get<Services::Ads::IAdsServiceProvider>().HideBanner();
     } catch (const std::exception& error) {
@@ -227,6 +238,7 @@ Task<> GameplayWindowPresenter::OnLoseEventAsync(GameplayControllerLoseEvent los
         const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
         co_await Get<Engine::Frame>().Seconds(RevivePopupShowDelay);
     }
+    co_await WaitForTutorials();
     CancelToken();
     auto& input = Get<Velmora::Input::BlockableInput>();
     if (lost.reason == Core::LoseReason::StepsOver) {

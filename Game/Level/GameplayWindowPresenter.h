@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "Game/Level/BoosterClickHandler.h"
 #include "Game/Level/GameplayStartupFlowOrchestrator.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
@@ -53,6 +55,8 @@ private:
 
     // Blocks touches until the board has played its last animation.
     Task<> WaitForBoard();
+    // The last move can uncover a card that opens a tutorial.
+    Task<> WaitForTutorials();
     Task<> OnWinEventAsync(int32_t movesLeft);
     Task<> OnLoseEventAsync(Services::LayerCommunication::GameplayControllerLoseEvent lost);
 
@@ -66,6 +70,7 @@ private:
     std::optional<BoosterClickHandler> m_clicks;
     std::optional<GameplayStartupFlowOrchestrator> m_startup;
     const LevelTutorials m_tutorials{Services()};
+    std::set<GameplayStartupStep> m_openTutorials;  // those that have opened while the player plays
     Engine::CancellationSource m_running;
     int32_t m_currentSteps = 0;  // moves left; negative: unlimited
 };

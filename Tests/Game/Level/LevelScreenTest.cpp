@@ -233,5 +233,19 @@ TEST_F(LevelScreenTest, TutorialsAppearOneAfterAnotherAndOnlyOnce) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+// The last move can uncover the player's first golden card.
+TEST_F(LevelScreenTest, ALostLevelWaitsForAnOpenTutorial) {
+    EnterKnowingAll(7);
+    Save().cascadeEventsData.persistentData.isGoldenCardTutorialShown = false;
+    auto& layers = phone.Get<Velmora::Layers::LayerCommunicatorService>();
+    layers.Send(
+        Services::LayerCommunication::GameWindowView{[](IGameWindowView& view) { view.OnGoldenCardTutorialShow.Fire(); }});
+    layers.Send(Services::LayerCommunication::GameplayControllerLoseEvent{Core::LoseReason::StepsOver, 9});
+    phone.Wait(5);
+    EXPECT_EQ(phone.OpenWindows(), "GameplayWindow GoldenCardTutorialPopup");
+    phone.Press("Continue");
+    phone.WaitUntil([&] { return phone.OpenWindows() == "GameplayWindow LoseWindow"; });
+}
+
 }
 }
