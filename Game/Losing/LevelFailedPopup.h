@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Game/Losing/LivesBannerArea.h"
 #include "Game/Losing/LivesPopupView.h"
 #include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
@@ -11,16 +13,20 @@ namespace Game::Losing {
 
 struct ILevelFailedPopupView : IContract, IOfferBannerViewHost {
     Signal<> Activated, ClosePressed, TryAgainPressed;
-    virtual void SetLives(int32_t count) = 0;
+    // `count` is empty while lives are infinite.
+    virtual void SetLives(std::optional<int32_t> count, bool isOneLost) = 0;
     virtual void ShowBrokenHeartAnimation() = 0;
     virtual void ForceShowBrokenHeart() = 0;
 };
 
 class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     void AfterShow() override { Activated.Fire(); }
-    void SetLives(int32_t count) override {
-        m_text->SetTextByKey(count > 0 ? "LevelFailedPopup/Description" : "LevelFailedPopup/LastLife",
-                             {std::to_string(count)});
+    void SetLives(std::optional<int32_t> count, bool isOneLost) override {
+        m_lostLife->SetActive(isOneLost);
+        m_text->SetTextByKey(count == 0  ? "LevelFailedPopup/LastLife"
+                             : isOneLost ? "LevelFailedPopup/Description"
+                                         : "LevelFailedPopup/Lives",
+                             {count ? std::to_string(*count) : "∞"});
     }
     void ShowBrokenHeartAnimation() override { m_heart->Play("break"); }
     void ForceShowBrokenHeart() override { m_heart->Show("break", 1); }
@@ -30,6 +36,7 @@ class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     Control<Button> m_tryAgain{this, "TryAgain", TryAgainPressed};
     Control<Label> m_text{this, "Text"};
     Control<Animator> m_heart{this, "Heart"};
+    Control<Object> m_lostLife{this, "Heart/Less/Badge"};
 };
 
 // Opens after a lost level if there are no boosters to choose for the next try. Takes a life, unless this attempt has
@@ -44,6 +51,7 @@ private:
 
     // Returns false if this attempt has already cost a life.
     bool TakeLife();
+    void ShowLives(bool isOneLost);
     Task<> OnTryAgainPressed();
     Task<> OnClosePressed();
     Task<> LeaveAsync(Services::Levels::GameplayState wish, Services::Levels::TriggerSource source);

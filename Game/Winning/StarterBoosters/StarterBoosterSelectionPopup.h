@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
@@ -35,7 +37,8 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
     // Only StarterBoosterSelectionPopupFailLevelView shows this.
-    virtual void ShowLostLife(int32_t livesLeft) {}
+    // `count` is empty while lives are infinite.
+    virtual void SetLives(std::optional<int32_t> count, bool isOneLost) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
     virtual void SetBoosterCount(BoosterType type, int32_t count) = 0;
@@ -158,14 +161,18 @@ private:
 // The popup after a lost level that has cost the player a life. Shows a breaking heart and the number of lives left.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
-    void ShowLostLife(int32_t livesLeft) override {
+    void SetLives(std::optional<int32_t> count, bool isOneLost) override {
         m_heart->Show("break", 1);
-        m_text->SetTextByKey(livesLeft > 0 ? "StarterBooster/LifeLost" : "LevelFailedPopup/LastLife",
-                             {std::to_string(livesLeft)});
+        m_lostLife->SetActive(isOneLost);
+        m_text->SetTextByKey(count == 0  ? "LevelFailedPopup/LastLife"
+                             : isOneLost ? "StarterBooster/LifeLost"
+                                         : "StarterBooster/Lives",
+                             {count ? std::to_string(*count) : "∞"});
     }
 
     Control<Button> m_home{this, "Home", CloseClicked, Blocked::DuringShow};
     Control<Animator> m_heart{this, "Heart"};
+    Control<Object> m_lostLife{this, "Heart/Less/Badge"};
     Control<Label> m_text{this, "Question"};
 };
 
@@ -338,16 +345,22 @@ class StarterBoosterSelectionPopupFailLevelPresenter
         AnalyticsPlacement = "fail";
         // Takes only one life for each loss, even if the popup opens several times.
         auto& lives = Get<Services::Lives::ILivesService>();
-        if (m_lifeToSpend.CanSpentLife()) {
+        const bool isLifeTaken = m_lifeToSpend.CanSpentLife();
+        if (isLifeTaken) {
             lives.TrySpendLife();
             m_lifeToSpend.RemoveMarkLifeCanBeSpent();
             if (!lives.HasInfinityLives()) {
                 Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::SpendLife);
             }
         }
-        View().ShowLostLife(lives.CurrentLives());
-        On(lives.OnLifeRestored, [this, &lives] { View().ShowLostLife(lives.CurrentLives()); });
+        ShowLives(isLifeTaken);
+        On(lives.OnLifeRestored, [this] { ShowLives(false); });
         Send(Services::LayerCommunication::LevelFailedPopupOpenedEvent{});
+    }
+    void ShowLives(bool isOneLost) {
+        const auto& lives = Get<Services::Lives::ILivesService>();
+        if (lives.HasInfinityLives()) return View().SetLives({}, false);
+        View().SetLives(lives.CurrentLives(), isOneLost);
     }
     void SendPopupOpenedAnalytic() override {
         SendShow("in_game", "level_failed");

@@ -249,6 +249,7 @@ TEST(LosingTest, APlayerWithoutLivesCanBuyALifeAndPlayOn) {
     player.Wait(1);
     EXPECT_EQ(player.Lives(), 1);
     EXPECT_EQ(player.Coins(), 800);
+    EXPECT_TRUE(player.TextOf("Scene/Text").starts_with("Lives: 1")) << "the player has bought this life, not lost one";
     player.Press("Panel/TryAgain");
     player.WaitForLevel();
 
@@ -277,7 +278,8 @@ TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
         player.Wait(1);
         EXPECT_TRUE(player.TextOf(text).starts_with("One life lost, 4 left.")) << player.TextOf(text);
         EXPECT_TRUE(player.Get<Services::Lives::ILivesService>().TryPurchaseLife(true));
-        EXPECT_TRUE(player.TextOf(text).starts_with("One life lost, 5 left.")) << player.TextOf(text);
+        EXPECT_TRUE(player.TextOf(text).starts_with("Lives: 5")) << player.TextOf(text);
+        EXPECT_FALSE(player.IsShown("Heart/Less/Badge"));
     };
     expectLives("LevelFailedPopup", "Scene/Text");
     player.Press("Panel/TryAgain");
