@@ -65,6 +65,7 @@ void LavaQuestWindowView::SetEventTime(const std::string& timeLeft) {
 void LavaQuestWindowView::ShowTimerFinishedState() {
     m_timer->SetActive(true);
     m_time->SetTextByKey("LavaQuest/TimeIsUp");
+    m_result->SetTextByKey("LavaQuest/Over");
     ShowStateInfo(true);
 }
 

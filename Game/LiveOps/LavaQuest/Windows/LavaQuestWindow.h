@@ -75,6 +75,7 @@ private:
     Control<Object> m_timer{this, "Timer"};
     Control<Object> m_active{this, "Active"};
     Control<Object> m_failed{this, "Failed"};
+    Control<Label> m_result{this, "Failed/Result"};
     Control<Object> m_continue{this, "Continue"};
     Control<Object> m_tutorial{this, "Tutorial"};
     Control<Object> m_bubbles{this, "Bubbles"};
