@@ -4,6 +4,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 #include "Game/Services/Interface/LiveOps/IPuzzleEventFeatureService.h"
 #include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 #include "Game/Services/Interface/Offers/IPiggyBankService.h"
@@ -43,11 +44,14 @@ void WinCoinsContextProvider::AddPiggyBank(WinCoinsContext& coins) const {
     const auto* piggyBank = Services().Try<Offers::IPiggyBankService>();
     if (!piggyBank) return;
     if (const auto* type = piggyBank->GetCurrentOfferTypeConfig()) {
-        coins.piggyBankCoinsCollected = type->piggyCoinsPerLevel;
+        const int32_t saved = ServiceUser::Get<Saves::UserDataService>().Data<Saves::PiggyBankData>().earnedCoins;
+        const int32_t room = std::max(type->maxTargetCoins - saved, 0);
+        coins.piggyBankCoinsCollected = std::min(type->piggyCoinsPerLevel, room);
         coins.piggyBankMaxCoins = type->maxTargetCoins;
     }
     coins.isUseAlternativePiggyIcon = piggyBank->UseAlternativeIcon();
-    coins.isPiggyBankAvailable = piggyBank->IsEnabled() && piggyBank->HasActiveOfferShow();
+    coins.isPiggyBankAvailable =
+        piggyBank->IsEnabled() && piggyBank->HasActiveOfferShow() && coins.piggyBankCoinsCollected > 0;
 }
 
 void WinFlowRewardsCollectHandler::Collect() {

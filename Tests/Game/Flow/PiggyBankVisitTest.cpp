@@ -4,6 +4,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
+#include "Game/Session/WinCoins.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -61,6 +62,15 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
         isSold |= label.IsActive() && label.text == Services::Texts::ToGroupedString(5000);
     });
     EXPECT_TRUE(isSold);
+
+    // The win screen promises only coins that still fit into the bank.
+    const auto promised = [&] { return phone.Get<Session::WinCoinsContextProvider>().Get(); };
+    EXPECT_EQ(promised().piggyBankCoinsCollected, 400);
+    bank.ApplyCoinsProgress(900);
+    EXPECT_EQ(promised().piggyBankCoinsCollected, 100);
+    EXPECT_TRUE(promised().isPiggyBankAvailable);
+    bank.ApplyCoinsProgress(100);
+    EXPECT_FALSE(promised().isPiggyBankAvailable);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
