@@ -74,6 +74,11 @@ const ActiveRegionState* RegionHudController::ActiveRegion() const {
     return active && active->regionId == m_balance->regionId && !active->isCompleted ? &*active : nullptr;
 }
 
+int32_t RegionHudController::Xp() const {
+    const ActiveRegionState* region = ActiveRegion();
+    return region ? region->xp.current : m_balance->totalXp;
+}
+
 int32_t RegionHudController::Stars() const {
     return Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Stars).count;
 }
@@ -89,7 +94,7 @@ void RegionHudController::RenderHeader() {
     const auto steps = region ? region->steps : Progression{m_balance->totalSteps, m_balance->totalSteps};
     m_view->SetProgress(steps.current, steps.total);
     if (m_isEvening) m_view->HideProgress();
-    const int32_t xp = region ? region->xp.current : m_balance->totalXp;
+    const int32_t xp = Xp();
     const auto next = std::ranges::find_if(m_balance->xpRewards, [xp](const auto& gift) { return gift.requiredXp > xp; });
     if (next == m_balance->xpRewards.end()) return m_view->HideNextGift();
     m_view->SetNextGift(xp, next->requiredXp);
@@ -141,6 +146,7 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
 // ---- Building
 
 Task<> RegionHudController::PurchaseObjectAsync(RegionObjectStep step, CancellationToken token) {
+    m_xpBeforeBuilding = Xp();
     const auto result = m_service.PurchaseObject(m_balance->regionId, step.objectId);
     if (!result.IsSuccess()) {
         m_logger.Warning("{0} purchase rejected: {1}", LogTag, ToString(result));
@@ -161,6 +167,7 @@ Task<> RegionHudController::CompleteTheCityAsync(CancellationToken token) {
     if (!region)
         co_return m_logger.Warning("{0} complete the city on a region that is not active: {1}", LogTag, m_balance->regionId);
     const auto builds = CollectRemainingBuilds(*region, *m_balance);
+    m_xpBeforeBuilding = Xp();
     const auto result = m_service.CompleteRegion(m_balance->regionId);
     if (!result.IsSuccess()) {
         m_logger.Warning("{0} complete the city rejected: {1}", LogTag, ToString(result));
@@ -190,7 +197,11 @@ Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, Cancellati
         const int32_t steps = m_balance->Find(build.objectId)->StepsCount();
         co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, steps, token);
     }
-    co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
+    // After the last gift, more points have no use.
+    if (std::ranges::any_of(m_balance->xpRewards,
+                            [this](const auto& gift) { return gift.requiredXp > m_xpBeforeBuilding; })) {
+        co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
+    }
 }
 
 Task<> RegionHudController::FlyAsync(Stream stream, CancellationToken token) {

@@ -46,6 +46,7 @@ private:
 
     // The progress in this region. Null unless the player is still building it.
     const ActiveRegionState* ActiveRegion() const;
+    int32_t Xp() const;
     int32_t Stars() const;
     // Without a key, returns the name of the region or object `id`. With a key such as "/Finish", returns the region's
     // own text for this key. If it has none, returns the text for all regions.
@@ -92,6 +93,7 @@ private:
     Engine::Handle<MetaSceneRoot> m_scene;
     const RegionBalance* m_balance = nullptr;
     bool m_isEvening = false;
+    int32_t m_xpBeforeBuilding = 0;
 };
 
 }
