@@ -144,6 +144,25 @@ TEST(TownVisitTest, TheVillageCanBeBuiltInAnyOrderAndLeadsToTheHarbour) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+TEST(TownVisitTest, BuildingsBringGiftPointsOnlyUntilTheLastGift) {
+    Builder player(10, 60);
+    player.EnterTown();
+    const int32_t lastGift = player.phone.Get<MetaConfigStore>().Balance().Find("village")->xpRewards.back().requiredXp;
+    int without = 0;
+    while (player.Town().ActiveRegionId() == "village") {
+        const bool isGiftLeft = player.Town().active->xp.current < lastGift;
+        player.BuyAny();
+        bool areShown = false;
+        for (double time = 0; time < 6; time += 0.2) {
+            player.phone.Wait(0.2);
+            areShown |= player.phone.IsShown("Rising/Gift");
+        }
+        EXPECT_EQ(areShown, isGiftLeft) << player.Town().active->steps.current;
+        without += !isGiftLeft;
+    }
+    EXPECT_GT(without, 0);
+}
+
 TEST(TownVisitTest, LeavingDuringABuildKeepsTheBuilding) {
     Builder player(10, 60);
     Phone& phone = player.phone;
