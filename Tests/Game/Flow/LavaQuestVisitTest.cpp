@@ -152,5 +152,19 @@ TEST(LavaQuestVisitTest, TheTutorialDoesNotStartAfterALostLevel) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+TEST(LavaQuestVisitTest, AQuestWhoseTimeHasRunOutDoesNotBlameThePlayer) {
+    QuestPhone phone;
+    phone.Quest().JoinRun();
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Get<Services::Time::TestServerTime>().shift += std::chrono::days(4);
+    phone.Get<Services::Time::TestServerTime>().OnTimeSynced.Fire();
+    phone.Wait(1);
+    phone.LeaveLevel();
+    phone.WaitFor(GameWindowsNames::LavaQuestWindow);
+    phone.Wait(3);
+    EXPECT_EQ(phone.TextOf("Failed/Result"), "The quest is over");
+}
+
 }
 }
