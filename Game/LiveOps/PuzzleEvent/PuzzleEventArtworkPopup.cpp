@@ -24,6 +24,7 @@ void PuzzleEventArtworkPopupView::ShowArtwork(int32_t number, const PuzzleEventP
                                               int32_t tokensPerWin) {
     m_title->SetTextByKey("PuzzleEvent/Picture", {std::to_string(number)});
     m_perWin->SetTextByKey("PuzzleEvent/PerWin", {std::to_string(tokensPerWin)});
+    m_perWin->Owner().SetActive(tokensPerWin > 0);
     m_artwork->Show(image, parts, PuzzleEventArtworkView::Prices::Shown);
     On(m_artwork->PartPressed, [this](int32_t part) { PartPressed.Fire(part); });
 }
@@ -90,7 +91,7 @@ void PuzzleEventArtworkPopupPresenter::Initialize() {
     const auto* artwork = m_puzzle.FindArtwork(Payload().puzzleId);
     const auto parts = artwork ? artwork->parts.value_or(ArtworkParts()) : ArtworkParts();
     View().ShowArtwork(artwork ? static_cast<int32_t>(artwork - m_puzzle.Artworks().data()) + 1 : 1, Payload().image, parts,
-                       m_puzzle.RewardPerLevel());
+                       m_puzzle.IsRewardPerLevelAvailable() ? m_puzzle.RewardPerLevel() : 0);
     View().ShowAward(artwork ? m_puzzle.AwardOf(*artwork) : std::vector<Shop::GameRewardEntry>(),
                      artwork && artwork->isRewardClaimed, builder);
     View().GrandPrize().Show(m_puzzle.ArtworksComplete(), m_puzzle.Artworks().size(), m_puzzle.GrandAward(), builder);

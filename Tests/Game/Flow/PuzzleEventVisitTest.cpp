@@ -145,6 +145,10 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     EXPECT_EQ(progress.boosterHintCount, hints + 1);
     EXPECT_EQ(progress.boosterWildJokerCount, jokers + 1);
     phone.Wait(2);
+    phone.Press(*player.Find("Artworks").Children()[3]);
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
+    phone.Wait(1);
+    EXPECT_FALSE(player.Find("PerWin").IsActive()) << "wins no longer bring puzzle pieces";
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
