@@ -46,7 +46,13 @@ void DisplayedStars::OnInventoryChanged(int32_t count) {
 Engine::Task<> DisplayedStars::ShowLater() {
     constexpr double LongestFlight = 2;
     co_await Get<Engine::Frame>().Seconds(LongestFlight);
+    co_await Get<Engine::Frame>().Until([this] { return m_holds == 0; });
     m_value.SetValue(m_sources.back()->Value());
+}
+
+Engine::DisposableAction DisplayedStars::HoldNew() {
+    ++m_holds;
+    return Engine::DisposableAction([this] { --m_holds; });
 }
 
 void DisplayedStars::ShowArrived() {

@@ -35,6 +35,9 @@ public:
 
     // Shows all stars of the inventory. Call this when flying stars arrive.
     void ShowArrived();
+    // Shows no new stars until they arrive, or until the result is destroyed. For a window that lets the player look at a
+    // reward before it flies.
+    [[nodiscard]] Engine::DisposableAction HoldNew();
 
 private:
     void FollowLatestSource();
@@ -45,6 +48,7 @@ private:
     std::vector<const Engine::ReactiveProperty<int32_t>*> m_sources;
     Engine::Subscription m_following;
     Engine::Task<> m_waiting;
+    int32_t m_holds = 0;
 };
 
 class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<HoodStarsCounterView> {

@@ -1,6 +1,7 @@
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
 
 #include "Engine/Frame/Frame.h"
+#include "Game/TopBar/HoodStarsCounter.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::RewardFlights::Bought {
@@ -41,6 +42,7 @@ Task<bool> PurchaseSuccessRewardsPresenter::PlayAsync() {
     View().SetTapHintVisible(payload.waitForTapBeforeFly);
     View().SetTitle(payload.title);
 
+    const auto held = Get<TopBar::DisplayedStars>().HoldNew();
     auto& show = Get<RewardsShow>();
     const auto items = co_await show.PrepareAsync(View(), payload.rewards, payload.rewardVariantId);
     if (items.empty()) co_return false;

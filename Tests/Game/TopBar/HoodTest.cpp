@@ -118,6 +118,14 @@ TEST_F(HoodTest, NewStarsAreCountedWhenTheyArriveOrAfterTwoSeconds) {
     EXPECT_EQ(shown.Value().Value(), 20);
     inventory.TrySpend(Stars, 12);
     EXPECT_EQ(shown.Value().Value(), 8);
+    {
+        const auto held = shown.HoldNew();
+        inventory.Add(Stars, 5);
+        player.Wait(10);
+        EXPECT_EQ(shown.Value().Value(), 8) << "the player still looks at the reward";
+    }
+    player.Wait(0.1);
+    EXPECT_EQ(shown.Value().Value(), 13);
 }
 
 TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
