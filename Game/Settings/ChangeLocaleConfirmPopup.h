@@ -32,8 +32,10 @@ class ChangeLocaleConfirmPopupPresenter : public Presenter<IChangeLocaleConfirmP
     }
 
     Task<> AnswerAsync(bool isYes) {
-        Payload().completionSource.SetValue(isYes);
-        return CloseAsync();
+        // The answer changes the language. The popup closes first, so that the player does not see its texts change.
+        auto answer = Payload().completionSource;
+        co_await CloseAsync();
+        answer.SetValue(isYes);
     }
 };
 
