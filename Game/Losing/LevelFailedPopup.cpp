@@ -41,8 +41,8 @@ void LevelFailedPopupPresenter::Initialize() {
             View().ForceShowBrokenHeart();
         }
     });
-    ShowLives(isLifeTaken);
-    On(m_lives.OnLifeRestored, [this] { ShowLives(false); });
+    View().SetLives({m_lives, isLifeTaken});
+    On(m_lives.OnLifeRestored, [this] { View().SetLives({m_lives, false}); });
     m_banner.Setup(View(), LivesBannerArea::IsInLevel::Yes, isLifeTaken);
     Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement("lose");
     KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Fail));
@@ -59,11 +59,6 @@ bool LevelFailedPopupPresenter::TakeLife() {
         Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::SpendLife);
     }
     return true;
-}
-
-void LevelFailedPopupPresenter::ShowLives(bool isOneLost) {
-    if (m_lives.HasInfinityLives()) return View().SetLives({}, false);
-    View().SetLives(m_lives.CurrentLives(), isOneLost);
 }
 
 void LevelFailedPopupPresenter::Track(const char* action) {

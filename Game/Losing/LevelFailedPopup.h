@@ -1,32 +1,26 @@
 #pragma once
 
-#include <optional>
-
 #include "Game/Losing/LivesBannerArea.h"
 #include "Game/Losing/LivesPopupView.h"
 #include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
-#include "Game/Services/Player/Lives/ILivesService.h"
+#include "Game/Services/Player/Lives/LostLife.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Losing {
 
 struct ILevelFailedPopupView : IContract, IOfferBannerViewHost {
     Signal<> Activated, ClosePressed, TryAgainPressed;
-    // `count` is empty while lives are infinite.
-    virtual void SetLives(std::optional<int32_t> count, bool isOneLost) = 0;
+    virtual void SetLives(const Services::Lives::LostLife& life) = 0;
     virtual void ShowBrokenHeartAnimation() = 0;
     virtual void ForceShowBrokenHeart() = 0;
 };
 
 class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     void AfterShow() override { Activated.Fire(); }
-    void SetLives(std::optional<int32_t> count, bool isOneLost) override {
-        m_lostLife->SetActive(isOneLost);
-        m_text->SetTextByKey(count == 0  ? "LevelFailedPopup/LastLife"
-                             : isOneLost ? "LevelFailedPopup/Description"
-                                         : "LevelFailedPopup/Lives",
-                             {count ? std::to_string(*count) : "∞"});
+    void SetLives(const Services::Lives::LostLife& life) override {
+        m_lostLife->SetActive(life.isLost);
+        life.ShowIn(*m_text, "LevelFailedPopup/Description", "LevelFailedPopup/Lives");
     }
     void ShowBrokenHeartAnimation() override { m_heart->Play("break"); }
     void ForceShowBrokenHeart() override { m_heart->Show("break", 1); }
@@ -51,7 +45,6 @@ private:
 
     // Returns false if this attempt has already cost a life.
     bool TakeLife();
-    void ShowLives(bool isOneLost);
     Task<> OnTryAgainPressed();
     Task<> OnClosePressed();
     Task<> LeaveAsync(Services::Levels::GameplayState wish, Services::Levels::TriggerSource source);

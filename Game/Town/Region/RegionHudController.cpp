@@ -79,6 +79,12 @@ int32_t RegionHudController::Xp() const {
     return region ? region->xp.current : m_balance->totalXp;
 }
 
+const XpRewardBalance* RegionHudController::NextGift(int32_t xp) const {
+    const auto& gifts = m_balance->xpRewards;
+    const auto next = std::ranges::find_if(gifts, [xp](const auto& gift) { return gift.requiredXp > xp; });
+    return next == gifts.end() ? nullptr : &*next;
+}
+
 int32_t RegionHudController::Stars() const {
     return Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Stars).count;
 }
@@ -95,8 +101,8 @@ void RegionHudController::RenderHeader() {
     m_view->SetProgress(steps.current, steps.total);
     if (m_isEvening) m_view->HideProgress();
     const int32_t xp = Xp();
-    const auto next = std::ranges::find_if(m_balance->xpRewards, [xp](const auto& gift) { return gift.requiredXp > xp; });
-    if (next == m_balance->xpRewards.end()) return m_view->HideNextGift();
+    const XpRewardBalance* next = NextGift(xp);
+    if (!next) return m_view->HideNextGift();
     m_view->SetNextGift(xp, next->requiredXp);
 }
 
@@ -198,10 +204,7 @@ Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, Cancellati
         co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, steps, token);
     }
     // After the last gift, more points have no use.
-    if (std::ranges::any_of(m_balance->xpRewards,
-                            [this](const auto& gift) { return gift.requiredXp > m_xpBeforeBuilding; })) {
-        co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
-    }
+    if (NextGift(m_xpBeforeBuilding)) co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
 }
 
 Task<> RegionHudController::FlyAsync(Stream stream, CancellationToken token) {

@@ -47,6 +47,8 @@ private:
     // The progress in this region. Null unless the player is still building it.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Xp() const;
+    // Null after the last gift of the region.
+    const XpRewardBalance* NextGift(int32_t xp) const;
     int32_t Stars() const;
     // Without a key, returns the name of the region or object `id`. With a key such as "/Finish", returns the region's
     // own text for this key. If it has none, returns the text for all regions.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
@@ -15,7 +13,7 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
-#include "Game/Services/Player/Lives/ILivesService.h"
+#include "Game/Services/Player/Lives/LostLife.h"
 #include "Game/Services/Trade/Ads/AdsFlowService.h"
 #include "Game/Session/LevelStartService.h"
 #include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
@@ -37,8 +35,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
     // Only StarterBoosterSelectionPopupFailLevelView shows this.
-    // `count` is empty while lives are infinite.
-    virtual void SetLives(std::optional<int32_t> count, bool isOneLost) {}
+    virtual void SetLives(const Services::Lives::LostLife& life) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
     virtual void SetBoosterCount(BoosterType type, int32_t count) = 0;
@@ -161,13 +158,10 @@ private:
 // The popup after a lost level that has cost the player a life. Shows a breaking heart and the number of lives left.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
-    void SetLives(std::optional<int32_t> count, bool isOneLost) override {
+    void SetLives(const Services::Lives::LostLife& life) override {
         m_heart->Show("break", 1);
-        m_lostLife->SetActive(isOneLost);
-        m_text->SetTextByKey(count == 0  ? "LevelFailedPopup/LastLife"
-                             : isOneLost ? "StarterBooster/LifeLost"
-                                         : "StarterBooster/Lives",
-                             {count ? std::to_string(*count) : "∞"});
+        m_lostLife->SetActive(life.isLost);
+        life.ShowIn(*m_text, "StarterBooster/LifeLost", "StarterBooster/Lives");
     }
 
     Control<Button> m_home{this, "Home", CloseClicked, Blocked::DuringShow};
@@ -353,14 +347,9 @@ class StarterBoosterSelectionPopupFailLevelPresenter
                 Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::SpendLife);
             }
         }
-        ShowLives(isLifeTaken);
-        On(lives.OnLifeRestored, [this] { ShowLives(false); });
+        View().SetLives({lives, isLifeTaken});
+        On(lives.OnLifeRestored, [this, &lives] { View().SetLives({lives, false}); });
         Send(Services::LayerCommunication::LevelFailedPopupOpenedEvent{});
-    }
-    void ShowLives(bool isOneLost) {
-        const auto& lives = Get<Services::Lives::ILivesService>();
-        if (lives.HasInfinityLives()) return View().SetLives({}, false);
-        View().SetLives(lives.CurrentLives(), isOneLost);
     }
     void SendPopupOpenedAnalytic() override {
         SendShow("in_game", "level_failed");
