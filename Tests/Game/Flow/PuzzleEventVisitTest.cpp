@@ -130,6 +130,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
         }
         phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
         phone.Wait(1);
+        EXPECT_TRUE(player.Find("PerWin").IsActive());
         while (!player.Find("Covers").Children().empty()) {
             phone.Press(*player.Find("Covers").Children()[0]);
             phone.Wait(1.2);
