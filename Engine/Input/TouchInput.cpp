@@ -38,7 +38,9 @@ Object* TouchInput::HitTest(Vector2 position) {
 }
 
 void TouchInput::Down(int finger, Vector2 position) {
-    m_ignoredTouches += m_isBlocked;
+    const bool isRepeated = (position - m_latestPlace).Length() <= 2 * Slip * m_scale;
+    m_repeatedTouches = isRepeated ? m_repeatedTouches + 1 : 1;
+    m_latestPlace = position;
     if (m_isBlocked || m_touches.contains(finger) || (!m_isMultiTouch && !m_touches.empty())) return;
     Touch touch{.pointer = {finger, position, position, {}}};
     if (auto* hit = HitTest(position)) {

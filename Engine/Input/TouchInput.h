@@ -37,8 +37,9 @@ public:
     // While blocked, new touches are ignored. Touches that have already begun are cancelled.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
-    // Total number of touches that were ignored because touches were blocked.
-    int IgnoredTouches() const { return m_ignoredTouches; }
+
+    // How many of the latest touches were at the same place. Touches count even if they are blocked.
+    int RepeatedTouches() const { return m_repeatedTouches; }
 
     // If multi-touch is off, other fingers are ignored until the first one is lifted. A finger on an empty part of the
     // screen does not block the others.
@@ -63,7 +64,8 @@ private:
     std::map<int, Touch> m_touches;
     float m_scale = 1;
     bool m_isBlocked = false;
-    int m_ignoredTouches = 0;
+    Vector2 m_latestPlace;
+    int m_repeatedTouches = 0;
     bool m_isMultiTouch = false;
 };
 

@@ -81,15 +81,18 @@ Engine::DisposableAction BlockableInput::Hold(std::source_location caller) {
 
 Engine::Task<> BlockableInput::BlockWhileAppearing(Engine::Task<> showing, std::source_location caller) {
     constexpr double BetweenTaps = 0.35;
-    constexpr int MostWaits = 8;
+    constexpr int LeastWaits = 2;
+    constexpr int MostWaits = 9;
     const auto blocked = Hold(caller);
     co_await showing;
-    co_await m_frame.Seconds(BetweenTaps, {}, Engine::TimeKind::Unscaled);
-    // A player who is still tapping has not seen the window yet.
-    for (int waits = 0; waits < MostWaits; ++waits) {
-        const int touches = m_touches.IgnoredTouches();
+    // A player who taps the same place again and again has not seen the window yet. A pause or a touch at another place
+    // shows that they have.
+    int touches = m_touches.RepeatedTouches();
+    bool keepsTapping = touches >= 3;
+    for (int waits = 0; waits < LeastWaits || (keepsTapping && waits < MostWaits); ++waits) {
         co_await m_frame.Seconds(BetweenTaps, {}, Engine::TimeKind::Unscaled);
-        if (touches == m_touches.IgnoredTouches()) break;
+        keepsTapping &= m_touches.RepeatedTouches() > touches;
+        touches = m_touches.RepeatedTouches();
     }
 }
 

@@ -139,8 +139,8 @@ TEST(WinScreenTest, APlayerWhoKeepsTappingRatesNothing) {
     const auto star = player.Find("Star1").Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
     player.Restart();
     player.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
-    player.Open(WindowsNames::WinWindow);
-    for (int i = 0; i < 20; ++i) {
+    player.stage->Open(WindowsNames::WinWindow, {});
+    for (int i = 0; i < 24; ++i) {
         player.application.touches.Down(0, star);
         player.Wait(0.05);
         player.application.touches.Up(0, star);

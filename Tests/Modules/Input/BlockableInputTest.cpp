@@ -49,21 +49,35 @@ TEST_F(BlockableInputTest, AForgottenBlockEndsTenSecondsAfterTheLatestBlockOrPau
     input.Unblock(forgotten);
 }
 
-TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesWhileThePlayerKeepsTappingButNotForever) {
-    const auto tapsUntilItCounts = [&](int taps) {
-        auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
-        for (int i = 0; i < taps; ++i) {
-            touches.Down(1, {});
-            Run(0.3);
-            if (!touches.IsBlocked()) return i + 1;
-        }
-        Run(0.75);
-        EXPECT_FALSE(touches.IsBlocked());
-        return 0;
+TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesOfPlayersWhoHaveNotSeenIt) {
+    const Engine::Vector2 stock{500, 1700};
+    const Engine::Vector2 cross{950, 400};
+    const struct {
+        const char* description;
+        int tapsBefore;
+        Engine::Vector2 place;
+        double ignoredFor;
+    } players[] = {
+        {"taps the window's cross at once and impatiently", 5, cross, 0.8},
+        {"closes several windows with crosses at the same place", 1, stock, 0.8},
+        {"never stops tapping the same place", 5, stock, 3.3},
     };
-    EXPECT_EQ(tapsUntilItCounts(0), 0);
-    EXPECT_EQ(tapsUntilItCounts(6), 0);
-    EXPECT_GT(tapsUntilItCounts(20), 9) << "a player who never stops tapping must not be locked out";
+    for (const auto& player : players) {
+        SCOPED_TRACE(player.description);
+        touches.Down(1, cross);
+        for (int i = 0; i < player.tapsBefore; ++i) touches.Down(1, stock);
+        const double opened = frame.Time(Engine::TimeKind::Real);
+        auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
+        while (touches.IsBlocked()) {
+            touches.Down(1, player.place);
+            Run(0.2);
+        }
+        EXPECT_NEAR(frame.Time(Engine::TimeKind::Real) - opened, player.ignoredFor, 0.25);
+    }
+    for (int i = 0; i < 5; ++i) touches.Down(1, stock);
+    auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
+    Run(0.75);
+    EXPECT_FALSE(touches.IsBlocked()) << "a pause shows that the player has seen the window";
 }
 
 TEST_F(BlockableInputTest, ALongChainOfBlocksIsReported) {
