@@ -36,8 +36,8 @@ public:
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed. Names may now refer to other sprites, so subscribers must rebuild
-    // their meshes.
+    // Fires after an atlas was added or removed. Names may now refer to other sprites, so everything that was made from
+    // sprites must look them up again.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.

@@ -17,9 +17,8 @@ public:
     // Redraws these areas of a window: the background and the shapes of the list. Call `list.Measure` first.
     void Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background);
 
-    // Uploads some of the list's textures that have not been drawn yet, because their shapes are hidden. Otherwise all
-    // of them would have to be uploaded at once when the shapes become visible. Returns true when all textures are
-    // uploaded.
+    // Uploads a few textures of hidden shapes. Called in every frame, so that the textures don't all have to be uploaded
+    // at once when the shapes become visible. Returns true when all textures of the list are uploaded.
     bool Prepare(const DrawList& list);
 
     Image ReadPixels(int width, int height) const;

@@ -63,7 +63,8 @@ public:
     // graphics card has finished.
     void Present();
 
-    // For the painter: whether the window still contains the last picture, so that only the changes have to be drawn.
+    // For the painter: whether the buffer that it draws to still contains the last picture. If so, only the changes have
+    // to be drawn. Some systems empty the buffer in `Present`.
     bool PreservesContent() const;
     // For the painter: whether the visible picture was lost, for example while the application was in the background.
     // It must then be drawn again, even if nothing has changed.

@@ -107,7 +107,7 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
     const auto outermost = top.first_child();
     const Place place{file, outermost, parameters};
     if (!outermost || outermost.next_sibling())
-        Place{file, top, parameters}.Fail("a template must have exactly one outermost element");
+        Place{file, top, parameters}.Fail("a template must contain exactly one element");
     if (++m_depth > MaximumDepth) place.Fail("templates use each other in a circle");
 
     const std::string name(address.substr(address.rfind('/') + 1));
@@ -122,7 +122,7 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
         object = std::make_unique<Object>(world, name);
         Fill(*object, place);
     } else {
-        place.Fail("the outermost element is not an object");
+        place.Fail("a template must contain an 'object' or a 'use'");
     }
     --m_depth;
     return object;
@@ -141,7 +141,9 @@ void Templates::Fill(Object& object, const Place& place) {
             Object* other = object.Find(node.attribute("object").value());
             if (!other) inside.Fail("there is no object '" + std::string(node.attribute("object").value()) + "'");
             Fill(*other, inside);
-        } else if (IsObjectWord(name) || name.empty()) {
+        } else if (name.empty()) {
+            inside.Fail("an object cannot contain text");
+        } else if (IsObjectWord(name)) {
             inside.Fail("unexpected '" + std::string(name) + "'");
         } else {
             SetMembers(object, inside);
@@ -215,7 +217,7 @@ void Templates::SetMembers(Object& object, const Place& place) {
     const std::string name = place.node.name();
     const auto* type = m_types.Find(name);
     if (!type) place.Fail("there is no component '" + name + "'");
-    if (place.node.first_child()) place.Fail("a component cannot contain elements");
+    if (place.node.first_child()) place.Fail("a component cannot contain elements or text");
     if (type->needsPlace && m_types.Place()) GetOrCreate(object, *m_types.Place());
     Component& component = GetOrCreate(object, *type);
     for (const auto attribute : place.node.attributes()) {
@@ -258,8 +260,8 @@ void Templates::Resolve(Object& object, std::string_view address) {
                 const auto found = type->record.Find(member.name);
                 if (ResolveValue(*found.type, found.In(type->members(*component)), *component)) continue;
                 throw TemplateError(std::string(address) + ".xml: the " + std::string(record->name) + " of '" +
-                                    object.Name() + "' refers to a missing object or component in '" +
-                                    std::string(member.name) + "'");
+                                    object.Name() + "' has the member '" + std::string(member.name) +
+                                    "', which refers to a missing object or component");
             }
         }
         if (type && type->record.afterLoad) type->record.afterLoad(type->members(*component));

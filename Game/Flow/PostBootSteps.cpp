@@ -96,8 +96,8 @@ public:
 
 private:
     // Requests the time every few seconds until the backend answers, and at once when the device goes online.
-    // UpdateServerTimeOrReturnAsync sends no request while the device seems to be offline. Some devices always do, so
-    // IsServerReachable sends the request even then.
+    // UpdateServerTimeOrReturnAsync sends no request while the device reports that it is offline. Some devices always
+    // report this, even when they are online. So IsServerReachable is called too: it always sends a request.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();
@@ -129,7 +129,7 @@ private:
     Engine::Subscription m_configured;
 };
 
-// Sends the attribution service's id of this installation to analytics. Runs in the background, because the id can take
+// Sends analytics the id that the attribution service gave this installation. Runs in the background, because the id can take
 // more than a minute to arrive.
 class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
 public:

@@ -32,7 +32,8 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
         std::fprintf(stderr, "There is no scene '%s'. ./run --gallery lists all scenes.\n", name.c_str());
         return 1;
     }
-    // The error was printed already. A picture of it would look like success.
+    // If the scene could not be opened, the gallery shows the error in its place. The error has been printed already. A
+    // picture of it would look like success.
     if (program.TakesPicture() && !gallery.Problem().empty()) return 1;
 
     if (program.TakesPicture()) {

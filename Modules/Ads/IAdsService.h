@@ -17,7 +17,7 @@ enum class AdsStates : int32_t {
     InitializingSDK,
     Initializing,
     Loading,
-    // Loading with a high floor price, a middle one, or none.
+    // Only for FloorType::Levels: loading with the highest floor price, the second highest, or a lower one.
     LoadingFloorHigh,
     LoadingFloorMid,
     LoadingFloorNo,
@@ -32,8 +32,10 @@ struct AdsShowPayload {
     std::string placement;
     std::string levelId;  // counted from 0
     std::string levelType;
-    int32_t levelOrder = 0;       // counted from 1
-    std::string adPlacementType;  // "inter" or "reward", as the game requested; set by IAdsService
+    int32_t levelOrder = 0;  // counted from 1
+    // Set by IAdsService: "inter" or "reward". This is the kind of ad that the game requested. An interstitial may be
+    // shown in place of a rewarded ad.
+    std::string adPlacementType;
 
     AdsShowPayload AddPlacementType(std::string type) const {
         AdsShowPayload payload = *this;
@@ -42,7 +44,7 @@ struct AdsShowPayload {
     }
 };
 
-// Gets the revenue of loaded ads, in dollars for one impression.
+// Receives the revenue of loaded ads, in dollars for one impression.
 class IAdsInfoUpdateCallback {
 public:
     virtual ~IAdsInfoUpdateCallback() = default;

@@ -4,8 +4,8 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Converts between points on an isometric floor and points in the world. A floor point (u, v) is stored as x and y. u
-// runs up to the right and v up to the left, so that larger values are higher on the screen and further back.
+// Converts between points on an isometric floor and points in the world. A floor point (u, v) is stored as x and y.
+// The u axis runs up to the right and the v axis up to the left. Larger values are higher on the screen and further back.
 struct FloorProjection {
     // The angle of a line that goes two units to the side and one up.
     static constexpr float DefaultAngle = 26.565f;

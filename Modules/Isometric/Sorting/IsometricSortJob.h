@@ -6,8 +6,8 @@
 namespace Velmora::Isometric::inline Sorting {
 
 // Sorts objects in drawing order, from back to front. If two objects overlap on the screen, the one behind or below
-// comes first. As far as this rule allows, the others are sorted by their depth, and those of equal depth by their
-// index.
+// is drawn first. Where this rule leaves a choice, the object that is furthest back is drawn first. If several are
+// equally far back, the one with the lowest index is drawn first.
 struct IsometricSortJob {
     int32_t count = 0;
     // The angle between the floor's axes and the horizontal, in degrees.

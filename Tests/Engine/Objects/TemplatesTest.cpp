@@ -98,7 +98,7 @@ TEST_F(TemplatesTest, ErrorsNameTheFileTheLineAndTheProblem) {
         {"<template>\n<use template='Missing'/></template>", "Wrong.xml:2: there is no template 'Missing'"},
         {"<template><object><Label text='$t'/></object></template>", "Wrong.xml:1: there is no parameter 't'"},
         {"<template><object><Label others='a'/></object></template>",
-         "Wrong.xml: the Label of 'Wrong' refers to a missing object or component in 'others'"},
+         "Wrong.xml: the Label of 'Wrong' has the member 'others', which refers to a missing object or component"},
         {"<template><use template='Wrong'/></template>", "Wrong.xml:1: templates use each other in a circle"},
     };
     for (const auto& [text, message] : cases) EXPECT_EQ(ErrorOf(text), message);

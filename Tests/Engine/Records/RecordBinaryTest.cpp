@@ -23,7 +23,7 @@ struct Level {
 };
 RECORD_MEMBERS(Level, "Tests.Level", levelNum, levelTryAmount, isOpen)
 
-// Reads a format of its own: the number of members takes four bytes, and missing members get their default values.
+// Is written like other records, but read in a format of its own: the number of members takes four bytes, and missing members get their default values.
 struct Rating {
     bool pending = false;
     bool canShow = true;

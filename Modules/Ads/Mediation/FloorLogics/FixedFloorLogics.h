@@ -6,7 +6,8 @@
 // Floor logics that do not request a floor price from the backend.
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Loads ads without a floor price. With `enableMediationOptimization`, NeftaSdk sets one, using two ad units.
+// Loads ads without a floor price. The exception is `enableMediationOptimization`: then the ads come from two ad units,
+// and NeftaSdk chooses their floor prices.
 class NoFloorLogic : public FloorLogic {
 public:
     explicit NoFloorLogic(const FullscreenAdContext& context)
@@ -35,7 +36,7 @@ public:
     explicit LevelsFloorLogic(const FullscreenAdContext& context);
 
     std::string UnitId() const override { return m_loadedUnitId; }
-    // A missing ad is a failure only at the lowest price.
+    // If there is no ad at one price, the next lower price is tried. So this is an error only at the lowest price.
     bool IsReported(const MaxErrorInfo& error) const override {
         return error.code != MaxErrorInfo::NoFill || !HasLowerFloor();
     }

@@ -36,7 +36,7 @@ struct Ledger {
     static constexpr size_t Steps = 4096;
     std::array<Money, Steps> after;
     std::atomic<size_t> begun;     // the current step
-    std::atomic<size_t> savedWon;  // the last step after which `won` was saved
+    std::atomic<size_t> savedWon;  // the last step after which `won` is known to be saved
     std::atomic<size_t> savedOwned;
 };
 
