@@ -140,7 +140,7 @@ std::optional<std::string> CacheFiles::Read(const std::string& bucket, const Pla
     std::ifstream stream(file, std::ios::binary);
     stream.seekg(place.offset + Prefix);
     std::string data(static_cast<size_t>(place.length), '\0');
-    if (!stream.read(data.data(), std::ssize(data))) throw std::runtime_error(file.string() + " cannot be read");
+    if (!stream.read(data.data(), std::ssize(data))) return {};
     return data;
 }
 

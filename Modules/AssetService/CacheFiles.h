@@ -39,7 +39,7 @@ public:
     // bucket, before all other functions.
     std::map<CacheKey128, Place> Recover(const std::string& bucket);
 
-    // Returns nullopt if the file is missing or too short.
+    // Returns nullopt if the file is missing, too short or unreadable.
     std::optional<std::string> Read(const std::string& bucket, const Place& place) const;
 
     // All entries must belong to the bucket.

@@ -45,7 +45,12 @@ Task<std::optional<std::string>> ImmutableFileCache::Get(CacheKey128 key) {
     m_logger.Warning("{0} Data file truncated for key {1}, segment {2}. Invalidating.", LogTag, key.ToString(),
                      place.segment);
     m_index.erase(found);
-    co_await m_worker.Run([files = m_files, key] { files->Invalidate(key); });
+    try {
+        co_await m_worker.Run([files = m_files, key] { files->Invalidate(key); });
+    } catch (const std::exception& error) {
+        // For example because the system has deleted the whole cache folder.
+        m_logger.Error("{0} Failed to invalidate key {1}. {2}", LogTag, key.ToString(), error.what());
+    }
     co_return std::nullopt;
 }
 

@@ -77,6 +77,17 @@ TEST_F(ImmutableFileCacheTest, FilesThatAreDamagedWhileTheGameRunsDoNotAffectNew
     EXPECT_EQ(Session(folder.Path()).Get(Key(1)), "new");
 }
 
+TEST_F(ImmutableFileCacheTest, TheSystemMayDeleteTheFolderWhileTheGameRuns) {
+    Fill(2);
+    Session run(folder.Path());
+    EXPECT_EQ(run.Get(Key(0)), "entry 0");
+    std::filesystem::remove_all(folder / "3a");
+    EXPECT_EQ(run.Get(Key(1)), "-");
+    EXPECT_TRUE(run.Set(Key(1), "new"));
+    run.Pass();
+    EXPECT_EQ(Session(folder.Path()).Get(Key(1)), "new");
+}
+
 TEST_F(ImmutableFileCacheTest, OnlyDamagedEntriesAreLost) {
     const auto number = [](auto value) { return std::string(reinterpret_cast<const char*>(&value), sizeof value); };
     const struct {
