@@ -223,6 +223,7 @@ void Templates::SetMembers(Object& object, const Place& place) {
     for (const auto attribute : place.node.attributes()) {
         const std::string value = place.ValueOf(attribute);
         if (attribute.name() == std::string_view("enabled")) {
+            if (value != "true" && value != "false") place.Fail("enabled cannot be '" + value + "'");
             component.SetEnabled(value == "true");
         } else {
             SetMember(*type, component, attribute.name(), value, place);

@@ -113,7 +113,10 @@ std::optional<Answer> Transfer::Finish(int result) {
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {
         TakeBody({});  // creates the file even if the body is empty
         m_file.close();
-        if (!m_file) m_answer.outcome = Outcome::DataError;
+        if (!m_file) {
+            m_answer.outcome = Outcome::DataError;
+            m_answer.error = "could not write " + m_request.saveTo.string();
+        }
     }
     if (m_answer.outcome == Outcome::ConnectionError || m_answer.outcome == Outcome::DataError) {
         m_answer.body.clear();
