@@ -26,6 +26,10 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
     const bool opensWindow = program.OpensWindow();
     Gallery gallery(application, arguments.Value("--language", "en"));
     if (name.empty()) {
+        if (program.TakesPicture()) {
+            std::fputs("Name the scene to take a picture of. ./run --gallery lists all scenes.\n", stderr);
+            return 1;
+        }
         if (arguments.Has("--gallery")) List(gallery);
         if (!opensWindow) return 0;
     } else if (!open(gallery)) {

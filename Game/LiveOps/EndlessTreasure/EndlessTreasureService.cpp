@@ -262,7 +262,13 @@ bool EndlessTreasureService::TryClaimCurrentMilestoneReward(const std::string& p
     const auto* event = m_chain.ActiveEvent();
     auto& treasure = Treasure();
     const int32_t index = treasure.pendingResourceRewardIndex;
-    if (!event || index < 0 || index >= std::ssize(event->resourceAwards)) return false;
+    if (!event || index < 0) return false;
+    if (index >= std::ssize(event->resourceAwards)) {
+        // A new configuration has fewer gifts.
+        treasure.pendingResourceRewardIndex = -1;
+        Touch();
+        return false;
+    }
     const auto rewards = event->resourceAwards[static_cast<size_t>(index)].rewards;
     const EndlessTreasureData before = treasure;
     treasure.pendingResourceRewardIndex = -1;

@@ -106,6 +106,16 @@ TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
+TEST(EndlessTreasureTest, AGiftThatANewConfigurationRemovesIsNoLongerOffered) {
+    Finder player;
+    EXPECT_TRUE(player.Claim());
+    EXPECT_TRUE(player.Order("treasure01"));
+    ASSERT_TRUE(player.Treasure().GetPopupState().hasPendingResourceReward);
+    player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].resourceAwards.clear();
+    EXPECT_FALSE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
+    EXPECT_FALSE(player.Treasure().GetPopupState().hasPendingResourceReward);
+}
+
 TEST(EndlessTreasureTest, AnEndedEventContinuesIfTheConfigurationExtendsIt) {
     Finder player;
     EXPECT_TRUE(player.Claim());
