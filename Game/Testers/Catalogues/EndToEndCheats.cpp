@@ -25,6 +25,7 @@ void Start(Tester& t, InEditorState state) {
 // Stores copies of the current player's data and configuration. The test starts with them, both now and whenever it is
 // played.
 void Record(Tester& t) {
+    if (TestName(t).empty()) throw std::runtime_error("the test has no name");
     const auto& tests = t.Get<TestRuns>().tests;
     tests.WritePlayerData(TestName(t), PlayerSnapshot::Take(t.Get<Services::Saves::UserDataService>().Data()));
     const auto folder = t.Get<Velmora::Logging::LogManager>().PathToLogs().parent_path();

@@ -33,7 +33,7 @@ static void Begin(const Engine::Arguments& arguments, TestRuns& runs) {
 
 static void Tell(const TestRuns& runs) {
     for (const Report::TestResult& result : runs.results) {
-        std::printf("%s: %s, %d errors, %d warnings\n", result.name.c_str(), result.errorsCount > 0 ? "failed" : "passed",
+        std::printf("%s: %s, %d errors, %d warnings\n", result.name.c_str(), result.IsSuccessful() ? "passed" : "failed",
                     result.errorsCount, result.warningsCount);
     }
     if (!runs.results.empty()) std::printf("%s\n", runs.report.Page().c_str());

@@ -16,7 +16,7 @@ void LavaQuestRewardScreenView::ShowBots(const std::vector<std::string>& botIcon
         Add<BaseView>(row, "LiveOps/LavaQuest/Participant", {{"icon", icon}});
     };
     m_secondRow->SetActive(botIcons.size() > InRow);
-    for (size_t i = 0; i < botIcons.size(); ++i) {
+    for (size_t i = 0; i <= botIcons.size(); ++i) {
         if (i == std::min(botIcons.size(), InRow) / 2) {
             Add<BaseView>(*m_firstRow, "LiveOps/LavaQuest/Participant",
                           {{"icon", playerIcon},
@@ -25,7 +25,7 @@ void LavaQuestRewardScreenView::ShowBots(const std::vector<std::string>& botIcon
                            {"name", "LavaQuest/You"},
                            {"isNamed", "true"}});
         }
-        add(i < InRow ? *m_firstRow : *m_secondRow, botIcons[i]);
+        if (i < botIcons.size()) add(i < InRow ? *m_firstRow : *m_secondRow, botIcons[i]);
     }
 }
 
