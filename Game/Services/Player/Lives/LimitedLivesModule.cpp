@@ -2,7 +2,8 @@
 
 namespace Game::Services::Lives {
 
-// In seconds. If `startRestoreTime` is further in the future than this, it was saved while the clock was wrong.
+// In seconds. If `startRestoreTime` is further in the future than this, it was saved while the device's clock was wrong.
+// The server time is never wrong, so then every time in the future is.
 static constexpr int64_t LongestClockChange = 24 * 60 * 60;
 
 LimitedLivesModule::LimitedLivesModule(const Configuration::LivesConfig& config, Saves::UserDataService& userData,
@@ -29,7 +30,8 @@ bool LimitedLivesModule::SyncState() {
 bool LimitedLivesModule::CatchUp() {
     auto& data = Data();
     const int64_t now = m_clock.Now();
-    if (data.startRestoreTime > now + LongestClockChange) data.startRestoreTime = now;
+    const int64_t latest = m_clock.IsServerTime() ? now : now + LongestClockChange;
+    if (data.startRestoreTime > latest) data.startRestoreTime = now;
     const int64_t elapsed = now - data.startRestoreTime;
     int64_t restored = 0;
     if (AreRestoredOverTime() && elapsed >= m_config.lifeRestoreSec) {

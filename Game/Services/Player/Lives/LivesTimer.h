@@ -12,6 +12,7 @@ public:
         : m_serverTime(serverTime), m_clock(clock) {}
 
     int64_t Now() const { return Time::ToUnixSeconds(m_serverTime.SyncedUtcTime().value_or(m_clock.UtcNow())); }
+    bool IsServerTime() const { return m_serverTime.SyncedUtcTime().has_value(); }
 
 private:
     const Time::IServerTimeProvider& m_serverTime;

@@ -88,6 +88,10 @@ void ReviveMovesOfferService::RequestPurchase(const std::string& placement, int3
             BuyForCoins(movesToAdd);
             break;
         case ReviveOfferType::InAppMoves:
+            // If no level has received the moves of the last purchase yet, this one gets them without another purchase.
+            if (Data().hasPendingPurchase && Data().pendingMovesPurchased > 0) {
+                return CompletePurchase(Data().pendingMovesPurchased, PaidBy::Money);
+            }
             Data().pendingMovesPurchased = movesToAdd;
             m_userData.SavePlayerData();
             m_store.PurchaseItem("out_of_moves");

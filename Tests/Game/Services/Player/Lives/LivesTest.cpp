@@ -97,7 +97,7 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
         {"exactly the time for one life", 2, 0, 1800, 3, 1800},
         {"the remaining time counts for the next life", 3, 0, 2500, 4, 1100},
         {"not more than the maximum", 2, 600, 7200, 5, 0},
-        {"a clock that was set back", 2, 0, -300, 2, 2100},
+        {"a clock that was set back", 2, 0, -300, 2, 1800},
         {"a clock that was set back by more than a year", 2, 0, -400 * Day, 2, 1800},
     };
     for (const auto& [story, lives, waited, away, livesThen, next] : cases) {
@@ -115,6 +115,17 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
             player->clock.SetUtcNow(Time::FromUnixSeconds(Monday));
         }
     }
+}
+
+TEST_F(LivesTest, AClockThatIsSlowWhileThePhoneIsOfflineGivesNoLives) {
+    EXPECT_TRUE(player->lives.TrySpendLife());
+    EXPECT_TRUE(player->lives.TrySpendLife());
+    player->serverTime.isSynced = false;
+    player->StayAway(-10 * 60 * 60);
+    player->serverTime.isSynced = true;
+    player->StayAway(10 * 60 * 60 + 60);
+    EXPECT_EQ(player->Left(), 3);
+    EXPECT_EQ(player->Next(), 1740);
 }
 
 TEST_F(LivesTest, TheTimersOfLivesContinueWhileTheDeviceSleepsWithTheGameOpen) {

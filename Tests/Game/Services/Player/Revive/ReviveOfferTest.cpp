@@ -184,6 +184,14 @@ TEST_F(ReviveOfferTest, MovesThatAreKeptForALevelSurviveAnotherPurchase) {
     Buy(*Open());
     EXPECT_EQ(moves, 10) << "moves for coins are added at once";
     EXPECT_EQ(offer.TryGetPendingReviveMoves().pendingReviveMovesCount, 10) << "moves for money are still kept";
+
+    config.overrideStorePurchase = true;
+    player.Wait(30);
+    store.lastProduct.clear();
+    Buy(*Open());
+    EXPECT_EQ(moves, 20);
+    EXPECT_EQ(store.lastProduct, "") << "the kept moves are used before the player has to pay again";
+    EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves);
 }
 
 TEST_F(ReviveOfferTest, AStartedStorePurchaseIsReportedToAnalytics) {
