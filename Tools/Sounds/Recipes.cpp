@@ -193,7 +193,10 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
 
     const float bar = 4 * 60 / tempo;
     std::size_t bars = 0;
-    for (const std::string& name : form) bars += sections.at(name).chords.size();
+    for (const std::string& name : form) {
+        if (!sections.contains(name)) throw std::runtime_error(score.string() + ": there is no section " + name);
+        bars += sections.at(name).chords.size();
+    }
     if (bars == 0) throw std::runtime_error(score.string() + ": \"form\" is missing, or its sections have no chords");
     Samples samples(static_cast<std::size_t>(static_cast<float>(bars) * bar * sampleRate));
 
