@@ -21,7 +21,7 @@ public:
 struct KeySetting {
     std::vector<uint8_t> a;
     std::vector<uint8_t> b;
-    std::vector<uint8_t> m;  // byte m[i] of the master key is a[i] ^ b[i] ^ s
+    std::vector<uint8_t> m;  // m[i] is the position of the byte a[i] ^ b[i] ^ s in the master key
     uint8_t s = 0;
     std::string encryptionLabel;
     std::string macLabel;

@@ -11,11 +11,12 @@ namespace Engine::Drawing {
 // For shapes with fewer pixels, CoverOf and CutOut do nothing, because they would cost more time than they save.
 static constexpr int leastCover = 64 * 64;
 
-// Pictures are often transparent near their edge. So a strip of this width, in pixels, never counts as opaque there.
+// Pictures are often transparent near their edge. So CoverOf leaves out a strip of this width, in pixels, and checks
+// only whether the rest of the picture is opaque.
 static constexpr float coverEdge = 16;
 
-// The middle part of a box fills every pixel whose centre lies on it. Such a pixel can reach half a pixel beyond the
-// edge. 1/256 allows for rounding errors.
+// Like coverEdge, but for the middle part of a box. This part fills every pixel whose centre lies on it. Such a pixel
+// can reach half a pixel beyond the edge, so the number is negative. 1/256 allows for rounding errors.
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
 // Minimum area, in pixels, of pictures that are drawn without mipmaps. For smaller ones, that would save too little time

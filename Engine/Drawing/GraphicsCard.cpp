@@ -30,9 +30,9 @@ void main() {
 }
 )";
 
-// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. Letters and boxes are drawn from distances to
-// their edge. The precision is highp, because OpenGL without a graphics card has to emulate lower ones, which takes twice
-// as long.
+// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. Letters and boxes are drawn from distances
+// to their edge. The precision is highp. Without a graphics card, lower precisions would take twice as long, because
+// the CPU has to emulate them.
 constexpr const char* fragmentSource = R"(
 precision highp float;
 

@@ -90,7 +90,7 @@ public:
     void PopMask();
 
     // Whether all textures of the last frame are uploaded, including those of shapes that are hidden behind others.
-    // Each frame uploads only some of them in advance, so that none takes too long.
+    // Textures of hidden shapes are uploaded in advance, a few in each frame, so that no frame takes too long.
     bool IsPrepared() const { return m_isPrepared; }
 
     // The finished frame. Call this right after End.

@@ -192,8 +192,8 @@ void TextureStore::Upload(const Texture& texture, int& pixels) {
         first.Width() == texture.m_width && first.Height() == texture.m_height) {
         waiting = Texture::WithSmallerCopies(std::move(waiting.front().image));
     }
-    // Mipmaps follow the picture in this list. If its last part belongs to the picture itself (level 0), the mipmaps
-    // are missing or outdated, and the graphics card creates them.
+    // `waiting` holds the picture (level 0), then its mipmaps, then later changes of the picture. If the last part has
+    // level 0, the mipmaps are missing or outdated, and the graphics card creates them.
     const bool hasOldCopies = texture.m_mipmaps == Mipmaps::Yes && waiting.back().level == 0;
 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

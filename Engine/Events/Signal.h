@@ -18,7 +18,7 @@ struct SignalHandlers {
 
     std::vector<std::shared_ptr<Handler>> handlers;
     int firing = 0;
-    bool hasEnded = false;
+    bool hasEnded = false;  // whether Sweep has handlers to remove
 
     void Remove(Handler& handler);
     void Sweep();

@@ -68,7 +68,7 @@ std::optional<std::string> Read(const std::filesystem::path& path) {
     if (!file.IsOpen() && errno == ENOENT) return std::nullopt;
     struct stat status{};
     if (!file.IsOpen() || fstat(file.Number(), &status) != 0) Fail("cannot read", path);
-    // One byte more than expected, so that the end of the file is found without resizing.
+    // Without the extra byte, the loop would double the full buffer before `read` reports the end of the file.
     std::string bytes(static_cast<size_t>(status.st_size) + 1, '\0');
     size_t size = 0;
     while (true) {
@@ -102,7 +102,8 @@ static bool IsDamage(const std::error_code& error) {
 }
 
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path) {
-    // An empty file of this name marks the first error.
+    // After the first error, an empty file gets this name, so that a later call knows about the error. After the second
+    // error, the damaged file gets this name.
     const std::filesystem::path refused = path.string() + ".refused";
     try {
         auto bytes = ReadWithRetries(path);
@@ -156,7 +157,7 @@ void Delete(const std::filesystem::path& path) { std::filesystem::remove(path); 
 FolderLock::FolderLock(const std::filesystem::path& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
-    // The folder stays unlocked if it is read-only, or if its disk has no locks.
+    // The folder stays unlocked if it is read-only, or if its disk does not support locks.
     m_file = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_file < 0 || flock(m_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(m_file);

@@ -20,7 +20,8 @@ public:
     // The finger was lifted. It may be outside the object by now.
     virtual void OnPointerUp(const Pointer& pointer) = 0;
     // Called instead of OnPointerUp if the player didn't lift the finger: a phone call came in, touches were blocked,
-    // or another object is being dragged. Override it if OnPointerUp triggers an action.
+    // or the finger now drags another object, such as the list around a button. Override this function if OnPointerUp
+    // triggers an action.
     virtual void OnPointerCancel(const Pointer& pointer) { OnPointerUp(pointer); }
 
 protected:

@@ -38,7 +38,7 @@ public:
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
 
-    // How many of the latest touches were at the same place. Touches count even if they are blocked.
+    // Number of touches in a row at about the same place, including the latest one. Blocked touches count too.
     int RepeatedTouches() const { return m_repeatedTouches; }
 
     // If multi-touch is off, other fingers are ignored until the first one is lifted. A finger on an empty part of the

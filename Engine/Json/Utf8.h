@@ -18,8 +18,8 @@ inline size_t CharacterLength(std::string_view text) {
     return !text.empty() && static_cast<unsigned char>(text[0]) < 0x80 ? 1 : LongCharacterLength(text);
 }
 
-// Appends a character. Half of a surrogate pair is replaced by U+FFFD, because it would make the whole text invalid.
-// Such a half remains when a text is cut in the middle of a pair.
+// Appends a character. Half of a surrogate pair would make the whole text invalid, so U+FFFD is appended instead. Such
+// a half remains when a UTF-16 text is cut in the middle of a pair.
 void Append(std::string& text, uint32_t character);
 
 // The character of a UTF-16 surrogate pair. Returns nothing if the two units are not a pair.

@@ -62,8 +62,8 @@ public:
     // Starts again from the beginning, including the delay. Does nothing for a tween in a sequence.
     void Restart();
 
-    // Waits for the end, to be used with co_await. Returns how the tween ended. If it has already ended, returns
-    // Ending::Completed at once.
+    // Waits for the end, to be used with co_await. Returns how the tween ended. If the tween has ended before the call,
+    // returns Ending::Completed at once, even if the tween was killed.
     TweenWait Ended(CancellationToken token = {}, IfCancelled ifCancelled = IfCancelled::Kill) const;
 
     // Playback options.

@@ -158,8 +158,9 @@ bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Moves the running tweens of a sequence to its new position. Silent moves skip this: they pass the start or end of
-// every running tween, where `ProcessMark` sets its value.
+// Moves the running tweens of a sequence to the new position of the sequence. Silent moves don't need this, because
+// they always go to the start or the end of the timeline. On the way, they pass a mark of every running tween, and
+// `ProcessMark` sets the value of the tween there.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;

@@ -89,7 +89,7 @@ struct TweenState {
     std::vector<Mark> marks;
     double inner = 0;
     std::size_t next = 0;
-    double turnedAt = -1;  // `inner` where a yoyo last turned round; a callback exactly there isn't called again
+    double turnedAt = -1;  // `inner` at the last turn of a yoyo; a callback exactly there is called once, not twice
     double lastAdded = 0;
 };
 

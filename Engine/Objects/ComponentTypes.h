@@ -19,8 +19,8 @@ public:
         // Returns the address from which `record` counts the offsets of its members. Null if the component has another
         // type.
         void* (*members)(Component& component);
-        // True if the component only works on an object that also has an Area, or the other type that was set with
-        // SetPlace.
+        // True if the component only works on an object that also has the component set with `SetPlace`, such as an
+        // Area.
         bool needsPlace = false;
     };
 

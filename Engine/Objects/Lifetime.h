@@ -42,8 +42,8 @@ public:
     void End();
 
 private:
-    // Ties that are being notified. A notified tie may itself end or destroy the lifetime. That nested call notifies
-    // the remaining ties, so the outer call finds none left.
+    // Ties that are being notified. A notified tie may itself end or destroy the lifetime. The nested call of `End`
+    // then notifies the remaining ties, so the outer call finds none left.
     struct Notification {
         Link ties;
         Notification* outer;

@@ -156,8 +156,9 @@ void Object::UpdateActivity() {
     if (m_isActive == isActive) return;
     m_isActive = isActive;
     m_lifetime.SetActive(isActive);
-    // Loop by index, because callbacks of components may add components and children. If a callback switches this
-    // object on or off again, that nested call has already updated the children, so this one skips them.
+    // Loop by index, because callbacks of components may add components and children. A callback may also switch this
+    // object on or off again. The nested call of `UpdateActivity` has then already updated the children, so the outer
+    // call skips them.
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->UpdateActivity();
     for (size_t i = 0; i < m_children.size() && m_isActive == isActive; ++i) m_children[i]->UpdateActivity();
 }

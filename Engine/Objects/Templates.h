@@ -14,8 +14,8 @@
 
 namespace Engine {
 
-// An error in a template or in a clip file. The message begins with the file and the line if they are known:
-// "Windows/Pause.xml:12: a Button has no 'colour'".
+// An error in the file of a template or of animation clips. The message begins with the file and the line if they are
+// known: "Windows/Pause.xml:12: a Button has no 'colour'".
 class TemplateError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -39,8 +39,8 @@ public:
 //
 // A template declares its parameters as attributes of the `template` element, with their default values, and uses them
 // as "$name", also inside a longer text. A default value may use the parameters before it. An attribute of `use` sets
-// the parameter with the same name. If there is none, it applies to the outermost object. The parameter `look` is
-// passed on to used templates automatically.
+// the parameter with the same name. If the used template has no such parameter, the attribute is set on its outermost
+// object. The parameter `look` is passed on to used templates automatically.
 class Templates {
 public:
     // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".

@@ -88,7 +88,8 @@ T ReadMember(JsonReader& reader) {
 template <class T>
 void Write(JsonWriter& writer, const T& value) {
     T written = value;
-    // The written position is the corner with the smaller coordinates, even if the width or height is negative.
+    // The format stores the corner with the smaller coordinates, even if the width or height is negative. A rectangle
+    // with a negative size therefore has another position when it is read back.
     if constexpr (std::is_same_v<T, RectInt>) {
         written.x = std::min(value.x, value.x + value.width);
         written.y = std::min(value.y, value.y + value.height);

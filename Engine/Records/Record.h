@@ -361,8 +361,8 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         }(static_cast<Self*>(nullptr)))>);                                                                         \
     _Pragma("clang diagnostic pop")
 
-// A record with a base class cannot be bound to names. Instead, this tries to initialize the record with one more value
-// than the list has names. If that is possible, a member is missing from the list.
+// A record with a base class cannot be bound to names. Instead, this tries to initialize the record with a value for
+// the base, one for each listed member, and one more. If that compiles, a member is missing from the list.
 #define QB_NAMES_ALL_OF(...)                                                   \
     static_assert(                                                             \
         ![]<class T>(T*) {                                                     \

@@ -56,7 +56,8 @@ public:
     // The number of elements that follow. Returns nothing for an absent list.
     std::optional<size_t> ReadCount();
 
-    // Reads the first `count` members of a record. The others are set to zero, or keep their default values.
+    // Reads the first `count` members of a record. `missing` says whether the remaining members are set to zero or keep
+    // their default values.
     void ReadMembers(const RecordType& type, void* record, size_t count, MissingMembers missing = MissingMembers::Zero);
 
     // Reads a whole record. If it is absent, returns false and leaves `record` with its default values.

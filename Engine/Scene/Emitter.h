@@ -143,7 +143,7 @@ private:
     std::minstd_rand m_random;
     bool m_isEmitting = false;
     float m_time = 0;
-    float m_owed = 0;     // less than one particle from `rate`, carried over to the next update
+    float m_owed = 0;     // fraction of a particle from `rate` that is carried over to the next update
     float m_waiting = 0;  // seconds since the last update
     Vector2 m_lastPlace;
 };

@@ -57,7 +57,7 @@ class CancellationSource {
 public:
     CancellationSource();
 
-    // A source that is also cancelled by each of `parents`.
+    // A source that is also cancelled as soon as one of `parents` is cancelled.
     static CancellationSource Linked(std::initializer_list<CancellationToken> parents);
 
     CancellationToken Token() const { return CancellationToken(m_state); }

@@ -58,7 +58,8 @@ protected:
         m_running = false;
         bool gone = false;
         m_gone = &gone;
-        // Destroying an ended task usually destroys this one as well, but not if this one has another owner.
+        // A task usually owns the task that it waits for. Destroying `ended` then destroys this task, too. If this task
+        // has another owner, it still exists, and the loop looks for the next ended task.
         while (TaskState* ended = OutermostEnded()) {
             ended->m_self.destroy();
             if (gone) return true;
@@ -77,7 +78,8 @@ private:
     friend class Wait;
     friend class LastWait;
 
-    // The last task in the chain of waiting tasks, from this one on, that has been ended. Null if there is none.
+    // Follows the chain from this task to the task that waits for it, and so on. Returns the last task in the chain for
+    // which `End` was called, or null.
     TaskState* OutermostEnded() {
         TaskState* ended = nullptr;
         for (TaskState* state = this; state; state = state->waiter) {

@@ -18,8 +18,8 @@ public:
     std::string style = "Text";
     // 0 uses the size of the style.
     float fontSize = 0;
-    // Smallest size of a text that doesn't fit, as a fraction of its font size. With 1, it never shrinks. A text with a
-    // very long word can get even smaller (see TextLayout).
+    // If a text doesn't fit its area, it shrinks down to this fraction of its font size. With 1, texts never shrink.
+    // With a smaller value, a text with a very long word can shrink even further (see TextLayout).
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;

@@ -16,7 +16,7 @@ struct Spacing {
     int openCards;   // number of cards at the open end of a stack that lie at the full distance
     int closeCards;  // number of cards before them that lie at a small distance; the rest cover each other exactly
     float openDistance;
-    float wasteDistance;  // to the left, for each of the three visible cards of the waste
+    float wasteDistance;  // how far each visible card of the waste lies to the left of the one before
     float stackHeight;    // height that is reserved for a high stack, in addition to its first card
 };
 

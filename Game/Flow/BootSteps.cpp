@@ -300,7 +300,8 @@ constexpr Step AfterTheSave[] = {
          c.Get<UiTokens::UiTokensService>().BeginActivity();
          co_return;
      }},
-    // This step does nothing, but the log still lists it. MenuHook starts the old town instead.
+    // This step does nothing, because MenuHook starts the old town. The table only contains the step so that the log
+    // lists it.
     {"MetaOldInitializerStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
     {"MetaInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {

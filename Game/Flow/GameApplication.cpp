@@ -131,14 +131,14 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
         m_container.Get<Services::Storage::PlayerPrefsStorage>().Save(
             Services::Localization::LocalizationManager::LastSelectedLocalePpKey, settings.language);
     }
-    // The constructor loads the default texts, which the first screens need.
+    // The constructor of LocalizationManager loads the default texts, which the first screens need.
     m_container.Get<Services::Localization::LocalizationManager>();
     m_container.Start();
     m_start.Run(m_container.Get<Velmora::States::IStatesService>().EnterAsync<LogoState>());
 }
 
 GameApplication::~GameApplication() {
-    // The state ends before the services and windows that it uses.
+    // The active state must end before the services and windows that it uses are destroyed.
     m_container.Get<Velmora::States::StatesService>().Stop();
 }
 

@@ -212,7 +212,7 @@ class MenuTransitionCompleteHook : public Hook {
     }
 };
 
-// Starts and ends the screens of the menu.
+// Lets GameRootController start and end the screens of the menu.
 class StateSignalsHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }

@@ -97,7 +97,8 @@ public:
 private:
     // Requests the time every few seconds until the backend answers, and at once when the device goes online.
     // UpdateServerTimeOrReturnAsync sends no request while the device reports that it is offline. Some devices always
-    // report this, even when they are online. So IsServerReachable is called too: it always sends a request.
+    // report this, even when they are online. IsServerReachable ignores the report, so it is called too. It also
+    // requests the time, but less often.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();
@@ -129,8 +130,8 @@ private:
     Engine::Subscription m_configured;
 };
 
-// Sends analytics the id that the attribution service gave this installation. Runs in the background, because the id can take
-// more than a minute to arrive.
+// Sends analytics the id that the attribution service gave this installation. Runs in the background, because the id
+// can take more than a minute to arrive.
 class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
 public:
     explicit AppsflyerIdUserPropertyStep(Container& services)

@@ -17,8 +17,8 @@ struct Scene {
     std::string about = {};
 };
 
-// Opens scenes. Each template and each window of the game has one. Other scenes are built in code. If such a scene has
-// the name of a template, it replaces the scene of that template.
+// Opens scenes. Each template and each window of the game has a scene. Other scenes are built in code. If such a scene
+// has the name of a template, it replaces the scene of that template.
 class Gallery {
 public:
     explicit Gallery(Engine::Application& application, std::string_view language = "en");

@@ -31,7 +31,7 @@ struct LevelTutorialStory {
     // joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
     // For analytics. Tutorial steps are reported only with a `placement`, and popup events only with a `screenName`. A
-    // popup with a `screenName` also vibrates when it opens. The streak's popup always does.
+    // popup that has a `screenName` or explains the streak also vibrates when it opens.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
     // The vibration when the player presses the button. `Selection` stands for no vibration.
@@ -40,7 +40,8 @@ struct LevelTutorialStory {
     // joker button.
     std::optional<CustomGamePlayState> thenShows;
     // If true, the button calls SetUserAcceptedLoseStreak(false), so that the player keeps the win streak.
-    // LevelTutorials calls it with `true` before the joker tutorial.
+    // LevelTutorials calls the same function with `true` before the joker tutorial opens: a player who quits the game
+    // during this tutorial loses the streak.
     bool endsStreakQuestion = false;
 };
 

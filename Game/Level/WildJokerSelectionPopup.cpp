@@ -67,15 +67,15 @@ void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
         for (const auto& cards : stack.sortingGroups) {
             if (cards) cards->SetLayer(isActive ? CardSelectionSortingLayerName : "Default");
         }
-        // The slot changes its layer together with its cards. In their layer, an order of -1 keeps it below them.
+        // The slot moves to the same layer as its cards. In this layer, the order -1 keeps the slot below the cards.
         auto& slot = *board->PlayStack(stack.index).Owner().Get<Engine::SpriteRenderer>();
         slot.SetLayer(isActive ? CardSelectionSortingLayerName : "Background");
         slot.order = isActive ? -1 : 1;
     }
 }
 
-// Whether the player can close the popup without using the joker. This is not possible if the joker continues a lost
-// level, or if it is the player's first joker. It is always possible if no stack accepts a joker.
+// Whether the player can close the popup without using the joker. Always true if no stack accepts a joker. Otherwise
+// false if the joker continues a lost level, or if the player has never used a joker before.
 bool WildJokerSelectionPopupPresenter::CanClose() const {
     const auto source = Payload().source;
     const bool isGiven = source == TriggerSource::LosePopup || source == TriggerSource::WinStreakAreYouSure;

@@ -4,7 +4,7 @@
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 
-namespace Game::Services::Configuration {}  // for the alias below; each class includes the sections that it uses
+namespace Game::Services::Configuration {}  // for the alias below; its contents are in Configuration/Sections
 
 namespace Game::LiveOps {
 

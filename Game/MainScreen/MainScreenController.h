@@ -28,9 +28,11 @@ protected:
 private:
     void BindEvents(MainWindowView& view);
     Task<> OnFocus(bool hasFocus) override;
-    // Updates the cascade bar and the buttons of events and offers. Also starts and ends events that are due.
+    // Shows the cascade bar if it was hidden and is now available. Refreshes the buttons of events and offers.
+    // Refreshing them also starts and ends events that are due.
     void RefreshFeatures();
-    // Shows the progress bar if a cascade event is running. Destroying the result hides the bar.
+    // Shows the progress bar if cascade events are enabled and the server time is known. Destroying the result hides
+    // the bar.
     [[nodiscard]] Engine::DisposableAction ShowCascadeBar(MainWindowView& view);
 
     bool HasLevelSave() const override { return m_entry->Level().hasLevelSave; }

@@ -11,9 +11,9 @@ class LevelFeaturePipeline : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Adds all features to a level that is not dealt at random. Usually its cards lie as in its file. If the level has
-    // lockers, or if the player gets its hard deal (the paywall), the cards are dealt with a seed from the file. Also
-    // marks levels with ordered categories, so that the board can show their tutorial.
+    // Adds all features to a level that is not dealt at random. Usually the cards lie as in the level's file. If the
+    // level has lockers, or if PaywallService gives the player a hard deal, the cards are dealt with a fixed seed from
+    // the file. Also marks levels with ordered categories, so that the board can show their tutorial.
     void RunForNewLevel(Core::Levels::LevelDto& level);
     void RunShufflePhase(Core::Levels::LevelDto& level);
     void RunFinalPhase(Core::Levels::LevelDto& level);

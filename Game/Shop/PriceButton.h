@@ -12,8 +12,8 @@ class PriceButton : public BaseView {
 public:
     Signal<> Pressed;
 
-    // Uses the price with the currency code if the font lacks the currency sign. `price` can also hold another text or
-    // its key, such as "EndlessTreasure/Free".
+    // Uses the price with the currency code if the font lacks the currency sign. Instead of a price, `price` can also
+    // hold another text, or the key of a translated text, such as "EndlessTreasure/Free".
     void SetPrice(const PackPrice& price);
     void SetLoading() { SetPrice({}); }
     void SetInteractable(bool isInteractable) { m_button->SetInteractable(isInteractable); }

@@ -46,7 +46,8 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
     m_flights.emplace(m_board->View().Owner(), application.tweens, application.templates);
     keep(m_signals.onKeyCollectedAnim.Subscribe([this](const auto& key) { m_flights->KeyCollectedAnimation(key); }));
     keep(m_signals.onWildJokerUsedAnim.Subscribe([this](const auto& joker) { m_flights->WildJokerUsedAnimation(joker); }));
-    // Restoring the stock is free here.
+    // A click on the empty stock restores it at once. In the full game, PaidRestoreBubbleCoordinator handles this
+    // click, because the player may have to pay.
     Board::StockContainer& stock = *m_board->View().stock;
     keep(stock.restoreStockView->restoreCardHandler->clicked.Subscribe([&stock] { stock.InvokeClick(); }));
     keep(m_around->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));

@@ -17,7 +17,7 @@ struct MetaOperationResult {
 
     bool IsSuccess() const { return status == MetaOperationStatus::Success; }
 };
-// For example "Success_1", "PurchaseObject_NoKey_village_house" or "NotAvailable".
+// For example "Success_1" with one reward, "PurchaseObject_NoKey_village_house" or "NotAvailable".
 std::string ToString(const MetaOperationResult& result);
 
 // The operations of the player in the town. When a successful call returns, the stars are spent, the rewards are in the

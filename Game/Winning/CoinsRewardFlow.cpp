@@ -59,8 +59,8 @@ void CoinsRewardFlow::InitializeCoins() {
     auto& progress = m_userData.Data<Services::Saves::UserProgressData>();
     if (progress.coinsStartAmountReceived) return;
     progress.coinsStartAmountReceived = true;
-    // Players of older versions may have coins already. New players get the start balance after the first level, even if
-    // they have got other coins there.
+    // Players who already have coins from an older version of the game get no start balance. New players get it after
+    // the first level, even if this level has already brought them other coins.
     if (progress.coinsCount < 1 || progress.currentLevel == 1) {
         Get<Economy::CurrencyService>().Add(Coins,
                                             {.amount = m_softCurrencyConfig.startBalance, .source = "starter_balance"});
@@ -99,7 +99,8 @@ Task<bool> CoinsRewardFlow::HasOtherRewards() {
 
 Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     auto& awards = Get<Economy::CoinAwardService>();
-    // The counter starts without these coins. If the game was paused since the win, the balance already contains them.
+    // The counter starts without the coins for the remaining moves. Usually they are added to the balance when they
+    // have landed. But if the game was paused since the win, the balance already contains them.
     const auto& save = m_userData.Data();
     const bool isCredited = save.pendingCoinAwards.awards.empty();
     const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);

@@ -174,7 +174,8 @@ private:
         co_await frame.Seconds(ButtonShowDelay);
     }
 
-    // If the player closes the popup without playing, "Next" can be pressed again.
+    // "Next" is enabled again as soon as the popup is open. So players who close the popup without playing can press
+    // "Next" again.
     Task<> ShowStarterBoosterSelectionPopup() {
         co_await this->Windows().ShowAsync(
             this->Resolve(GameWindowsNames::StarterBoosterSelectionPopup),

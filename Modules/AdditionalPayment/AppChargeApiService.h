@@ -16,7 +16,7 @@ struct AppChargeMediationSettings {
 PaymentStatus ParsePaymentStatus(std::string_view text);
 PaymentProductType ParsePaymentProductType(std::string_view text);
 
-// A payment that the backend has prepared. All fields are empty if that failed.
+// A payment that the backend has prepared. All fields are empty if the request failed.
 struct CheckoutDataContainer {
     int64_t id = 0;
     std::string product;

@@ -77,7 +77,7 @@ private:
     RevenueTrackerProvider& m_trackers;
 };
 
-// Numbers the ad events of this installation. Events about failures have their own counter.
+// Gives each ad event of this installation a number. Events about failures have their own counter.
 class AnalyticsEventIdProvider {
 public:
     explicit AnalyticsEventIdProvider(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}

@@ -30,7 +30,7 @@ ENUM_NAMES(AdsStates, InitializingSDK, Initializing, Loading, LoadingFloorHigh, 
 // Describes where and when an ad is shown.
 struct AdsShowPayload {
     std::string placement;
-    std::string levelId;  // counted from 0
+    std::string levelId;  // `levelOrder` - 1, as text
     std::string levelType;
     int32_t levelOrder = 0;  // counted from 1
     // Set by IAdsService: "inter" or "reward". This is the kind of ad that the game requested. An interstitial may be

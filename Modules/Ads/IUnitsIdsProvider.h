@@ -8,7 +8,8 @@
 namespace Velmora::Ads {
 
 // The mediation loads each ad from an ad unit. The ad unit depends on the format of the ad and on how its floor price
-// is chosen. For FloorType::Levels and FloorType::Control, ApplovinFloorSettings has the ad units.
+// is chosen. FloorType::Levels and FloorType::Control have no entry here, because the game takes their ad units from
+// ApplovinFloorSettings.
 enum class AdUnit : uint8_t {
     NoFloor,
     Dynamic,

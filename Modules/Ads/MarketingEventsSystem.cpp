@@ -5,8 +5,8 @@
 
 namespace Velmora::Ads {
 
-// Returns false only if `added` has all values of `waiting` and more. The game's reports always have the same number of
-// values, so in effect IsEqual compares only the revenue.
+// Returns true even if the values differ, unless `added` has all values of `waiting` and more. The game's reports
+// always have the same number of values. So the result is always true, and IsEqual compares only the revenue.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });

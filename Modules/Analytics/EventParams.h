@@ -11,8 +11,8 @@
 
 namespace Velmora::Analytics {
 
-// The value of an event parameter. It keeps the exact type of a number, because some analytics SDKs get only the common
-// types as numbers, and all others as text. `monostate` stands for a key without a value.
+// The value of an event parameter. It keeps the exact type of a number, because the type decides whether Firebase and
+// Facebook get a number or text. `monostate` stands for a key without a value.
 struct EventValue : std::variant<std::monostate, std::string, bool, int32_t, int64_t, float, double, Utils::Decimal, int8_t,
                                  uint8_t, int16_t, uint16_t, uint32_t, uint64_t> {
     using variant::variant;

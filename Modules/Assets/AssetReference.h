@@ -7,7 +7,7 @@
 
 #include "Modules/FeatureAssets/FeatureType.h"
 
-// References to assets, by the place where the assets are stored.
+// References to assets. The type of a reference depends on the place where the asset is stored.
 namespace Velmora::Assets {
 
 // Settings and scenes that stay loaded until the application ends. The path of settings is their file below

@@ -80,7 +80,8 @@ Task<const void*> AssetsLoaderService::LoadFrom(const FeatureAssetReferenceBase&
         if (selected.type == Engine::KeyOf<std::string>()) {
             co_return LoadAddress(*static_cast<const std::string*>(selected.asset), wanted.type, wanted.memory);
         }
-        throw std::logic_error("a " + std::string(selected.type->name) + " is not a " + std::string(wanted.type.key->name));
+        throw std::logic_error("the selected member is a " + std::string(selected.type->name) + ", not a " +
+                               std::string(wanted.type.key->name));
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} Failed to load asset {1}", FeatureLogPrefix, AddressOf(variant));
         co_return nullptr;

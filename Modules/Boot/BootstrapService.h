@@ -20,8 +20,8 @@ public:
                      std::vector<IPostBootStep*> postBootSteps, BootstrapSettings settings, Engine::Frame& frame,
                      Logging::IGlobalLogger& logger);
 
-    // A critical error or a cancellation ends the start at once. InternalError means that the boot steps stopped at one
-    // that could not be skipped. The post-boot steps run even then.
+    // A critical error or a cancellation ends the start at once. If a boot step fails and cannot be skipped, the boot
+    // steps after it are left out, but the post-boot steps still run. The result is then InternalError.
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token);
 
 private:

@@ -8,7 +8,7 @@ namespace Velmora::CloudStorage {
 enum class CloudProcessResult : int32_t {
     Success,
     HttpError,
-    SessionError,  // the player is not signed in or has changed, or the backend no longer accepts the session
+    SessionError,  // no player is signed in, another player signed in meanwhile, or the backend rejects the session
     Cancelled,
     Error,
     MultipleRequests,  // the same request is already in progress

@@ -17,8 +17,8 @@ struct FeatureAssetCatalogEntry {
     std::string ToString() const { return feature + "-" + variant + "-" + key; }
 };
 
-// Each variant of a downloadable feature is a bundle on the server. This catalog knows the key by which the backend
-// finds it. The keys come from the configuration and from the features themselves.
+// Each variant of a downloadable feature is a bundle on the server. The backend finds the bundle by a key. This catalog
+// contains the key of each variant. The keys come from the configuration and from the features themselves.
 class FeatureAssetCatalog {
 public:
     // Returns false and changes nothing if the variant already has a key.

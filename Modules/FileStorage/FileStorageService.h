@@ -10,7 +10,7 @@ namespace Velmora::FileStorage {
 //   .copy     a copy of the current version, in case the file is damaged
 //   .last     the previous version, in case the game cannot read the current one
 //   .damaged  a version that could not be parsed
-//   .refused  a version that the disk failed to read twice; an empty file marks the first failure
+//   .refused  a version that the disk failed to read twice; an empty .refused file marks the first failure
 // The file "together" in the same folder names the values that are being saved together. It is written when all their
 // .tmp files are complete. If the save is interrupted afterwards, the next load or save in the folder finishes it.
 // All files are read and written by one thread, in the order of the calls.

@@ -13,7 +13,7 @@ struct FramedValue {
     bool isPending = false;
 };
 
-// Checks and removes the FileHeader before a stored value. `bytes` is nullopt if no value is stored.
+// Checks the FileHeader at the beginning of `bytes` and removes it. `bytes` is nullopt if no value is stored.
 FramedValue Unframe(std::optional<std::string> bytes, uint32_t contentType);
 
 void CheckPath(const std::string& path);

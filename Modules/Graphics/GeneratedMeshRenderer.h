@@ -21,7 +21,7 @@ public:
     MeshRenderer& Renderer() override { return *this; }
 
     void Rebuild();
-    // Called after a template or an animation clip has set members of this component.
+    // Called after an object template or an animation clip has set members of this component.
     void AfterLoad() {
         if (IsActive()) Rebuild();
     }

@@ -43,8 +43,9 @@ public:
     }
 
     // For a window that opens without a tap of the player. `showing` ends when the window is open. Touches stay blocked
-    // for another 0.7 seconds, so that taps that were meant for the screen behind it don't press the window's buttons. If
-    // the player keeps tapping the same place as before the window opened, they stay blocked for up to three seconds.
+    // for another 0.7 seconds, so that taps that were meant for the screen behind it don't press the window's buttons.
+    // If the player keeps tapping the same place as before the window opened, touches stay blocked for up to three
+    // seconds.
     Engine::Task<> BlockWhileAppearing(Engine::Task<> showing,
                                        std::source_location caller = std::source_location::current());
 

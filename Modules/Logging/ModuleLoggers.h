@@ -62,7 +62,8 @@ struct LogCategory {
 // the address of every request. AppsflyerLogger has a setting of its own instead.
 inline constexpr bool IsVerbose = false;
 
-// The logger of one module. Each module has its own type, so that a container can find its logger.
+// The logger of one module. The loggers of different modules have different types, because a container finds services
+// by their type.
 template <LogCategory Category, class Contract = ILogger>
 class ModuleLogger final : public GatedLogger<Contract> {
 public:

@@ -10,8 +10,9 @@ namespace Detail {
 struct ContextNode;
 }
 
-// The lifetime of loaded assets, such as that of an application state or an open window. Functions that load assets get
-// it as a parameter and attach the assets to it. Copies refer to the same lifetime.
+// Refers to a lifetime for loaded assets. Each application state has its own, for example: the assets are freed after
+// the state has been left. Functions that load assets get a MemoryContext as a parameter and attach the assets to it.
+// Copies refer to the same lifetime.
 class MemoryContext {
 public:
     MemoryContext() = default;

@@ -18,8 +18,8 @@ public:
     virtual Engine::Task<> Hide();
 };
 
-// The logic uses the application's services. ControllerService calls Bind. The code that has requested the controller
-// calls the other functions in this order, and then releases the controller.
+// The part of a controller that uses the application's services. ControllerService calls Bind. The code that has
+// requested the controller calls the other functions in this order, and then releases the controller.
 class IControllerLogic {
 public:
     virtual ~IControllerLogic() = default;

@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Whether the cached configuration was shipped with the game. Old versions of the game cached the one that they were
-// shipped with. It must not replace the newer one of this version.
+// Whether the cached configuration came with an old version of the game, and not from the backend. Such a configuration
+// must not be applied, because this version came with a newer one.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

@@ -92,7 +92,7 @@ Task<> StatesService::WaitAndLogError(Task<> step) {
     if (step.Status() == Engine::TaskStatus::Succeeded) co_return;
     const Logging::LoggedError error = step.Status() == Engine::TaskStatus::Failed
                                            ? Logging::LoggedError(step.Error())
-                                           : Logging::LoggedError(std::runtime_error("it was cancelled"));
+                                           : Logging::LoggedError(std::runtime_error("a step was cancelled"));
     m_logger.Error(error, "{0} An error during the change to {1}, which continues", LogTag, m_enteringName);
 }
 

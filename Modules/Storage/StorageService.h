@@ -19,7 +19,8 @@ public:
     IAsyncStorage& Async(AsyncStorageType type);
     CloudStorage::ICloudStorage& Cloud(CloudStorageType type);
 
-    // Deletes all preferences and the folder "Data", including the game's saves. Data at the backend is kept.
+    // Deletes the folder "Data", including the game's saves, and all preferences. The file of the preferences only
+    // changes when `Preferences::Save` is called. Data at the backend is kept.
     Engine::Task<> ClearAllStorages();
 
 private:

@@ -20,7 +20,7 @@ public:
     // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
     virtual void Initialize() {}
     // Deactivate is called when another window hides this one. Activate is called when that window begins to close. A
-    // popup that was visible below another popup also gets this call.
+    // popup that stayed visible behind another popup gets Activate without an earlier Deactivate.
     virtual void Deactivate() {}
     virtual void Activate() {}
     // Called when the window begins to close.
@@ -138,8 +138,8 @@ private:
             if (!m_payload) m_payload = std::make_shared<TPayload>();
         }
         if (!m_payload) {
-            throw std::logic_error("it has to be opened with a " + std::string(Engine::KeyOf<TPayload>()->name) +
-                                   ", not with " + std::string(payload.TypeName()));
+            throw std::logic_error("the payload has to be a " + std::string(Engine::KeyOf<TPayload>()->name) + ", not a " +
+                                   std::string(payload.TypeName()));
         }
     }
 

@@ -64,8 +64,8 @@ void WindowsService::Stop() {
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
-    // Destroy the newest window first. Destroying a window can complete an Answer, and the code that waits for it
-    // continues at once. So the window leaves the list before that.
+    // Destroy the newest window first. Destroying a window can complete an Answer. The code that waits for the Answer
+    // then continues at once, so the window is removed from the list before it is destroyed.
     while (!m_windows.empty()) {
         const Window last = std::move(m_windows.back());
         m_windows.pop_back();

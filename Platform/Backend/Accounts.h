@@ -25,8 +25,8 @@ struct Progress {
     RECORD(Progress);
 };
 
-// An order in the web shop. Its `paymentStatus` is "initiate" until the player has paid ("success") or refused
-// ("canceled"), or the payment page is gone ("expired").
+// An order in the web shop. Its `paymentStatus` is "initiate" until the player pays ("success") or cancels ("canceled")
+// on the payment page. If the backend restarts before that, the page no longer exists, and the order is "expired".
 struct Order {
     int64_t id = 0;
     std::string purchaseId;  // part of the URL of the payment page
@@ -34,8 +34,8 @@ struct Order {
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
     bool isGiven = false;   // the game has confirmed that the player got the products
-    // The number of days on which the game was told how the order ended. `DaysToTell` limits it for cancelled and
-    // expired orders.
+    // The number of days on which the game was told how the order ended. After `DaysToTell` such days (see
+    // WebShopRoutes.cpp), a cancelled or expired order is no longer reported.
     int32_t daysTold = 0;
     // The last of these days, as the number of days since 1970.
     int64_t lastDayTold = 0;

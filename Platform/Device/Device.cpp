@@ -119,8 +119,8 @@ std::filesystem::path DataFolder() {
     return folder;
 }
 
-// Whether the address shows that its network interface is connected. Link-local addresses do not, because the interface
-// gives them to itself.
+// Whether the address shows that its network interface is connected. A link-local address does not show this, because
+// an interface can give itself such an address without any network.
 static bool IsAddress(const sockaddr* address) {
     if (!address) return false;
     if (address->sa_family == AF_INET) {

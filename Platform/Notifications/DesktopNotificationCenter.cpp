@@ -11,8 +11,8 @@ namespace Platform {
 static constexpr const char* Service = "org.freedesktop.Notifications";
 static constexpr const char* Place = "/org/freedesktop/Notifications";
 
-// The name of a systemd timer. With a "*" it matches several timers. All other special characters of the channel's id
-// are replaced with "_".
+// The name of the systemd timer for a notification. If an argument contains "*", the result is a pattern for several
+// timers. All other special characters of the channel's id are replaced with "_".
 static std::string TimerName(std::string_view channelId, std::string_view id) {
     std::string name = "quillbrook-" + std::string(channelId) + "-";
     for (char& letter : name) {

@@ -79,7 +79,7 @@ std::string FindIn(const std::vector<std::string>& word, const Clue& clue) {
 }
 
 // The endings with which the words of a category rhyme with `rhyme`. For "ratón", the word "camión" gives ON and ION.
-// ION is needed because `Has` accepts no vowel before an ending.
+// ON finds words such as "jabón". ION is needed to find "avión", because `Has` accepts no vowel before an ending.
 std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText& category) {
     std::set<std::string> endings;
     for (const WordText& word : category.words) {

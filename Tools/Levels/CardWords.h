@@ -19,8 +19,8 @@ public:
     float ShrinksTo(std::string_view word) { return ShrinksTo(word, m_word); }
     float ShrinksToAsCategory(std::string_view name) { return ShrinksTo(name, m_category); }
 
-    // The texts of a level that are too small to read, such as "Donaudampfschiffe", or too wide for the strip that is
-    // visible of a covered card.
+    // The texts of a level that are too small to read, such as "Donaudampfschiffe", or too wide for the strip at the
+    // upper edge of a card, which stays visible when other cards cover the rest.
     std::vector<std::string> FindSmall(const LevelText& level);
 
 private:

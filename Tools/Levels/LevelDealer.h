@@ -16,7 +16,7 @@ struct DealtLevel {
 };
 
 // Makes a level from its text. If the text does not list the cards of each stack, chooses a deal that simulated people
-// win as often as the difficulty demands. Only then may the text omit the number of moves, too. Throws
+// win as often as the difficulty demands. A text that lists the stacks must also set the number of moves. Throws
 // std::runtime_error if the level has a mistake or cannot be won within its moves.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);
 

@@ -118,7 +118,8 @@ std::vector<Sound> Recipes::PlayEffects(const std::filesystem::path& table) cons
             effects.push_back({name, words.size() > 2 ? Number(words, 2) : 1, {}});
             return;
         }
-        if (effects.empty() || words.size() < 4) throw std::runtime_error("expected TIME INSTRUMENT NOTE LOUDNESS [LENGTH]");
+        if (effects.empty() || words.size() < 4)
+            throw std::runtime_error("expected \"sound NAME\", then lines of TIME INSTRUMENT NOTE LOUDNESS [LENGTH]");
         Note note;
         note.start = Number(words, 0);
         const std::string& pitch = words[2];

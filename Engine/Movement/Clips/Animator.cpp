@@ -39,14 +39,15 @@ void Animator::AfterLoad() {
 Animator::Bound Animator::Bind(const ClipField& field) const {
     Engine::Object* object = Owner().Find(field.object);
     if (!object) {
-        throw TemplateError(clips + ".xml moves '" + field.object + "', which '" + Owner().Name() + "' does not have");
+        throw TemplateError(clips + ".xml animates '" + field.object + "', but there is no such object below '" +
+                            Owner().Name() + "'");
     }
     if (!field.component) return {.life = object->Life(), .object = object};
     for (const auto& component : object->Components()) {
         if (void* record = field.component->members(*component)) return {.life = component->Life(), .record = record};
     }
-    throw TemplateError(clips + ".xml moves a " + std::string(field.component->record.name) + ", which '" + object->Name() +
-                        "' does not have");
+    throw TemplateError(clips + ".xml animates the component " + std::string(field.component->record.name) +
+                        ", which the object '" + object->Name() + "' does not have");
 }
 
 void Animator::OnAwake() {

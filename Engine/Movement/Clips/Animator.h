@@ -78,7 +78,8 @@ private:
         Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        // The last key of an interrupted clip. The value is still set to it, unless the next clip changes the value.
+        // If the previous clip was interrupted: the last key of its track for this value. The value still changes to
+        // that key when the current clip starts, unless the current clip has its own track for the value.
         const ClipKey* goal = nullptr;
         Numbers blendFrom{};
     };
@@ -110,7 +111,8 @@ private:
     bool m_hasChangedParameters = false;  // a rule of the clip file may now select another clip
 
     const Clip* m_clip = nullptr;
-    std::uint32_t m_entry = 0;  // incremented when a clip starts or the animator is disabled
+    // Incremented when a clip starts or the animator is disabled. If that happens during an update, the update ends.
+    std::uint32_t m_entry = 0;
     bool m_hasEnded = true;
     float m_time = 0;
     float m_waiting = 0;  // seconds since the clip was last updated

@@ -24,7 +24,7 @@ public:
             } else if (kind == "go") {
                 m_set.changes.push_back(ReadRecord<ClipChange>(node));
             } else {
-                m_file.Fail(node, "unexpected '" + std::string(kind) + "'");
+                m_file.Fail(node, "only 'clip' and 'go' are allowed here, not '" + std::string(kind) + "'");
             }
         }
         CheckNames();
@@ -62,7 +62,7 @@ private:
                     clip.length = std::max(clip.length, clip.tracks.back().keys.back().time);
                 }
             } else {
-                m_file.Fail(child, "unexpected '" + std::string(kind) + "'");
+                m_file.Fail(child, "only 'move' and 'event' are allowed in a clip, not '" + std::string(kind) + "'");
             }
         }
         return clip;

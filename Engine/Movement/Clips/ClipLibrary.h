@@ -42,7 +42,7 @@ namespace Engine::Movement {
 // frames, so there is hardly anything to draw in the frames between.
 //
 // If a clip is interrupted by another one, its values still get their final state, except those that the new clip
-// changes. So each clip can rely on the end of the clip before it.
+// changes. So the new clip does not have to care whether the clip before it was interrupted.
 class ClipLibrary {
 public:
     // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".

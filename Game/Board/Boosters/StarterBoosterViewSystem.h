@@ -17,7 +17,7 @@ namespace Game::Board {
 // back until the magnet pulls or the hammer hits. It must therefore run before CardViewSystem, which lays out the cards.
 class StarterBoosterViewSystem : public Core::CoreSystem {
 public:
-    // `flights` has a later AnimationOrder than `animations`, so that a card that a hammer has hit plays its other
+    // `flights` has a later AnimationOrder than `animations`. So a card that was hit by a hammer plays its other
     // animations before it flies away.
     StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,
                              AnimationScope flights, Engine::Templates& templates,

@@ -94,7 +94,7 @@ void Card::SetBadge(int cards) {
 // ---- Appearance
 
 void Card::ChangeState(CardState state) {
-    // Cancels a turn or an exit animation that is still playing.
+    // If the card is still turning over or disappearing, that animation is cancelled.
     if (std::exchange(m_turningTo, std::nullopt)) body->Reset();
     Show(state);
 }

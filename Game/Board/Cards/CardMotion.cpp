@@ -110,8 +110,8 @@ void CardMotion::Lift() {
     m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
 }
 
-// A released card is no longer drawn above all others. The cards of a hand keep their order among each other until they
-// take off.
+// A released card is no longer drawn above all others. Cards that were in the hand together keep their order among each
+// other until they begin to travel.
 void CardMotion::Release() {
     if (std::exchange(m_isInHand, false))
         m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));

@@ -14,7 +14,8 @@ using Services::Audio::AudioClipType;
 namespace {
 
 constexpr std::string_view OneHealthLeftHint = "MoveHints/GoldenCard";
-// Delay before the stone disappears from the frame, while its breaking animation plays.
+// The frame of a golden card has one stone for each health point. A lost stone is removed this many seconds after its
+// breaking animation has begun.
 constexpr float DestructionVfxCallbackDelay = 0.25f;
 // After a hammer hit, the golden card shows its effect for this long before it flies away.
 constexpr float SecondsBeforeNextHit = 0.6f;

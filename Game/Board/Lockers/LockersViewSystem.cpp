@@ -73,7 +73,8 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // Lets the key fly to its locker. If a magnet is pulling a card, the key waits until that animation has ended.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
-    // If this is the last key, the rules have already unlocked the card. Its lock stays visible until the key arrives.
+    // If this is the last key, the rules have already unlocked the card, and LayOut gives it its new state. The card
+    // still shows its lock until the key arrives.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);
     m_animations.NewChain()
         .AppendCallback([this, collected] {

@@ -22,7 +22,7 @@ public:
     void ProcessFrame() override;
 
 private:
-    // The container over which the player holds a card. Empty over the container that the card comes from.
+    // The container over which the player holds a card, if any. The container that the card comes from does not count.
     std::optional<Core::ContainerHandle> FindHovered() const;
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
     // Null for the stock and the waste, which have no slots. FindEmptySlot also returns null if the container has

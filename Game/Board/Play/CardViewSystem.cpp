@@ -103,8 +103,8 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
     m_dropped = m_hand.Open();
     const bool isClosed = target && m_world.containerEntities[*target].containerState != Core::ContainerState::Active;
     if (target && (isClosed || m_table.IsMoving(*target))) {
-        // The rules could accept a drop onto a closed slot, or onto a container with moving cards. So the drop is
-        // reported as failed without asking them, and costs no move.
+        // The rules could accept a drop onto a closed slot, or onto a container with moving cards. So the rules are not
+        // asked: the drop is reported as failed, and costs no move.
         m_world.cardSwapEventQueue.Add(
             CardEvent::OnCardPlaced,
             {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});

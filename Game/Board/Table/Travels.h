@@ -4,8 +4,8 @@
 #include "Game/Board/Look.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// How cards move, on the classic and on the new board. For example, a group of cards moves to another stack. On the
-// classic board, each card flies directly to its place. On the new board, the group lands as one pile and then spreads
+// How cards move. The classic and the new board differ. For example, if a group of cards moves to another stack, each
+// card flies directly to its place on the classic board. On the new board, the group lands as one pile and then spreads
 // out.
 namespace Game::Board {
 

@@ -6,8 +6,8 @@
 
 namespace Game::Board {
 
-// A translated text whose lines are in different places. Each TextRenderer below this object shows one line, in order.
-// The text changes with the language.
+// A translated text whose lines are in different places. Each TextRenderer in this object and its children shows one
+// line, in order. The text changes with the language.
 class LocalizedTextMultiline : public Engine::Component {
 public:
     explicit LocalizedTextMultiline(Engine::Texts& texts) : m_texts(texts) {}

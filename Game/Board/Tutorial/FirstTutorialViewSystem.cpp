@@ -69,8 +69,8 @@ void FirstTutorialViewSystem::PlayFirstMove() {
     }
     m_table.LayOut(*stackID);
 
-    // The player cannot move any card during the example. Only moves from this home slot are allowed, and nothing can
-    // be dragged from there.
+    // Guide allows only moves from this home slot, and no card can be dragged from there. So the player cannot move any
+    // card during the example.
     m_table.Guide(Tabletop::Guidance{.source = *homeID, .target = *homeID});
     m_world.cardSwapEventQueue.Add(
         CardEvent::OnCardPlaceRequest,

@@ -19,7 +19,8 @@ enum class CardViewEvent : uint8_t {
     OnCardDestroy,     // a used joker disappears
 };
 
-// Whether the event is an action of the player. OnDrag does not count, because it only continues one.
+// Whether the event is an action of the player. OnDrag does not count, because it only continues the action that
+// OnBeginDrag has started.
 constexpr bool IsPlayersAction(CardViewEvent event) {
     using enum CardViewEvent;
     return event == OnBeginDrag || event == OnEndDrag || event == OnStockClicked || event == OnRestoreStockClicked;

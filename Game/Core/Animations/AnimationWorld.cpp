@@ -93,8 +93,8 @@ void AnimationWorld::AddDependency(JobHandle jobHandle, AnimationDependency depe
 // ---- Running
 
 void AnimationWorld::Update() {
-    // Removing a chain moves the last chain to its index. The loop runs backwards, so that chain has already been
-    // updated. Chains that are added during the loop are first updated in the next frame.
+    // Removing a chain moves the last chain to its index. Because the loop runs backwards, the moved chain has already
+    // been updated. Chains that are added during the loop are first updated in the next frame.
     for (int i = m_chains.Length() - 1; i >= 0; --i) {
         if (i < m_chains.Length()) {
             AdvanceChain(m_chains.ToIndexHandle(static_cast<uint16_t>(i)));

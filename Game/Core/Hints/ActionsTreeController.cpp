@@ -192,7 +192,8 @@ static int GetMultiplier(const MoveData& move) {
     return 1;
 }
 
-// Returns whether the search makes no further moves after this depth. It only counts the moves that could follow.
+// Returns whether `depth` is the last depth at which the search makes moves. The moves that could follow are only
+// counted.
 static bool IsDeepest(int depth) { return depth + 1 == MaxDepth; }
 
 // Makes the move of the node, scores all moves that can follow, and undoes the move.

@@ -102,7 +102,7 @@ static LevelDto MakeLevel(const Level& level) {
     for (const WordData& word : level.puzzleCards) {
         result.layout.puzzleCards.push_back(MakeWordCard(word, CardType::Word));
     }
-    // Each category card comes before its words.
+    // CardLogicSystem needs the category card when it creates a word. So each category card comes before its words.
     for (const Category& category : level.categories) {
         const auto wordsCount = static_cast<int32_t>(category.wordsData.size());
         result.layout.allCards.push_back({.id = category.id,

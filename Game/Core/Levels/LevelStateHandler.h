@@ -22,7 +22,7 @@ LevelSaveDto CreateLevelSaveDtoFromState(const LevelDto& level, const StarterBoo
 
 LevelDto ConvertFromSaveDto(const LevelSaveDto& saveDto);
 
-// Number of cards that are not in a home slot.
+// Number of cards that have never been placed in a home slot. Used jokers and joined puzzle halves are counted, too.
 int32_t GetLevelActiveCardFromState(const StableArray<CardEntity>& cardEntities);
 
 LevelOutcome MapToOutcome(GameplayState state);

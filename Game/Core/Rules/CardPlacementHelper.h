@@ -33,7 +33,7 @@ struct HomePlacementCheck {
     bool hasCards = false;
     bool validCategory = false;
     bool isSourceCategory = false;
-    bool isLastCardInSourceCategory = false;  // the run has a category card on top, which arrives first
+    bool isLastCardInSourceCategory = false;  // the moved cards have a category card on top, which arrives first
     uint16_t sourceOrder = 0;                 // of the card that arrives first
     uint16_t topTargetOrder = 0;
 

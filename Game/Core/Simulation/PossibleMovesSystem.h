@@ -7,8 +7,8 @@
 
 namespace Game::Core::inline Simulation {
 
-// Lists all possible moves each time the cards have changed. Must run after all rules, because they can move cards,
-// too.
+// Lists all possible moves each time the cards have changed. Must run after the systems with the rules, because they
+// may still move cards in the same pass.
 //
 // Simulations and hints depend on the order of the list: first the moves of the waste's top card, then those of each
 // play stack, and last the move of the stock. For each card, home slots come before play stacks.

@@ -94,7 +94,7 @@ bool GameStateLogicSystem::ShouldSpendMoveOnCardPlaced(const CardEventData& even
     return event.isPrimaryMoveAction && ShouldSpendMoveOnCard(event.cardID);
 }
 
-// The card is still in the stock, because this system runs before CardLogicSystem.
+// The drawn card is still on top of the stock, because this system runs before CardLogicSystem.
 bool GameStateLogicSystem::ShouldSpendMoveOnStock(const CardEventData& event) const {
     const auto& stockList = m_world.containerEntities[event.sourceContainerID].cardList;
     return stockList.empty() || ShouldSpendMoveOnCard(stockList.back());

@@ -47,8 +47,8 @@ private:
     Control<Engine::Object> m_collectFx{this, "CollectFx"};
 };
 
-// Shows the current stage of the streak: a step for each good move in a row, and the reward for completing the stage. A
-// tap opens an explanation.
+// Shows the current stage of the streak: one step for each good move that the stage requires, and the reward for
+// completing the stage. A tap opens an explanation.
 class InGameStreakView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakView(Engine::Tweens& tweens) : m_tweens(tweens) {}

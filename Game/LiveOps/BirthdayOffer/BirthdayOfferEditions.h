@@ -19,7 +19,7 @@ inline constexpr std::string_view BirthdayOfferOpsId = "bd_offer";
 // A show: the time in which an edition is on sale.
 using BirthdayOfferScheduleDto = OfferShow;
 
-// A time in which shows of an edition may begin, from the configuration. Includes `start`, but not `end`.
+// A configured period in which shows of an edition may begin. Includes `start`, but not `end`.
 struct BirthdayOfferWindow {
     UtcTime start;
     UtcTime end;

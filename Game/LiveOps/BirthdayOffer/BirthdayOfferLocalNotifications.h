@@ -16,8 +16,8 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
 
 private:
-    // A notification that is due at night is postponed until the morning. Returns for how long, if it is due `delay`
-    // from now. Zero if it is not due at night.
+    // Returns how long to postpone a notification that is due after `delay`. If it is due at night, it is postponed
+    // until the morning. Otherwise the result is zero.
     Ticks GetDelayAtNight(std::chrono::seconds delay) const;
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();

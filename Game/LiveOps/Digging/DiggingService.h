@@ -41,7 +41,8 @@ public:
     void MarkTutorialShown();
     std::string EventId() const { return RunId("digging"); }
 
-    // Numbers of spades. They stay the same until the event ends, even if the configuration changes.
+    // The numbers of spades for a won level, for the tutorial, and in the pack that the player can buy. A running event
+    // keeps its numbers, even if the configuration changes.
     int32_t TokenAmountWin() const;
     int32_t TokenAmountTutorial() const;
     int32_t TokenOfferAmount() const;

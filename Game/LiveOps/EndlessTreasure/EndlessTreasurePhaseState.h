@@ -6,8 +6,8 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// The player's current stage and phase, for analytics. A stage is a step of the chain. A phase is the filling of one bar.
-// Both start at 1, and the stages start again with each phase.
+// The player's current stage and phase, for analytics. A stage is a step of the chain. A new phase begins each time the
+// player has filled the progress bar. Both numbers start at 1. The stage number starts at 1 again in each phase.
 class EndlessTreasurePhaseState : FeaturePart {
 public:
     explicit EndlessTreasurePhaseState(Engine::Container& services) : FeaturePart(services) {}

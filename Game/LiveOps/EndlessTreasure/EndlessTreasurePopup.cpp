@@ -262,7 +262,7 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
     const auto retry = Safe([this, step] { RunWhileOpen([this, step] { return ClaimAsync(step); }); });
     if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) {
         claim.Dispose();
-        co_return Follow();  // shows changes during the claim, such as a new period
+        co_return Follow();  // shows changes that were ignored during the claim, such as a new period
     }
     TrackClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);

@@ -12,8 +12,9 @@ public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // Also true for products of other chains, because an order from an earlier period can arrive late. But if the shop
-    // sells such a product, the shop gives its rewards.
+    // Whether this class gives the rewards of the product, instead of the shop. The product may belong to another
+    // chain, because an order from an earlier period can arrive late. But if the shop sells a product of another chain,
+    // the shop gives its rewards.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

@@ -22,7 +22,8 @@ class EndlessTreasureRewardProvider : public Services::Purchases::IPackContentSe
 public:
     explicit EndlessTreasureRewardProvider(Engine::Container& services) : FeaturePart(services) {}
 
-    // Null if the configuration has no events. The events take turns, one in each period.
+    // The chain of the current period, which the configuration calls an event. Null if the configuration has no chains.
+    // The chains take turns, one in each period.
     const EndlessTreasureEventConfig* ActiveEvent() const;
     int32_t NextEventIndex() const;
     bool HasEvents() const;

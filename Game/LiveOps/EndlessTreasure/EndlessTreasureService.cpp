@@ -195,7 +195,8 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, 
     if (EqualIgnoringCase(step.type, "paid")) {
         const bool isHandled = co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(
             step.id, "endless_treasure", {}, {.isBeforeSpinner = true, .retry = std::move(retry)});
-        // If the player leaves the payment choice or pays in the browser, the purchase is handled, but not yet given.
+        // BuyAsync also returns true if the player has closed the window that asks where to pay, or has only opened the
+        // web shop. The gift has then not been given, and the current step is still the same.
         co_return isHandled&& Treasure().currentStepIndex != before.currentStepIndex;
     }
     if (EqualIgnoringCase(step.type, "rewarded")) {

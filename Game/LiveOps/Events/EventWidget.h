@@ -6,8 +6,8 @@
 namespace Game::LiveOps::inline Events {
 
 // The button of an event on the main screen. It counts down to the end of the event, and updates itself when the event
-// changes. If the event has tokens, the tokens that the player has won in levels fly into the button. Register it with
-// RegisterWidget.
+// changes. If the event has tokens, the tokens that the player has won in levels fly into the button. Register the
+// button with RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,

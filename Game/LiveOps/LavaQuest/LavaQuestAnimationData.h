@@ -12,7 +12,8 @@ enum class LavaQuestAnimationType : int32_t { None, WinStep, WinRun, FailRun, Fa
 // there is no change.
 struct LavaQuestAnimationData {
     LavaQuestAnimationType animationType = LavaQuestAnimationType::None;
-    // The bots and the player before the change. With the type `None`, all participants at the start of the run.
+    // The number of participants before the change, including the player. With the type `None`, their number at the
+    // start of the run.
     int32_t preAnimationActiveParticipants = 1;
     int32_t competitorsDelta = 0;  // number of players who drop out
     int32_t visualDropCount = 0;   // number of bot icons that fall; if the time is up, all fall

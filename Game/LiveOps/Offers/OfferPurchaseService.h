@@ -28,7 +28,8 @@ public:
     // Sells the product that is on sale now. Ends when the purchase is over, and throws its error. `forcedProviderId`
     // selects the seller, for example "native" for the platform's store. Otherwise the player may be asked where to buy.
     Task<> PurchaseItem(std::string placement, std::string forcedProviderId = {});
-    // Sells one of several products. Checks the internet connection before a spinner is shown.
+    // For an offer that sells several products side by side. Checks the internet connection before the spinner appears.
+    // PurchaseItem checks it while the spinner is shown.
     Task<> PurchaseProduct(std::string productId, std::string placement);
 
 private:

@@ -35,8 +35,9 @@ protected:
     // The id of the show that sells the product now, or an empty text. It is stored with the purchase. Later,
     // GetSource, GetContentId and OnGiven get it as `show`.
     virtual std::string GetShow(std::string_view) const { return {}; }
-    // Marks the show as bought in the save. `show` is the result of GetShow when the purchase began. If another show is
-    // running now, it continues. The mark is saved together with the rewards, so this function must not wait.
+    // Override this to mark the show as bought in the save. `show` is the result of GetShow when the purchase began.
+    // Another show may have begun since then. Change the save before this function returns, so that the mark is saved
+    // together with the rewards.
     virtual void OnGiven(std::string_view /*show*/) {}
 
 private:

@@ -24,8 +24,8 @@ public:
     // The server's time. Empty while it is unknown.
     std::optional<UtcTime> CurrentTime() const { return m_serverTime.SyncedUtcTime(); }
 
-    // Starts a countdown. Returns false if the show is over or the time is unknown. A countdown that is already running
-    // continues, and both fire the signals.
+    // Starts a countdown. Returns false if the show is over or the time is unknown. Does not stop earlier countdowns.
+    // Each running countdown fires its own TimerTick every second.
     bool TryStartTimer(const OfferShow& show);
     void StopTimer();
     bool IsRunning() const { return !m_countdowns.empty(); }

@@ -7,8 +7,8 @@ namespace Game::LiveOps::PiggyBank {
 
 struct IPiggyBankPopupView : IOfferPopupView {
     Signal<> BuyPressed, GoPressed, InfoPressed;
-    // Sets the number of coins. The popup counts up to it from 0 when it is fully visible. The player can buy the bank
-    // when it holds at least `min` coins. The bar is half full at `min` and full at `max`.
+    // `value` is the number of coins. When the popup is fully visible, it counts up from 0 to this number. The player
+    // can buy the bank when it holds at least `min` coins. The bar is half full at `min` and full at `max`.
     virtual void SetCoinsCount(int32_t value, int32_t min, int32_t max) = 0;
     // Rewards besides the coins.
     virtual void SetContent(std::span<const GameRewardEntry> rewards,

@@ -27,7 +27,7 @@ void PuzzleEventGalleryArtworkView::Initialize(const Saves::PuzzleEventArtworkDa
     constexpr const char* Looks[] = {"locked", "open", "done", "open", "locked"};
     m_state = StateOf(artwork);
     const auto parts = artwork.parts.value_or(ArtworkParts());
-    // The lock darkens the whole picture, so no covers are shown.
+    // A locked picture is shown without covers, because the lock already darkens the whole picture.
     auto& picture = Add<PuzzleEventArtworkView>(*m_artworkPlace, "LiveOps/PuzzleEvent/Framed");
     picture.Show(image, artwork.isUnlocked ? parts : ArtworkParts(), PuzzleEventArtworkView::Prices::Hidden);
     const auto bought = std::ranges::count_if(parts, &Saves::PuzzleEventArtworkPartData::isBought);

@@ -45,8 +45,9 @@ Task<> PuzzleEventMiniGameController::VisitAsync() {
     if (!m_puzzle.IsWidgetActive() && !m_puzzle.IsEventCompleted()) co_return;
     if (m_puzzle.IsGiftPopupAvailable()) {
         co_await ShowGiftPopup();
-        // If the player has closed the popup without taking the gift, the event is left. Levels only give puzzle tokens
-        // after the gift, and the next screens would promise them too early.
+        // If the player has closed the popup without taking the gift, the player returns to the main screen. The
+        // gallery's tutorial would say that won levels give puzzle pieces, but levels give none before the gift is
+        // taken.
         if (m_puzzle.IsGiftPopupAvailable()) co_return;
     }
 

@@ -42,8 +42,8 @@ struct PuzzleEventDynamicAsset {
     RECORD(PuzzleEventDynamicAsset);
 };
 
-// Selects the pictures for a run of the event that begins at `start`: those with this date, or else those after
-// `lastVariant` in the list, or else the first ones. Null if the list is empty.
+// Selects the pictures for a run of the event that begins at `start`. Returns the entry with the same date. If there is
+// none, returns the entry after `lastVariant`, or the first entry if no entry follows. Null if the list is empty.
 const Services::Configuration::PuzzleEventDynamicAssetConfig* SelectDynamicAssetConfig(
     std::span<const Services::Configuration::PuzzleEventDynamicAssetConfig> variants, Engine::LocalTime start,
     std::string_view lastVariant);

@@ -38,7 +38,8 @@ private:
 
     Saves::StarterOfferData& Saved() const { return Data<Saves::StarterOfferData>(); }
     int32_t& FinishReasonType() const override { return Saved().finishReasonType; }
-    // -1 while the server's time is unknown. Larger than any duration if there was no show yet.
+    // The time since the beginning of the last show. -1 while the server's time is unknown. Larger than any duration if
+    // there was no show yet.
     int32_t SecondsSinceLastShow() const;
 
     // Empty if no show is due.

@@ -41,7 +41,7 @@ std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData&
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 
 // Updates the progress of the bots until `now`, and the places of boats that have finished. The race ends when the
-// player has finished, or when only one bot has not. Returns whether anything has changed.
+// player has finished, or when all bots except one have finished. Returns whether anything has changed.
 bool UpdateRace(WeekendActiveRaceData& race, int32_t level, Engine::UtcTime now);
 
 }

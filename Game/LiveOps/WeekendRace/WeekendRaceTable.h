@@ -46,7 +46,7 @@ public:
 private:
     bool IsUser() const { return m_participant.name.empty(); }
     void Place(float progress);
-    // Plays a clip of the boat while it moves.
+    // Moves the boat from level `from` to level `to`, and plays the animation `clip` during the movement.
     Task<> Sail(const char* clip, float from, float to, double seconds);
     void ShowFinish();
 

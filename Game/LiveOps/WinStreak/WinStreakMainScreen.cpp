@@ -87,7 +87,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
             if (then == Then::Stay) then = Then::Leave;
         }
     }
-    // Both tasks close the window, so they must not end with it.
+    // Both tasks close the window. RunWhileOpen would cancel them at that moment, so they are started with Run.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
@@ -109,7 +109,7 @@ Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressIn
 Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
     using Services::Rewards::RewardType;
     constexpr double LookSeconds = 0.4;
-    // Credits the rewards even if their flight is cut short.
+    // Updates the counters of coins and infinite lives, even if the flight of the rewards is cut short.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);

@@ -33,8 +33,8 @@ public:
     // Looks up the next level again and updates the "Play" button.
     void RefreshPlayButton();
 
-    // Refreshes the buttons of events and offers. Does nothing after the end of the entry flow, which refreshes them
-    // itself.
+    // Refreshes the buttons of events and offers. Does nothing after the entry flow has ended, because the flow
+    // refreshes all buttons at its end. A feature that is ready later refreshes its own button.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }

@@ -18,7 +18,8 @@ public:
     virtual void HideUi() = 0;
     // Cancels the entry flow, which shows rewards and popups when the main screen opens.
     virtual void CancelMainFlow() = 0;
-    // Must be called last, because the screen may be destroyed when it returns.
+    // Asks the game to leave the main screen and to open the level. Must be called last, because the screen may be
+    // destroyed during this call.
     virtual void CompletePlay() = 0;
 };
 

@@ -40,8 +40,8 @@ Task<> WindowNavigationHandler::OpenAsync(NavigationRequest request) {
         request.payload
             ? request.payload
             : Get<Services::NavigationBar::IPayloadMapper>().Map(Velmora::Windows::WindowRegistrationId(request.id));
-    // The page is remembered even if its window fails to open. Otherwise the loop in ApplyRequestAsync would try to
-    // open it again and again.
+    // `m_page` is set even if the window cannot be opened and ShowAsync returns an empty token. Otherwise the loop in
+    // ApplyRequestAsync would try to open the window again and again.
     m_page = Page{request.id, {}};
     auto& windows = Get<Velmora::Windows::WindowsService>();
     // The tab bar must be in front of the page, so that the player can leave it.

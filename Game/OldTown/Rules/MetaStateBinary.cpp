@@ -10,7 +10,7 @@ using Engine::BinaryReader;
 
 namespace {
 
-// In the file, a MetaState and a SceneState have six members each. Engine::ToBinary writes the four plain ones. The
+// In this format, a MetaState and a SceneState have six members each. Engine::ToBinary writes the four plain ones. The
 // other two are lists or maps, which are written here.
 constexpr uint8_t PlainMembers = 4;
 constexpr uint8_t AllMembers = 6;
@@ -35,7 +35,7 @@ std::string Number(size_t value) {
 std::string Write(const SceneState& scene) {
     std::string objects = Number(scene.objects.size());
     for (const ObjectState& object : scene.objects) objects += Engine::ToBinary(object.key) + Engine::ToBinary(object);
-    // The file format contains the objects of a scene twice.
+    // The format contains the objects of a scene twice. ReadScene ignores the second copy.
     return static_cast<char>(AllMembers) + MembersOf(scene) + objects + objects;
 }
 

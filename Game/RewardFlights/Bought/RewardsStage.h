@@ -13,8 +13,9 @@ inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
     return reward.type != Services::Rewards::RewardType::None && reward.amount > 0;
 }
 
-// Each child of `tiles` shows one of the rewards, in the same order. Moves each item to the object "Icon" of its tile,
-// so that its flight starts there, and hides the item's amount.
+// For windows that already show the rewards as tiles. The children of `tiles` must have the same order as `items`.
+// Moves each item to the object "Icon" of its tile, so that its flight starts there. Hides the item's amount, because
+// the tile shows the amount too.
 void PlaceRewardsOver(std::span<IRewardItemView* const> items, const Object& tiles);
 
 // A target on the screen for rewards without a counter. Its animator has a flag "Awaits", which is set while a reward

@@ -11,8 +11,9 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// Starts a race in one minute, on any day. It lasts three hours. After that, no scheduled race begins until the
-// player's save is reset.
+// Starts a race in one minute, on any day. While `isForced` is set, WeekendRaceSystem ignores the schedule and lets the
+// race last three hours. The flag stays set after the race, so no scheduled race begins until the player's save is
+// reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;

@@ -35,7 +35,8 @@ private:
     Engine::Frame& m_frame = Get();
     Recording m_recording;
     std::optional<IgnoringEvents> m_ignoringEvents;
-    // The recorded events to compare with. They belong to the latest step that has any.
+    // The recorded events that the game should send again. They were recorded after the latest step that caused any
+    // events.
     std::vector<Report::EventContainer> m_eventContainers;
     bool m_isEventsCompleted = true;
     Report::TestResult m_currentTestResult;

@@ -203,7 +203,7 @@ Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, Cancellati
         const int32_t steps = m_balance->Find(build.objectId)->StepsCount();
         co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, steps, token);
     }
-    // After the last gift, more points have no use.
+    // XP only counts towards gifts, so the popup with the new XP is left out after the last gift.
     if (NextGift(m_xpBeforeBuilding)) co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
 }
 

@@ -61,7 +61,7 @@ public:
     MetaReducerResult CompleteRegion(MetaState& state, const std::string& regionId, int32_t starsBalance) const;
     MetaReducerResult ClaimXpReward(MetaState& state, const std::string& regionId, int32_t index) const;
     MetaReducerResult ClaimRegionReward(MetaState& state, const std::string& regionId) const;
-    // Turns stars into coins once there is nothing left to build.
+    // Turns stars into coins. Rejected while there is something left to build.
     MetaReducerResult ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange, int32_t starsBalance) const;
 
     // If the active region is completed, activates the next one, if there is one.

@@ -37,7 +37,7 @@ public:
     float costTextDistance = 5;
     float textEndHeight = 2;
     float coinAddEffectLifetime = 1;
-    // `coinFlyTime` and `textFlyTime` are multiplied by a factor. Up to 3 coins all use
+    // `coinFlyTime` and `textFlyTime` are multiplied by a factor. With up to 3 coins, the factor is
     // `smallCoinsCountSpeedMultiplier`. With more coins, `speedCurve` gives the factor of each coin, from the first to
     // the last.
     float smallCoinsCountSpeedMultiplier = 1;

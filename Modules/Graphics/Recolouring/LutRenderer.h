@@ -15,7 +15,7 @@ public:
     int32_t lutIndex = 0;
     void SetLutIndex(int32_t index);
 
-    // Overrides the table of the material, unless it is null.
+    // A table that is used instead of the material's own table. Null if the material's table is used.
     const TextureHandle& Lut() const { return m_lut; }
     void SetLut(TextureHandle lut);
 

@@ -41,8 +41,8 @@ public:
     SpriteShapeController(Engine::Scene& scene, SharedGraphics& graphics) : m_scene(scene), m_graphics(graphics) {}
 
     Graphics::Spline spline;
-    // Names of the sprites; see SpriteShapeProfile. The edge is the same all along the line. If `profile` is set, it
-    // replaces these names.
+    // Names of the sprites; see SpriteShapeProfile. `edge` is used along the whole line, in all directions. If
+    // `profile` is set, it replaces these names.
     std::string fill;
     std::string edge;
     std::string outerCorner;

@@ -26,7 +26,7 @@ protected:
     void OnParentChanged() override;
 
 private:
-    // Templates use these names.
+    // Templates set these members by name, so the names have no prefix `m_`.
     Engine::Reference<IsoNineSliceProfile> profile;
     float sizeU = 4;
     float sizeV = 3;

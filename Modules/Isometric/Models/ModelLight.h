@@ -27,7 +27,7 @@ struct ModelLight {
 
     // Light on the rim of a model. It is strongest where the angle between the surface's normal and the direction to
     // the viewer is `fresnelMaxAngle` (90 degrees is the outline), and fades out within `fresnelFalloff` degrees beyond
-    // that. A larger `fresnelPower` makes the rim thinner. Its colour comes from the model.
+    // that. A larger `fresnelPower` makes the rim thinner. The colour of this light comes from the model's palette.
     float fresnelStrength = 0.5f;
     float fresnelPower = 3;
     float fresnelMaxAngle = 90;

@@ -246,8 +246,8 @@ void IsoChildrenSorter::ApplyOrdersAndDepths() {
         if (matrix.position.z == depth) continue;
         Object& object = ObjectOf(i);
         object.SetPosition(object.Position() + Engine::Vector3(0, 0, depth - WorldSpaceOf(object).position.z));
-        // Update only the depth in the stored matrix. The next frame compares the rest with the object to find out
-        // whether it has moved.
+        // Store the new depth, so that the next search for moved objects does not take it for a movement. Leave the
+        // rest of the stored matrix as it is, so that this search finds objects that have moved since the sort began.
         matrix.position.z = WorldSpaceOf(object).position.z;
     }
 }

@@ -43,7 +43,8 @@ struct Extent {
 };
 
 // Whether `a` has to be drawn before `b` because of their positions: `a` is entirely further back along one of the
-// axes, or it is entirely below `b` and not nearer. If each is behind the other, their order doesn't matter.
+// axes, or it is entirely below `b` and not nearer. If `a` is further back along one axis and `b` along the other, they
+// stand side by side. The function then returns true for both orders, and either object can be drawn first.
 inline bool IsBehind(const Extent& a, const Extent& b, float epsilon) {
     const bool isFurther = (a.uMin >= b.uMax - epsilon) | (a.vMin >= b.vMax - epsilon);
     const bool isNearer = (b.uMin >= a.uMax - epsilon) | (b.vMin >= a.vMax - epsilon);

@@ -34,8 +34,8 @@ bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 // stand on other platforms. If two platforms overlap, the smaller one stands on the larger one. If they are equal,
 // neither stands on the other. `elevations` must be as long as `shapes`.
 //
-// If platforms stand on each other in a cycle, `onCircle` is called with one of them. The height of the platform on top
-// of it is then computed as if this one stood on the floor.
+// If platforms stand on each other in a cycle, `onCircle` is called with the index of one of them, say A. The height of
+// the platform that stands on A is then computed as if A stood on the floor.
 void ResolveElevations(std::span<const FloorShape> shapes, std::span<float> elevations,
                        const std::function<void(size_t)>& onCircle);
 

@@ -65,7 +65,7 @@ TEST_F(JsonAesCbcHmacCryptoTest, ChangedDataIsRejected) {
 
 TEST_F(JsonAesCbcHmacCryptoTest, AnIncompleteKeySettingIsRejected) {
     KeySetting setting = Setting();
-    setting.m[3] = setting.m[4];  // one byte of the master key is now missing
+    setting.m[3] = setting.m[4];  // one position in the master key now gets no byte
     EXPECT_THROW(JsonAesCbcHmacCrypto{setting}, CryptographicException);
 }
 

@@ -84,7 +84,7 @@ TEST_F(TextLayoutTest, TextFitsIntoItsMeasuredSize) {
     }
 }
 
-// This font moves a V so far towards a space that "keine Verbindung" looks like one word.
+// The kerning of Fredoka moves a V so far towards a space that "keine Verbindung" would look like one word.
 TEST_F(TextLayoutTest, KerningDoesNotShrinkTheSpaceBetweenWords) {
     style.font = &fonts.Load(Letters("fredoka/700Bold/Fredoka_700Bold"));
     const auto width = [this](const char* text) { return TextLayout::Measure(text, style).x; };

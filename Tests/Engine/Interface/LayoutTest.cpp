@@ -69,7 +69,7 @@ TEST_F(LayoutTest, ARowArrangesItsMembers) {
         return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width,
                        b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
     };
-    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 units wide, centred in the 450 inside the padding
+    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // members and spacing: 170 units, centred in the inner 450
     layout.align.x = 0;
     layout.reversed = true;
     EXPECT_EQ(places(), (Numbers{90, 100, 20, 60}));

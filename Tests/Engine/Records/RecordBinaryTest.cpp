@@ -23,7 +23,8 @@ struct Level {
 };
 RECORD_MEMBERS(Level, "Tests.Level", levelNum, levelTryAmount, isOpen)
 
-// Is written like other records, but read in a format of its own: the number of members takes four bytes, and missing members get their default values.
+// A Rating is written like other records, but its ReadBinary expects a different format: the number of members takes
+// four bytes instead of one. Missing members get their default values instead of zero.
 struct Rating {
     bool pending = false;
     bool canShow = true;

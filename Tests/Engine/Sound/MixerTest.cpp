@@ -103,7 +103,7 @@ TEST(Mixer, MusicContinuesWhereItWasPaused) {
     EXPECT_NEAR(After(mixer, 0.1f), before, 0.02f);
 }
 
-// The music ends in the middle of a block of compressed samples.
+// The music ends in the middle of a block of compressed samples. The unused rest of that block must not be played.
 TEST(Mixer, CompressedMusicLoopsWithoutAClick) {
     constexpr std::size_t length = 100 * 480;
     const auto wave = [](std::size_t i) { return 0.5f * std::sin(static_cast<float>(i % 480) / 480 * 6.2831853f); };

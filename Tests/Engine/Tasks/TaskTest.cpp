@@ -110,7 +110,7 @@ TEST_F(TaskTest, ATaskThatDestroysItsOwnerContinuesToItsNextWait) {
     EXPECT_EQ(log.text, "still-here inner-ended outer-ended");
 }
 
-TEST_F(TaskTest, ATaskThatDestroysItsOwnerEndsEvenIfAnotherEndedTaskWaitsForIt) {
+TEST_F(TaskTest, ATaskThatDestroysItsOwnerEndsEvenIfAnotherTaskOfTheOwnerWaitsForIt) {
     TaskSource<> go;
     TaskSource<> later;
     struct Owner {

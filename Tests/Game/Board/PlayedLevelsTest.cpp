@@ -155,8 +155,8 @@ TEST_P(PlayedLevelsTest, ALevelCanBeWonAtAnyPace) {
                     (waitsForStock ? drawnTooEarly : refused) += level->Rules().CurrentStepsCount() == stepsBefore;
                 }
                 ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
-                    << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, in " << pace.drag
-                    << " s";
+                    << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, dragged in "
+                    << pace.drag << " s";
             }
             EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
         }

@@ -13,7 +13,8 @@ namespace {
 
 using Configuration::ConfigUpdateResult;
 
-// A player at level 6 whose account holds the game of another phone. A sign-in asks which of the two games to keep.
+// A player who has won 5 levels. The player's account holds the game of another phone, so a sign-in asks which of the
+// two games to keep.
 struct CloudSaveTest : testing::Test {
     CloudSaveTest() {
         phone.Start(false);
@@ -68,7 +69,9 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
-// A merge deletes one of the two accounts. This could be the one whose save cannot be read.
+// A merge deletes the account that is not chosen, together with its save. So neither account is chosen if the save of
+// account 8 cannot be read. If the progress is null, it is unknown whether account 8 has a save. Account 8 is then
+// chosen. Account 7 can be deleted, because its save is also on this phone.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -152,11 +155,12 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
     std::filesystem::create_directories(obstacle / "full");
     EXPECT_EQ(apply(), ApplyResult::DeviceFailed);
     EXPECT_EQ(phone.Progress().currentLevel, 6);
-    EXPECT_TRUE(phone.WinLevel()) << "the game can still be played and saved";
+    EXPECT_TRUE(phone.WinLevel()) << "the failed download must not stop the game from saving";
 
     std::filesystem::remove_all(obstacle);
     EXPECT_EQ(apply(), ApplyResult::Applied);
-    // After the download has replaced the game, nothing is saved until the application ends.
+    // The next start loads the downloaded game. The running application still has the old game in memory and must
+    // not save it.
     EXPECT_FALSE(phone.WinLevel());
 }
 
@@ -193,7 +197,7 @@ TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before);
 
-    // The first account is back. The failed upload is sent again, and then the progress since then.
+    // The first account signs in again. The failed upload is sent again, and a second upload sends the newer progress.
     signInAs(player.userId);
     ASSERT_TRUE(phone.WinLevel());
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
@@ -281,7 +285,7 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
         int status;
         std::string body;
         int32_t times;
-        int32_t level;  // after the first sign-in: 5 if the account's game was downloaded, otherwise `levelHere`
+        int32_t level;  // on the disk after the first sign-in: 5 if the account's game was downloaded, else `levelHere`
     } cases[] = {
         {0, 200, answer("0.0.1", "rubbish"), 1, 5},
         {0, 200, answer("0.0.1", "rubbish"), 3, 0},
@@ -318,8 +322,8 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     }
 }
 
-// The game uploads the progress before it links an account. If this takes too long, the player can request another
-// upload while the first one is still running.
+// The game uploads the progress before it links an account. If the upload takes too long, the player can try again,
+// which requests a second upload while the first one is still running.
 TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     Play("first", [&](HeadlessPhone& phone) {
         const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };

@@ -181,7 +181,8 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     second.Press("Ways/SignInButton");
     second.Wait(1);
     EXPECT_EQ(prompt.shown, 1);
-    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the player closed the platform's sign-in and can try again";
+    EXPECT_TRUE(second.IsShown("Ways/SignInButton"))
+        << "after closing the platform's sign-in, the player must be able to try again";
 
     prompt.answer = player;
     prompt.seconds = 1;

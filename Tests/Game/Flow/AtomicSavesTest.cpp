@@ -298,7 +298,7 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
         int32_t owned = save.userProgress.coinsCount;
         for (const auto& award : save.pendingCoinAwards.awards) owned += award.amount;
 
-        // The save must contain the initial coins, and the coins of each order that it lists as given.
+        // The player must own the initial coins, and the coins of each order that `givenOrders` contains.
         int32_t expected = coins;
         std::set<std::string> known;
         for (const auto& order : left.Read<Services::Purchases::GivenOrdersData>("givenOrders").orders) {

@@ -102,6 +102,7 @@ TEST(CrownsVisitTest, TheLockedBarMentionsCrownsInEveryLanguage) {
         phone.Application().texts.SetLanguage(locale, texts);
         phone.Wait(0.1);
         const std::string shown = phone.TextOf("CascadeBar/**/Closed/Text");
+        // "Losses/Cascade" is the key of the word "Crowns".
         EXPECT_NE(shown.find(texts.at("Losses/Cascade")), std::string::npos) << locale << ": " << shown;
     }
 }

@@ -36,7 +36,7 @@ TEST(DeletionTest, ADeletionResetsThePlayer) {
     phone.Press("Close");  // ignored, because the button is hidden now
     phone.Wait(0.1);
     EXPECT_EQ(coins(), 12345) << "the data is deleted a little later";
-    phone.Application().windowEvent.Fire(Engine::Drawing::BackEvent{});  // closes the window, but cancels nothing
+    phone.Application().windowEvent.Fire(Engine::Drawing::BackEvent{});  // closes the popup; the deletion goes on
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
     phone.Start();

@@ -26,7 +26,8 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// The event runs that gave keys or spades for a won level.
+// Notes about a won level: the run of the win streak that gave keys for it, and the run of the digging event that gave
+// spades.
 struct Win {
     std::string streak;   // id of the run; empty: no keys; "next": the win starts a new run, whose id is not known yet
     std::string digging;  // id of the run; empty: no spades

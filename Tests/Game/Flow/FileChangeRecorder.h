@@ -15,7 +15,7 @@ class FileChangeRecorder {
 public:
     struct Moment {
         std::map<std::string, std::shared_ptr<const std::string>> files;  // by path relative to the folder
-        size_t place = 0;                                                 // the number that `place` returned
+        size_t place = 0;                                                 // result of the constructor's `place`
 
         void CopyTo(const std::filesystem::path& folder) const;
     };

@@ -66,7 +66,8 @@ TEST(GameTest, TheGameIsSilentInTheBackground) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     auto& mixer = phone.Get<Engine::Sound::Mixer>();
     const auto clip = std::make_shared<Engine::Sound::Clip>(std::vector<int16_t>(4800, 16384));
-    // Returns whether the audio thread plays a clip to its end. The test itself takes too few samples from the mixer.
+    // Returns whether the audio thread plays a clip to its end. The test also takes samples from the mixer, but fewer
+    // than the clip has.
     const auto isPlayed = [&](int atMost) {
         mixer.StopMusic(0);
         mixer.StopSounds();
@@ -179,7 +180,7 @@ TEST(GameTest, ALevelContinuesWhereItWasAfterTheGameWasKilled) {
     phone.Wait(0.2);
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
         Services::Levels::GameplayUIStateEvent{Services::Levels::GameplayState::Pause});
-    phone.Wait(0.2);  // the game saves changes after a shorter delay
+    phone.Wait(0.2);  // within this time, the game saves the level
     phone.Kill();
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);

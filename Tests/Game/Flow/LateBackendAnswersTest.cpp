@@ -46,7 +46,8 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
             preferences.SetText("m_st_t", std::to_string(std::stoll(saved) - std::chrono::seconds(lag).count() * 100));
         }
         container.Get<Velmora::ServerTime::UtcServerTimeService>().shift = now - Engine::SystemClock().UtcNow();
-        now += std::chrono::hours(1);  // an hour later, because simulated time runs ahead of real time
+        // The next start is an hour later. No session in these tests lasts longer, so the server time never goes back.
+        now += std::chrono::hours(1);
     }};
 
     LateBackendAnswersTest() { phone.backend = backend.Url(); }
@@ -60,7 +61,7 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
-    // Starts the game. If the test's parameter is false, the phone starts offline. On the main screen,
+    // Starts the game. If the test's parameter is false, the phone is offline until the main screen is open. Then
     // `whileOffline` is called, and the phone goes online.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();

@@ -20,7 +20,8 @@ namespace {
 using namespace std::chrono;
 using Services::Configuration::GameplayRemoteConfigs;
 
-// Changes an offer's content after the player has seen it: it gives a single coin, and no player meets its conditions.
+// Changes an offer that the player has already seen. The changed offer gives a single coin, and no player meets its
+// conditions.
 template <class Content>
 void Spoil(Content& content) {
     content.conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};

@@ -152,7 +152,7 @@ TEST(LavaQuestVisitTest, TheTutorialDoesNotStartAfterALostLevel) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-TEST(LavaQuestVisitTest, AQuestWhoseTimeHasRunOutDoesNotBlameThePlayer) {
+TEST(LavaQuestVisitTest, AQuestWhoseTimeHasRunOutIsNotShownAsLost) {
     QuestPhone phone;
     phone.Quest().JoinRun();
     phone.Press("Play");

@@ -116,7 +116,8 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // Adds enough tokens for all pictures: those of 24 more won levels, without the 3 that were added above.
+    // Adds as many tokens as 24 more won levels would give. This is enough for all pictures. The 3 tokens that were
+    // added above are subtracted.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
@@ -149,7 +150,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.Press(*player.Find("Artworks").Children()[3]);
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
     phone.Wait(1);
-    EXPECT_FALSE(player.Find("PerWin").IsActive()) << "wins no longer bring puzzle pieces";
+    EXPECT_FALSE(player.Find("PerWin").IsActive()) << "all pictures are complete, so wins bring no more tokens";
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;

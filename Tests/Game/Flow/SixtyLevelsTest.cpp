@@ -113,7 +113,8 @@ private:
         if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.StayInBackground(3 * 3600);
         std::vector<Engine::Object*> buttons = m_phone.Buttons();
         std::erase_if(buttons, [](const auto* each) { return IsLeftAlone(*each); });
-        // After 300 seconds in one level, the player buys nothing more.
+        // After 300 seconds in one level, the player buys nothing more. Otherwise the player could keep buying things
+        // and never finish the level.
         if (m_time - m_levelBegan > 300) std::erase_if(buttons, [](const auto* each) { return each->Name() == "Buy"; });
         // Now and then the player waits, so that animations can finish.
         if (buttons.empty() || Chance(0.2)) return Wait(2);

@@ -361,8 +361,8 @@ TEST(TownVisitTest, EachVisitToTheFinishedTownTurnsStarsIntoCoins) {
 
     const int32_t coins = player.Count(RewardType::Coins);
     int32_t visits = 0;
-    // The player closes the town after the first visit, and during the second one while the stars fly. In the third and
-    // fourth visit, the game is killed.
+    // The player makes four visits. The first one ends after the coins have arrived, the second one while the stars
+    // still fly. During the third and the fourth visit, the game is killed.
     for (const double seconds : {6.0, 0.5, 0.2, 2.5}) {
         player.OpenTab("ProgressMap");
         phone.WaitUntil([&] { return player.Count(RewardType::Stars) == 45 - 10 * (visits + 1); });

@@ -39,6 +39,8 @@ struct RacePhone : Phone {
         // Opens the popups of the race, but not those of offers.
         RunInBackground(Race().RunMainMenuFlow());
     }
+    // Runs a cheat of the race. Its id begins with "[WeekendRace]" twice, because the registry puts the group before
+    // the cheat's name, and this name already begins with the group.
     void Cheat(const std::string& name) {
         auto& cheats = Get<Testers::CheatRegistry>();
         cheats.EnsureInitialized();
@@ -184,7 +186,7 @@ TEST(WeekendRaceVisitTest, ARaceThatContinuesAfterTheWeekendIsNotShownAsFinished
     EXPECT_TRUE(phone.IsShown("Keep"));
 }
 
-TEST(WeekendRaceVisitTest, ALossWhileTheTableIsOpenIsShownWhenItOpensAgain) {
+TEST(WeekendRaceVisitTest, ARaceLostWhileTheTableIsOpenIsShownWhenTheTableOpensAgain) {
     RacePhone phone;
     phone.JoinRace();
     phone.Cheat("[WeekendRace] Finish at last place");

@@ -233,7 +233,8 @@ TEST_F(LevelScreenTest, TutorialsAppearOneAfterAnotherAndOnlyOnce) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// The last move can uncover the player's first golden card.
+// The last move can uncover the player's first golden card. The tutorial about golden cards then opens at the moment
+// when the level is lost.
 TEST_F(LevelScreenTest, ALostLevelWaitsForAnOpenTutorial) {
     EnterKnowingAll(7);
     Save().cascadeEventsData.persistentData.isGoldenCardTutorialShown = false;

@@ -214,7 +214,7 @@ TEST(EndlessTreasureTest, AReminderIsPlannedForTheMiddleOfAnEvent) {
     const auto plans = reminders.BuildPlans();
     ASSERT_EQ(plans.size(), 1);
     EXPECT_EQ(plans[0].intervalSeconds, 86400);
-    EXPECT_EQ(reminders.BuildPlans().size(), 1) << "each call plans all reminders again";
+    EXPECT_EQ(reminders.BuildPlans().size(), 1) << "a second call also returns the reminder";
 }
 
 TEST(EndlessTreasureTest, TheStageNumberInAnalyticsStartsAgainWithEachBar) {

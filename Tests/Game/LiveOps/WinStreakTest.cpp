@@ -100,7 +100,8 @@ TEST(WinStreakTest, LateKeysStillFillAChest) {
     other.Streak().OnMainScreenEntered();
     EXPECT_FALSE(other.Streak().TakesPart()) << "the event has ended, and no full chest is left to open";
 
-    // A new player joins the event when the first win is collected. The win and the joining are then saved together.
+    // A player joins the event while the game collects the rewards of a won level. So the win and the joining are saved
+    // together.
     StreakPlayer newcomer;
     newcomer.Streak().OnMainScreenEntered();
     newcomer.EnterLevel();

@@ -332,7 +332,8 @@ TEST(HomeTest, TheNewUiOffersBoostersBeforeALevelAndBeforeItsRestart) {
     phone.WaitUntil([&] { return isOpen("StarterBoosterSelectionPopupFailLevel"); });
     phone.Wait(1);
 
-    // The magnet had to be used in the last level. Now the player can play without it.
+    // The player had to take the first magnet into the level. After the restart, the game uses another magnet only if
+    // the player selects it.
     const int32_t& magnets = phone.Get<Services::Saves::UserDataService>().Data().starterBoosterData.magnetCardCount;
     const int32_t left = magnets;
     phone.Press("Panel/Play");
@@ -489,7 +490,7 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
 }
 
 // Popups ignore taps for a moment when they appear. The second popup opens when the first one is about to close.
-TEST(HomeTest, APopupThatFollowsAnotherSoonAcceptsTaps) {
+TEST(HomeTest, TheSecondOfTwoPopupsAcceptsTapsWithinASecond) {
     struct Notice : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
         Session::StartupPopupCategory Category() const override { return Session::StartupPopupCategory::Reward; }

@@ -23,8 +23,8 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
 
-// A village, in which every level of the house costs 2 stars and gives 10 XP. The first level unlocks a shed. The mills
-// are too expensive.
+// A village, in which every level of the house costs 2 stars and gives 10 XP. The first level unlocks a shed. The mill
+// is too expensive.
 MetaConfig Houses() {
     BuildingConfig house{"house"}, mill{"mill"};
     for (int32_t level = 1; level <= 10; ++level) {
@@ -166,7 +166,7 @@ TEST_F(MetaWindowsTest, TheGalleryScrollsToEachReachedRewardAndGivesItOnce) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, CoinsAreAddedWhenTheyLandAndNotWithTheHintBeforeThem) {
+TEST_F(MetaWindowsTest, CoinsThatFlyAfterAHintAreAddedOnlyWhenTheyLand) {
     Build(2);
     const int32_t coins = Coins();
     const std::string coin = player.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(RewardType::Coins);

@@ -113,7 +113,7 @@ TEST(OldTownRulesTest, TheShippedWorldCanBeBuiltInAnyOrder) {
                         if (isOpen) open.push_back(key);
                     }
                 }
-                ASSERT_FALSE(open.empty()) << "nothing is left to do in " << scene.SceneId;
+                ASSERT_FALSE(open.empty()) << "no building can be bought in the incomplete scene " << scene.SceneId;
                 const ObjectKey key = open[random() % open.size()];
                 rules.reducer.PurchaseObject(state, key);
                 bought[key] = rules.maps.ObjectLevelsMap().at(key);

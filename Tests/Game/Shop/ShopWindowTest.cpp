@@ -24,7 +24,7 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer that returns its pack at once. A test can replace `answer` to delay the pack.
+// An offer whose pack arrives at once. A test that replaces `answer` decides when the pack arrives.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});

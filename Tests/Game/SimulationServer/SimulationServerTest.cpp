@@ -132,7 +132,7 @@ TEST_F(SimulationServerTest, TheServerReturnsAnErrorIfNoDealFits) {
     EXPECT_EQ(response.error, "Failed to find suitable configuration after 100 attempts");
 }
 
-TEST_F(SimulationServerTest, APresetReplacesTheRangeOfLockerPatterns) {
+TEST_F(SimulationServerTest, APresetChoosesTheLockerPatternOfEachLevel) {
     SimulationRequest request = SampleRequest();
     request.movesLimitFrom = 1;
     request.movesLimitTo = 500;

@@ -63,7 +63,7 @@ TEST(TestersVisitTest, TestersCanChangeTheLevelTheBalanceAndTheDay) {
     EXPECT_EQ(phone.Progress().currentLevel, 24);
     EXPECT_NE(phone.TextOf("Play/Level").find("25"), std::string::npos) << phone.TextOf("Play/Level");
 
-    // Selecting a number without typing changes nothing.
+    // The input field still shows 25. Tapping and leaving the field without typing does not set the level back to 25.
     phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel = 30;
     phone.Tap(Strip + std::string("Variables/Variable/Input"));
     phone.Application().windowEvent.Fire(Engine::Drawing::BackEvent{});

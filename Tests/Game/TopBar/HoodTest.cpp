@@ -122,7 +122,7 @@ TEST_F(HoodTest, NewStarsAreCountedWhenTheyArriveOrAfterTwoSeconds) {
         const auto held = shown.HoldNew();
         inventory.Add(Stars, 5);
         player.Wait(10);
-        EXPECT_EQ(shown.Value().Value(), 8) << "the player still looks at the reward";
+        EXPECT_EQ(shown.Value().Value(), 8) << "new stars are not shown until `held` is destroyed";
     }
     player.Wait(0.1);
     EXPECT_EQ(shown.Value().Value(), 13);
@@ -140,7 +140,7 @@ TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
     }
 }
 
-TEST_F(HoodTest, ACounterDisappearsWithTheDelaysOfItsDisposedAccess) {
+TEST_F(HoodTest, TheDelaysOfAnAccessApplyAfterItsDisposal) {
     HoodAccess level = accesses.Access("level");
     level.HideCounter(Coins);
     {
@@ -222,7 +222,8 @@ TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     player.Wait(0.15);
     EXPECT_EQ(Says(Coins), "4 450") << "at the end of the flight, the number includes all coins";
 
-    // The phone rings before the first coin lands, and all coins are counted.
+    // If a phone call pauses the app during the flight, the counter shows the whole balance before the first coin
+    // lands. The landing coins then do not change the number.
     win();
     player.Wait(1);
     coins.OnCoinLanded(4);

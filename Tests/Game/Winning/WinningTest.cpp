@@ -28,7 +28,7 @@ using namespace Winning;
 using Levels::GameplayState;
 using Levels::GameplayUIStateEvent;
 
-TEST(MovesToCoinsTest, EachMoveGivesItsCoinsEvenIfFewerCoinsFly) {
+TEST(MovesToCoinsTest, EachMoveIsPaidEvenIfThereAreFewerFlyingCoinsThanMoves) {
     struct {
         int32_t start, moves, cost, most;
         std::vector<std::vector<int32_t>> steps;  // for each flying coin: the shown balance, the added coins, the moves left
@@ -125,7 +125,8 @@ TEST(WinScreenTest, TheNextButtonAppearsEvenIfTheAdFails) {
     }
 }
 
-// The window opens by itself, a moment after the win screen. A rating cannot be taken back.
+// The rating window opens by itself, a moment after the win screen. The player may still be tapping then, and a rating
+// cannot be taken back.
 TEST(WinScreenTest, APlayerWhoKeepsTappingRatesNothing) {
     struct AlwaysAsks : RateUs::IRateUsAvailabilityProvider {
         bool IsCustomPopupAvailable() override { return true; }

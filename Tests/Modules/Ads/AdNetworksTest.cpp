@@ -21,8 +21,8 @@ enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
 
-// A mediation SDK that misbehaves: ads fail to load or to appear, events come late or twice, or an ad that is shown sends
-// no events.
+// A mediation SDK that misbehaves: ads fail to load or to appear, events come late or twice, or an ad that is shown
+// sends no events.
 class TroubledMax : public Platform::MaxStandIn {
 public:
     explicit TroubledMax(Engine::Frame& frame) : MaxStandIn(frame), m_frame(frame), m_work(frame.Errors()) {}

@@ -130,6 +130,8 @@ TEST(WebShopTest, PaidOrdersAreListedUntilTheGameHasConfirmedThem) {
     Platform::Backend::Server next(copy("next", "", ""));
     EXPECT_THAT(ordersAt(next), ElementsAre(PaymentStatus::Expired, PaymentStatus::Success));
     EXPECT_THAT(customer.Visit(next.Url() + openPage, "pay"), testing::HasSubstr("data-state=\"expired\""));
+    // In this copy, the paid order has already been listed on 700 days. The backend must still list the order, because
+    // the game has not confirmed its id. The ids 1 and 2 belong to no order.
     Platform::Backend::Server muchLater(copy("later", "\"daysTold\":0", "\"daysTold\":700"));
     EXPECT_THAT(ordersAt(muchLater, {1, 2}), ElementsAre(PaymentStatus::Expired, PaymentStatus::Success));
     EXPECT_THAT(ordersAt(muchLater, paid), ElementsAre(PaymentStatus::Expired));

@@ -55,7 +55,8 @@ struct ControllersTest : FrameworkTest {
         return container.Get<ControllerRunner>().RunAsync(container, Blueprint(name), cancellation.Token());
     }
     static std::string ErrorOf(const Task<int>& task) { return Logging::LoggedError(task.Error()).Text(); }
-    // The ControllerStatus of each run as a number, with its children in parentheses, such as "1(00)".
+    // The ControllerStatus of each run as a number: 0 is running, 1 exiting, 2 stopped and 3 failed. The children of a
+    // run follow in parentheses, such as "1(00)".
     std::string Tree() const {
         std::string text;
         const auto add = [&](const auto& self, const auto& nodes) -> void {
@@ -70,7 +71,7 @@ struct ControllersTest : FrameworkTest {
     }
 };
 
-TEST_F(ControllersTest, AControllerEndsAfterAllItsChildren) {
+TEST_F(ControllersTest, AControllerStopsItsChildrenBeforeItEnds) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         self.RunInBackground(self.StartAndWaitResult(Blueprint("waits"), token));
         const auto dropped = self.StartAndWaitResult(Blueprint("waits"), token);

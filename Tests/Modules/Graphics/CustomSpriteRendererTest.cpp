@@ -142,8 +142,8 @@ TEST_F(GraphicsTest, ARebuiltMeshKeepsItsRowOfTheLookupTable) {
     colors.SetEnabled(false);
     EXPECT_EQ(coat.mesh.points.back().uv1, Vector2());
 
-    // No component rebuilds the mesh of a plain MeshRenderer. LutRenderer and GradientRender therefore set properties
-    // of the renderer instead.
+    // The object "plain" has no component that builds a mesh. On such an object, LutRenderer and GradientRender set
+    // properties of the MeshRenderer, and don't change its mesh or materials.
     Engine::Object& plain = world.Root().AddChild("plain");
     auto& renderer = plain.Add<MeshRenderer>(scene);
     plain.Add<LutRenderer>(graphics).SetLutIndex(2);

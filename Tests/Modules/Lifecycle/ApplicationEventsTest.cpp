@@ -81,8 +81,8 @@ TEST_F(ApplicationEventsTest, EachStartBeginsASessionAndEachReturnBeginsAFocusSe
     EXPECT_EQ(first.FocusSessionStartTime(), clock.UtcNow());
     EXPECT_EQ(first.SecondsSinceSessionStart(), 90);
 
-    // The game saved 1 focus session when it went to the background. The second session began later and was not saved.
-    // The new start adds one.
+    // The number of focus sessions is only saved when the game goes to the background. That happened during focus
+    // session 1, so the restarted game continues with 2.
     Engine::Files::Preferences kept(folder / "preferences", reporter);
     Sessions::SessionService second(events, kept, clock);
     second.Initialize();

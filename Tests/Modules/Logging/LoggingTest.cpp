@@ -40,6 +40,7 @@ TEST_F(LoggingTest, ALoggerCanBeTurnedOnWhileItIsInUse) {
     LogManager manager(folder.Path(), InTerminal::No);
     ModuleLoggers loggers(manager, settings);
     loggers.Global().Error("one");
+    // IsEnabled only checks the level, so it is also true for a logger that is turned off.
     EXPECT_TRUE(loggers.Global().IsEnabled(LogLevel::Error));
     settings.globalLogger.isLogging = true;
     loggers.Global().Error("two");

@@ -67,7 +67,7 @@ TEST_F(StorageServiceTest, RecordsAreSavedInTheDataFolder) {
     EXPECT_FALSE(std::filesystem::exists(folder / "Data"));
 }
 
-TEST_F(StorageServiceTest, StoragesOfRecordsAcceptSmallValues) {
+TEST_F(StorageServiceTest, AsyncStoragesAlsoAcceptTextsNumbersAndBooleans) {
     AsyncPlayerPrefsStorage records(service.Sync(SyncStorageType::PlayerPrefs));
     for (IAsyncStorage* storage : {&service.Async(AsyncStorageType::FileStorage), static_cast<IAsyncStorage*>(&records)}) {
         const auto keeps = [&](auto value) {

@@ -27,7 +27,7 @@ TEST_F(AnrWatchdogTest, APausedApplicationIsNotReportedAsHanging) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(AnrWatchdogTest, AnInvalidTimeoutAndATestBeforeTheStartAreLogged) {
+TEST_F(AnrWatchdogTest, AnInvalidTimeoutAndASimulatedHangBeforeTheStartAreLogged) {
     watchdog.TriggerAnrTest();
     EXPECT_FALSE(watchdog.Start({.timeoutSeconds = 0}));
     watchdog.Stop();

@@ -37,7 +37,7 @@ TEST_F(SimulatedPlayerTest, PlayersHaveNeitherTooManyNorTooFewCoins) {
     }
 }
 
-TEST_F(SimulatedPlayerTest, TheTownLastsAlmostThreeMonthsWithoutLongPauses) {
+TEST_F(SimulatedPlayerTest, BuildingTheTownTakesAlmostThreeMonthsWithoutLongPauses) {
     const auto lastDay = [](const Ledger& ledger) { return ledger.regionDays.size() < 4 ? Days : ledger.regionDays.back(); };
     EXPECT_GT(MeanOf(7, 1, lastDay), 75);
     EXPECT_LT(MeanOf(7, 1, lastDay), Days);

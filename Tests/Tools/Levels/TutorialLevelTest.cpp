@@ -62,7 +62,8 @@ TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAValidMove) {
     TutorialTable table(
         std::get<Game::Core::Levels::LevelDto>(Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}).level)));
 
-    // The tutorial itself opens the first stack and moves its four cards home.
+    // The tutorial itself moves the four cards of the first stack home, as an example. The player makes all later
+    // moves. `Steps` lists them, as FirstTutorialViewSystem.cpp does for the game.
     const std::vector<CardHandle> opened = table.CardsIn(table.Stack(0));
     ASSERT_EQ(opened.size(), 4u);
     for (size_t i = 0; i + 1 < opened.size(); ++i)

@@ -10,7 +10,7 @@ using Services::Rewards::GameRewardEntry;
 // The award for finding all objects of a stage.
 struct DiggingStageAwardSummary {
     int32_t stageNumber = 0;  // counted from 1
-    std::string chest;        // id for ChestPicture
+    std::string chest;        // its id, such as "chest1"; see ChestPictures.h
     std::vector<GameRewardEntry> rewards;
 
     bool IsChest() const { return rewards.size() > 1; }

@@ -20,7 +20,7 @@ public:
     int32_t GetLevelOrder() const;  // number of the next level to play, counted from 1
     std::string GetLevelType() const;
     std::string GetLocaleCode() const;
-    std::string GetAvailableCodesForChange() const;
+    std::string GetAvailableCodesForChange() const;  // codes of the languages that the player can choose
     std::string GetUiVersion() const;
 
     // Adds the player's coins and hints, and whether ads are removed.

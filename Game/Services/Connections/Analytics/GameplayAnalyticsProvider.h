@@ -29,8 +29,8 @@ struct GameplayAnalyticsProvider {
     std::function<void()> savePlayerData;
     std::function<Configuration::PlayerStatusType()> playerStatus;
     std::function<float()> levelRewardMultiplier;
-    // Whether restoring the stock can cost coins. If so, `paidRestoreCount` counts how often it was restored in this
-    // level, including the first, free time.
+    // Whether restoring the stock can cost coins. If so, `paidRestoreCount` returns how often the stock was restored in
+    // this level. The first restoration is free, but it is counted too.
     std::function<bool()> isPaidRestoreEnabled;
     std::function<int32_t()> paidRestoreCount;
 };

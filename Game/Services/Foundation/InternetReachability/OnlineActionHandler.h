@@ -38,8 +38,8 @@ public:
 
     // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that
     // an ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad
-    // is missing. Its "retry" button runs the action if there is a network, even without the ad. A message then says
-    // that the ad is missing. The token also cancels the wait.
+    // is missing. Its "retry" button runs the action if there is a network, even if the ad is still missing. In that
+    // case, a short message also tells the player that there is no ad. The token also cancels the wait.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,

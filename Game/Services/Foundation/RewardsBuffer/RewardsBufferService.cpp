@@ -92,7 +92,7 @@ Engine::Task<> RewardsBufferService::Claim(std::vector<RewardEntry> rewards, Rew
     try {
         co_await Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &m_storage.Saver()});
     } catch (const std::exception& error) {
-        m_logger.Error(error, "{0} Could not save the claimed rewards, they go with the next save", Tag);
+        m_logger.Error(error, "{0} Could not save the claimed rewards. The next save writes them.", Tag);
     }
 }
 
@@ -117,8 +117,8 @@ void RewardsBufferService::ClaimOne(const RewardEntry& requested, RewardClaimMod
     // otherwise get a part of it twice.
     const Saves::UserData player = m_userData.Data();
     const std::vector<RewardEntry> pending = Pending();
-    // The applier may claim all pending rewards itself. The reward is removed first, so that the player does not get it
-    // twice.
+    // The reward is removed before the applier runs. The applier may call ClaimAllAsync, which would otherwise give the
+    // reward a second time.
     Find(claimed.type, claimed.origin)->amount -= claimed.amount;
     if (TryApply(claimed, mode)) return;
     m_userData.Data() = player;

@@ -28,8 +28,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Result of an operation. After a failure, `exception` is the error. It is null if a read failed without an error,
-// because the file is missing, incomplete or of another kind.
+// Result of an operation. After a failure, `exception` is the error. It is null if a read failed because the file is
+// missing, incomplete or in another format.
 template <class T>
 struct StorageResult {
     bool isSuccess = false;
@@ -90,9 +90,9 @@ public:
 
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;
 
-    // Replaces an unreadable record with its backup copy, or with the previous save if there is no copy. The unreadable
-    // file is kept under another name. The result contains false if there was nothing to restore. If the restored
-    // record is unreadable, too, call this again.
+    // Replaces an unreadable record with the backup copy of the same save, or else with the previous save. The
+    // unreadable file is kept under another name. The result contains false if there was nothing to restore. If the
+    // restored record is unreadable, too, call this again.
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
     // The functions below get a record as a pointer and a description of its type. The result of `Read` contains false

@@ -63,8 +63,8 @@ private:
 // Loads the record of a data service: the current one, or one that an older version of the game has saved, or a new
 // one. A readable record is never overwritten. A damaged one is kept under another name.
 //
-// If the disk fails to read the record, throws a std::filesystem::filesystem_error and changes nothing. If the disk
-// fails again at the next start, the record counts as damaged.
+// If the disk fails to read the record, LoadAsync throws a std::filesystem::filesystem_error and changes nothing. If
+// the disk fails again at the next start, the record counts as damaged.
 template <class T>
 class MigratingDataLoader : public IDataLoader<T> {
 public:

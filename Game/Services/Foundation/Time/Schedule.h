@@ -43,8 +43,8 @@ struct Schedule {
     Engine::Ticks duration{};
     Engine::Ticks interval{};  // from one start to the next; 0: there is only one period
     bool isMonthly = false;    // ignores `interval`; in months that are too short, the period starts on the last day
-    // On the day on which a period starts, FindPeriod returns it from midnight on, even if the previous period is still
-    // running. The `end` of the previous period stays the same.
+    // If true, FindPeriod switches to the next period at the beginning of the day on which that period starts, even if
+    // the current period is still running. The `end` of the current period is not shortened.
     bool endsBeforeDayOfStart = false;
 
     bool IsValid() const { return duration > Engine::Ticks(); }

@@ -63,8 +63,9 @@ struct CascadeEventRewardsTriggeredEvent {
 };
 struct CascadeEventUnlockBarEvent {};
 
-// The player has closed a tutorial window, and the joker tutorial continues with `state`. With `ResumeGame`, the player
-// instead continues a lost level with a joker.
+// The player has closed a tutorial window, or continues a lost level with a joker (ResumeGame). After a tutorial,
+// `state` tells the level's window what to show next: the joker tutorial (ShowWildJokerTutorial), or a hand that points
+// at the joker button (WildJokerTutorial).
 struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
@@ -123,8 +124,8 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// The player has opened the screen `invokeSource` or returned to it. If the coins counter of the top bar then opens the
-// shop, it passes this value on.
+// The player has opened a screen or returned to it. The coin counter saves `invokeSource`, and passes the saved value
+// to the shop window when the player opens the shop. The shop window sends the value again when it closes.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };

@@ -196,7 +196,8 @@ void HoodAccessService::Apply(HoodCounterId counter, const Released* released) {
     }
     if (!state.exists) m_hood.CreateCounter(counter);
     if (isShown && !state.shown) m_hood.ShowCounter(counter, appearAnimated);
-    // Also hides new counters, because CreateCounter may have kept an old one that is still visible.
+    // If an old counter is waiting to be destroyed, CreateCounter keeps it instead of creating a new one. The old
+    // counter may still be visible, so HideCounter is needed even if `state.exists` is false.
     if (!isShown && (state.shown || !state.exists)) m_hood.HideCounter(counter, disappearAnimated, disappearDelay);
     if (wanted.baseSorting) m_hood.SetBaseSorting(counter, *wanted.baseSorting);
     const bool isHighlighted = isShown && wanted.highlight.on;

@@ -20,7 +20,7 @@ public:
     virtual void BindView(HoodCounterView& view) = 0;
     // Called when the view is bound. The counter is still hidden.
     virtual void Initialize() = 0;
-    // The last call. Ends all subscriptions and destroys the counter's view.
+    // Called when the counter is destroyed. Ends all subscriptions and destroys the counter's view.
     virtual void Release() {
         m_untilReleased.Dispose();
         if (auto* view = BaseView()) {

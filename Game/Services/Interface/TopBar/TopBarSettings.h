@@ -44,7 +44,8 @@ struct HoodAccessCounterEntry {
     RECORD(HoodAccessCounterEntry);
 };
 
-// The requests that a window or an action with one of these ids makes to the top bar.
+// The requests to the top bar from the windows with these ids. In HoodAccessConfig::accesses, `ids` contains
+// HoodAccessIds instead.
 struct HoodAccessEntry {
     std::vector<std::string> ids;
     std::vector<HoodAccessCounterEntry> counters;
@@ -54,7 +55,7 @@ struct HoodAccessEntry {
 
 struct HoodAccessConfig {
     std::vector<HoodAccessEntry> windows;
-    std::vector<HoodAccessEntry> accesses;  // for actions without a window
+    std::vector<HoodAccessEntry> accesses;  // for parts of the game without a window
     RECORD(HoodAccessConfig);
 };
 

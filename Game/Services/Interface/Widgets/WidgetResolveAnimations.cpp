@@ -130,7 +130,7 @@ static constexpr float MinProgressThreshold = 0.13f;
 static float GetVisualProgress(float progress) {
     return progress <= 0 ? 0 : std::clamp(progress, MinProgressThreshold, 1.0f);
 }
-// The bar can shrink to 0, but not to another value below the threshold.
+// The bar does not shrink to a value between 0 and the threshold. It keeps its length instead.
 static float GetTargetVisualProgress(float from, float to) {
     return GetVisualProgress(to > 0 && to < MinProgressThreshold ? std::max(from, to) : to);
 }

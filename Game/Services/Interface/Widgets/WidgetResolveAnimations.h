@@ -7,8 +7,8 @@
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Interface/Widgets/FeatureWidgetViewBase.h"
 
-// Animations of rewards that fly to the button of their feature. A template declares one of them next to the button's
-// view.
+// Animations of rewards that fly to the button of their feature. The template of such a button contains one of these
+// components.
 namespace Game::Services::Widgets {
 
 // Data for the animations: the number of tokens or coins, and the progress of the button's bar before and after, from 0

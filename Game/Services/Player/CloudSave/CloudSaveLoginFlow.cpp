@@ -43,8 +43,9 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
-    // A wrong sync point can make the saves look different, although the device has already downloaded this upload. All
-    // enum values after CloudHasOurNewerSave mean that the saves are different.
+    // A download writes first the save and then the sync point. If the application was killed in between, the saves
+    // look different, although the device already has the save from the cloud. All enum values after
+    // CloudHasOurNewerSave mean that the saves are different.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsFromUpload(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
@@ -68,8 +69,8 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
                 co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
                                         token);
             }
-            // The save in the cloud has a lower level than the one on the device. An old upload may have arrived late
-            // and replaced a newer one. So the player decides.
+            // If the save in the cloud has a lower level than the one on the device, an old upload may have arrived
+            // late and replaced a newer one. So the player decides.
             if (cloud.state->level < m_data.GetMergeStateProgress().level) break;
             m_logger.Debug("{0} RestoreSilentlyAsync - our device wrote a newer save we do not hold, restoring it", LogTag);
             co_return co_await ApplyCloudAsync(std::move(token));
@@ -175,7 +176,7 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
         co_return LoginResolution::HardRebootNeeded;
     }
 
-    // The download has failed. The cloud keeps its save for the next sign-in.
+    // The download was not applied. The device and the cloud both keep their saves.
     co_await m_player.HideBlockingProgressAsync();
     if (result == ApplyResult::TooNew) co_await RefuseNewerApp("the cloud save comes from a newer version", token);
     if (result == ApplyResult::Unusable) {

@@ -11,8 +11,8 @@ namespace Game::Services::CloudSave {
 
 using Velmora::CloudStorage::CloudStorageResult;
 
-// The merge state as it is uploaded. It also contains the orders that were given to the player. When this save is
-// deleted, they are added to the save that is kept.
+// The merge state as it is uploaded. It also contains the orders whose rewards the player has received. If another save
+// replaces this one, the orders are added to the other save.
 struct UploadedMergeState : CloudMergeState {
     std::vector<Purchases::GivenOrder> givenOrders;
     RECORD(UploadedMergeState);

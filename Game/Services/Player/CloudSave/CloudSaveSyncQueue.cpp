@@ -64,7 +64,8 @@ Task<> CloudSaveSyncQueue::RunSyncRoundAsync() {
 }
 
 Task<bool> CloudSaveSyncQueue::RunRoundAsync(bool skipDebounce) {
-    // An upload that failed earlier is sent again first. An immediate upload must also contain the progress since then.
+    // An upload that failed earlier is sent again first, unchanged. PushNowAsync must also upload the progress since
+    // then, so a second upload follows.
     bool isOutdated = skipDebounce && m_pushFlow.HasPendingUpload();
     while (true) {
         if (skipDebounce) {

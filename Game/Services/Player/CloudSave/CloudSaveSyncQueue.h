@@ -44,7 +44,8 @@ private:
 
     bool m_started = false;
     std::vector<Engine::Subscription> m_changes;
-    // Whether a `Source` can request an upload. After its first request, a source is ignored until the queue is idle.
+    // For each `Source`: whether its next request starts an upload. After that request, the source is ignored until the
+    // queue is idle.
     std::array<bool, 2> m_listensTo{};
     int m_triggers = 0;
     bool m_isFlushed = false;

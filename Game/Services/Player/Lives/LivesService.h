@@ -46,8 +46,8 @@ public:
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
-    // Call when the player's level has changed. Lost levels cost lives after the configured `minLevel`, and continue to
-    // do so even if `minLevel` is raised later.
+    // Call when the player's level has changed. After the configured `minLevel`, each lost level costs a life. The save
+    // records that the player has passed `minLevel`, so lost levels still cost lives if `minLevel` is raised later.
     void OnLevelValueChanged();
 
 private:

@@ -48,7 +48,7 @@ struct ReviveFooterBoxData {
     std::string localizedPrice;
     std::string isoPrice;
     bool inAppInitialized = false;  // the store is ready for purchases
-    // Set by every provider.
+    // Never null in the boxes that a window receives, because every IReviveFooterBoxProvider sets it.
     Offers::GameplayOfferNotifier* notifier = nullptr;
 };
 

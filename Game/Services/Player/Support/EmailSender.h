@@ -25,7 +25,7 @@ public:
     EmailSender(Sources sources, std::string supportAddress, Platform::UrlOpener& urlOpener,
                 Velmora::Logging::ILogger& logger);
 
-    // Returns the id that is written in the email, or nullopt if no mail application is available.
+    // Writes a new id into the email. Returns this id for analytics, or nullopt if no mail application is available.
     std::optional<std::string> TrySend(std::string_view topic);
 
 private:

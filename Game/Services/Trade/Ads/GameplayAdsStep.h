@@ -7,8 +7,7 @@
 
 namespace Game::Services::Ads {
 
-// Starts the ads service in the background when the backend's configuration has arrived, or without it after five
-// seconds.
+// Starts the ads service in the background. Waits for the backend's configuration first, but for five seconds at most.
 class GameplayAdsStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

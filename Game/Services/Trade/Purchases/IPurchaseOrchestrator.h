@@ -17,7 +17,8 @@ public:
     Engine::Signal<const std::string&, bool> OnPurchaseCompleted;
 
     virtual void Initialize() = 0;
-    // Removes the ads if the store reports that the player owns a product that removes them. Runs in the background.
+    // Removes the ads if the store reports that the player owns a product that removes them. The task ends at once, and
+    // the check continues in the background.
     virtual Engine::Task<> SyncNoAdsState() = 0;
     // `forcedProviderId` selects the seller: "native" is the platform's store. If it is empty, the player may be asked
     // to choose.

@@ -16,11 +16,12 @@ struct AppChargePolicy {
     int32_t maxReconcilePasses = 3;
     std::vector<int32_t> confirmationDelaysSeconds{5, 10, 15};
     float confirmationJitter = 0.25f;
-    // A checkout without a result is forgotten after this time. It is acknowledged once the web shop has the order but
-    // not yet the money.
+    // A checkout without a result is forgotten after `unacknowledgedMarkerTtl`. If the web shop has the order and waits
+    // for the money, `acknowledgedMarkerTtl` applies instead.
     std::chrono::minutes unacknowledgedMarkerTtl{30};
     std::chrono::minutes acknowledgedMarkerTtl{2880};
-    // When the player returns, the game asks the web shop for paid orders, but not again within this time.
+    // When the player returns, the game asks the web shop for paid orders, but not again within `focusIntervalSeconds`.
+    // If the web shop has the order and waits for the money, `acknowledgedFocusIntervalSeconds` applies instead.
     int32_t focusIntervalSeconds = 90;
     int32_t acknowledgedFocusIntervalSeconds = 600;
     int32_t initializationAttempts = 5;

@@ -146,7 +146,7 @@ void DynamicV4FloorLogic::DescribeAd(Request& request, const std::string& adUnit
 }
 
 Task<> DynamicV4FloorLogic::SendAdFloorV4SessionRequest() {
-    // Ads are also loaded if this request fails.
+    // Ads are loaded only after `sessionRequestFinished` is set. So the flag is also set if this request fails.
     const Engine::DisposableAction finished([&session = m_session] { session.sessionRequestFinished = true; });
     Floor::DynamicV4AdFloorSessionRequest request;
     DescribeDevice(request);

@@ -36,7 +36,7 @@ public:
     explicit LevelsFloorLogic(const FullscreenAdContext& context);
 
     std::string UnitId() const override { return m_loadedUnitId; }
-    // If there is no ad at one price, the next lower price is tried. So this is an error only at the lowest price.
+    // If one price gets no ad, the next lower price is tried. So a missing ad is reported only at the lowest price.
     bool IsReported(const MaxErrorInfo& error) const override {
         return error.code != MaxErrorInfo::NoFill || !HasLowerFloor();
     }

@@ -63,7 +63,7 @@ TEST(LevelDataHandlerTest, ALevelIsLaidOutAsInItsFile) {
     EXPECT_EQ(level.layout.allCards[4].wordsRequired, 1);
 }
 
-TEST(LevelDataHandlerTest, WithStableMovesThePenaltyChangesTheLimitByThatPercentage) {
+TEST(LevelDataHandlerTest, WithStableMovesThePenaltyIsAddedToTheLimitAsAPercentage) {
     struct Case {
         bool isStableMoves;
         int32_t movesLimit;

@@ -44,7 +44,7 @@ TEST(GameStateTest, ALevelThatRanOutOfMovesContinuesAfterAnUndoOrWithMoreMoves) 
     EXPECT_EQ(table.World().gameState.currentState, GameplayState::Game);
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 5);
     EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress)
-        << "the level is saved as soon as moves are bought";
+        << "the level must be saved as soon as moves are bought";
 
     // The undo does not take away the bought moves.
     EXPECT_EQ(table.Play("undo"), "undone");

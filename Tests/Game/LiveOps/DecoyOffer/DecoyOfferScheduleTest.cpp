@@ -98,8 +98,9 @@ TEST_F(DecoyOfferScheduleTest, TheFirstValidEventIsUsed) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// Events can overlap, so the start of the shown offer tells which event it belongs to. Another event may be over
-// already. With that event, the offer would end and start again at each check.
+// The save contains only the time when the shown offer started, not its event. If several events contain this time, the
+// one that is still running must be found. If an event that is already over were found instead, the offer would end and
+// start again at each check.
 TEST_F(DecoyOfferScheduleTest, TheEventOfAnOfferThatIsAlreadyShownIsFound) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

@@ -157,8 +157,8 @@ TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
         auto& ground = player->Ground();
         const auto what = random() % 16;
         if (what == 0) {
-            // Bought spades are added to a running event, even if its stages are not loaded. Otherwise they are kept
-            // for the next event.
+            // Bought spades are added to a running event, even if its stages are not loaded. If no event is running, or
+            // if the player has completed it, the spades are kept for the next event.
             const bool isOn = player->Event().IsRunning() && !player->Event().IsCompleted();
             player->Buy();
             (isOn ? spades : owed) += 40;

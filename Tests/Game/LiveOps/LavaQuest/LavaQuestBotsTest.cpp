@@ -59,7 +59,7 @@ TEST(LavaQuestBotsTest, ARunEndsWithTheConfiguredNumberOfBots) {
     EXPECT_THAT(counts(Event(2, 100, 8, 3, {{0.5f, 0.5f}})), ElementsAre(100, 50, AllOf(Ge(3), Le(8))))
         << "the minimum and maximum of the final number may be swapped";
     EXPECT_THAT(counts(Event(3, 20, 4, 4, {})), ElementsAre(20, 20, 20, 4))
-        << "without settings for the steps, all bots drop out at the last one";
+        << "without settings for the steps, no bot drops out before the last step";
     EXPECT_THAT(counts(Event(2, -5, 4, 4, {})), ElementsAre(0, 0, 0));
     EXPECT_THAT(counts(Event(0, 20, 4, 4, {})), ElementsAre());
     EXPECT_TRUE(log.lines.empty());
@@ -79,7 +79,7 @@ TEST(LavaQuestBotsTest, TheNumberOfFallingIconsDependsOnTheSettingsAndTheBotsLef
     Services::Saves::LavaQuestBotsSettingsSaveData settings{.botIconsAmount = 5,
                                                             .botsDropVisualMap = {{1, 9, 2}, {10, 99, 3}}};
     const auto falling = [&](int32_t before, int32_t after) { return CountFallingIcons(settings, before, after); };
-    EXPECT_EQ(falling(20, 12), 2) << "if more bots are left than there are icons, the settings apply";
+    EXPECT_EQ(falling(20, 12), 2) << "if more bots are left than there are icons, botsDropVisualMap applies";
     EXPECT_EQ(falling(40, 12), 3);
     EXPECT_EQ(falling(8, 3), 2);
     EXPECT_EQ(falling(2, 0), 2);

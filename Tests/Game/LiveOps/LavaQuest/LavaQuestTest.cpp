@@ -139,7 +139,7 @@ TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     EXPECT_TRUE(mayTryAgain);
     EXPECT_EQ(quest.EventState(), WaitingForRunJoin);
 
-    // Restarting a level also ends the run, but the board does not animate this.
+    // Restarting a level also ends the run, but without an animation.
     quest.JoinRun();
     player.Say(GameplayState::TryAgain);
     EXPECT_EQ(quest.EventState(), CooldownBetweenAttempts);
@@ -281,7 +281,7 @@ TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
     EXPECT_GT(falls, 1);
     EXPECT_GT(events, 10);
     for (const auto& problem : player.Problems()) {
-        // Other services are not installed in this test.
+        // This test installs only the lava quest. So the game logs a warning for each other configured event.
         if (!problem.ends_with("wasn't installed")) ADD_FAILURE() << problem;
     }
 }

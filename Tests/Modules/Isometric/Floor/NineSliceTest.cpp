@@ -88,8 +88,8 @@ TEST_F(NineSliceTest, TheSeedChoosesTheFirstVariant) {
     const Engine::Drawing::Sprite all[] = {Picture(10, 10, 0), Picture(10, 10, 20), Picture(10, 10, 40)};
     const NineSlicePictures pictures{.edgeBottomRight = {{&all[0]}, {}, {&all[1]}, {&all[2]}}};
     for (const int seed : {0, 1, 2, -1}) {
-        // Only the right half of the side's first sprite is drawn. So it begins at the middle of that sprite, which is
-        // at 5, 25 or 45 on the texture.
+        // The side's first sprite is centred on the corner of the floor, so only its right half is drawn. On the
+        // texture, this half begins at 5, 25 or 45.
         const float left = Build(pictures, {3, 3}, seed).points.front().uv.x * 64;
         const int variant = static_cast<int>(left) / 20;
         EXPECT_EQ(variant, (seed + 3) % 3) << seed;

@@ -50,7 +50,7 @@ private:
 
     template <class Load>
     std::invoke_result_t<Load&> LoadNewest(ContentFile file, int32_t timeout, Downloading downloading, Load load) {
-        // Loads the stored copy even if a download follows. If the copy is damaged, this removes it, and Update
+        // Loads the stored copy first, although Update may replace it. Loading discards a damaged copy, so that Update
         // downloads the file again.
         auto result = co_await load();
         if (downloading == Downloading::Off) co_return std::move(result);

@@ -45,8 +45,8 @@ public:
                   InternetReachability::IServerReachabilityProvider& backend, ContentStore& store,
                   Velmora::Logging::ILogger& logger);
 
-    // For testers. UseConstantsUrl ignores the host in the configuration and takes one from ContentHosts. ForceProdCdn
-    // takes the production host from ContentHosts instead of the development host.
+    // For testers. UseConstantsUrl ignores the host in the configuration, so that content comes from the development
+    // host in ContentHosts. ForceProdCdn replaces the development host with the production host.
     void UseConstantsUrl(bool isOn) { m_usesConstantsUrl = isOn; }
     void ForceProdCdn(bool isOn);
 

@@ -41,7 +41,8 @@ public:
 
     const std::filesystem::path& IncludedFolder() const { return m_folders.included; }
 
-    // Returns the hash of a copy, or nullopt if there is no such copy. The hash is empty if it is not known.
+    // Returns the hash of a copy, or nullopt if there is no such copy. The hash is empty if writing a newer version of
+    // the file has failed or was interrupted.
     Engine::Task<std::optional<std::string>> HashOf(Origin origin, ContentFile file);
     // Returns the hash of the downloaded copy, or else that of the shipped copy.
     Engine::Task<std::optional<std::string>> HashOf(ContentFile file);

@@ -24,7 +24,8 @@ public:
     void AddLevelAttempt();
     void ResetLevelAttempts();
 
-    // Adds to a counter of this level, for example `Count(&LevelProgressData::hintUsed)`. Undo adds -1.
+    // Adds to a counter of this level, for example `Count(&LevelProgressData::keysCollected)`. If the player undoes the
+    // move that collected the key, `amount` is -1.
     void Count(int32_t LevelProgressData::* counter, int32_t amount = 1);
     void SetStarterBoosterSelection(bool isHammerSelected, bool isMagnetSelected);
     // Call this when a level starts from the beginning. Resets all counters except the number of attempts. Keeps the

@@ -96,7 +96,7 @@ struct AdsConfigs {
     int32_t interWelcomeCooldown = 0;   // replaces `interCooldown` for the main screen's first request for an ad
     bool reviveBannerOff = false;       // hides the banner while a window for a lost level shows an offer
     int32_t interRewardedCooldown = 0;  // minimum time since the last rewarded ad
-    bool reviveCounterEnable = false;   // shows how many more times an ad can continue the level
+    bool reviveCounterEnable = false;   // shows how many more ads can be watched today to continue lost levels
     AdaptiveAdsConfig adaptiveAds;
     RECORD(AdsConfigs);
 };

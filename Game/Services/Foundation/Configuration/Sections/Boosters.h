@@ -57,7 +57,7 @@ struct RevivesMovesOfferConfig {
     bool notPaidReviveOfferTypeRv = false;
     bool paidReviveOfferTypeRv = false;
     // Without an ad, the offer sells moves for coins. With `overrideStorePurchase`, it sells moves for money. With
-    // `reviveOfferTypeCoins`, it sells coins for money.
+    // `reviveOfferTypeCoins`, it sells coins for money, even if `overrideStorePurchase` is set too.
     bool overrideStorePurchase = false;
     bool reviveOfferTypeCoins = false;
     int32_t reviveOfferAmountCoins = 0;     // coins in the offer that sells coins

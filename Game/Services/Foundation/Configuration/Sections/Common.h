@@ -23,7 +23,7 @@ struct WeeklyTime {
 
     // A schedule whose periods start at this time of the week. It never runs if `weekday` or `time` is invalid.
     Time::Schedule For(std::chrono::seconds duration, std::chrono::weeks interval = std::chrono::weeks(1)) const;
-    // A schedule whose periods last from this time until `end`. If both are equal, they last a whole week.
+    // A schedule whose periods last from this time until `end`, or a whole week if both times are equal.
     Time::Schedule Until(const WeeklyTime& end) const;
 };
 
@@ -35,7 +35,7 @@ struct WeeklySchedule {
     RECORD(WeeklySchedule);
 
     static bool CanParse(std::string_view member, std::string_view text);
-    // Ignores `type`, because some "biweekly" events still start every week.
+    // The caller passes the interval, because some events start every week even if their `type` is "biweekly".
     Time::Schedule ToSchedule(std::chrono::weeks interval = std::chrono::weeks(1)) const {
         return start.For(std::chrono::seconds(durationSeconds), interval);
     }

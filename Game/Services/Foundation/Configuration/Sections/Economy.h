@@ -95,7 +95,7 @@ struct CoinsPack {
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
     // The shop shows the replacement of a special pack if that pack is disabled, or if the player has already removed
-    // the ads.
+    // the ads. The disabled pack of an offer is not replaced, but hidden.
     std::vector<SpecialPack> replacementPacks;
     bool noAdsEnable = false;
     bool noAdsBottom = false;

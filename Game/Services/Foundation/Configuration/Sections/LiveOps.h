@@ -128,7 +128,8 @@ struct WinStreakConfig {
     std::vector<WinStreakAward> winStreakAwards;
     RECORD(WinStreakConfig);
 
-    // In local time of the device. If the text is invalid, the start of the year 1, so the event still takes place.
+    // The start in the device's local time, or the start of the year 1 if the text is invalid. The event repeats from
+    // then on, so it still takes place.
     Engine::LocalTime StartDateTime() const;
     std::chrono::minutes Duration() const { return std::chrono::minutes(duration); }
     std::chrono::minutes RepeatInterval() const { return std::chrono::minutes(repeatInterval); }

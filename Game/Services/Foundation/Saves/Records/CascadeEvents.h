@@ -12,7 +12,7 @@ namespace Game::Services::Saves {
 // A stage of the event and its reward. The player fills it with tokens, which are shown as crowns.
 struct CascadeEventStageSaveData {
     int32_t tokensRequired = 0;
-    int32_t rewardType = 0;  // a RewardType, or a number of an older version; see `rewardSchemaVersion`
+    int32_t rewardType = 0;  // a RewardType; for older saves, see CascadeEventDomainSaveData::rewardSchemaVersion
     int32_t rewardAmount = 0;
 
     RECORD(CascadeEventStageSaveData);
@@ -33,7 +33,8 @@ struct CascadeEventDomainSaveData {
     int32_t multiplierValue = 0;
     std::vector<CascadeEventStageSaveData> stages;
     int32_t minLevel = 0;
-    int32_t rewardSchemaVersion = 0;  // 0 in older saves; their reward types are 0 coins, 1 joker, 2 undo, 3 hint
+    // 0 in older saves. Their `rewardType` has other numbers: 0 for coins, 1 for a joker, 2 for an undo, 3 for a hint.
+    int32_t rewardSchemaVersion = 0;
 
     RECORD(CascadeEventDomainSaveData);
 };

@@ -11,7 +11,7 @@ namespace Game::Services::Saves {
 // The player's lives and the time until the next one. Times are in seconds since 1970 (UTC); 0 means none.
 struct LivesData {
     int32_t currentLives = 0;
-    bool isInited = false;  // true once the player needs lives to play; until then, every start fills them
+    bool isInited = false;  // true once the player needs lives to play; until then, each start of the game refills them
     int32_t purchasesByAdsInDay = 0;
     int32_t purchasesByCurrencyInDay = 0;  // determines the price of the next purchase
     int64_t limitsResetTime = 0;           // the next midnight (UTC), when the two counts above are reset

@@ -38,7 +38,7 @@ struct AdSettingsSyncState {
     bool lastKnownAdaptiveAdsEnabled = false;
     bool lastKnownPayerRvLimitEnabled = false;
     std::string appliedSettingsHash;
-    int32_t lastSeenLevel = INT32_MIN;  // counted from 1; INT32_MIN if no level has been seen yet
+    int32_t lastSeenLevel = INT32_MIN;  // the level started last, counted from 1; INT32_MIN before the first start
 
     RECORD(AdSettingsSyncState);
 };

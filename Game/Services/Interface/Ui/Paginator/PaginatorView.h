@@ -26,9 +26,11 @@ public:
     std::string dotPrefab;
     Engine::Color activeDotColor{1, 1, 1, 1};
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
-    float snapSpeed = 10;                // scrolls this many times the remaining distance per second
-    float snapThreshold = 0.2f;          // a longer swipe turns the page; as a fraction of the scroll range
-    float loopSnapThresholdEase = 0.5f;  // with `loop`, the threshold is `snapThreshold` times this, in pages
+    float snapSpeed = 10;  // scrolls this many times the remaining distance per second
+    // A swipe turns the page if it is longer than `snapThreshold`, as a fraction of the scroll range. With `loop`, the
+    // swipe must be longer than `snapThreshold * loopSnapThresholdEase`, as a fraction of the width of a page.
+    float snapThreshold = 0.2f;
+    float loopSnapThresholdEase = 0.5f;
     bool loop = false;
     RECORD(PaginatorView);
 

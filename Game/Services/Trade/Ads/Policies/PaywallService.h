@@ -13,7 +13,7 @@ public:
     PaywallService(const Configuration::PaywallConfig& config, Saves::UserDataService& userData, const Engine::Clock& clock)
         : m_config(config), m_userData(userData), m_clock(clock) {}
 
-    // Not used yet.
+    // No code calls PaywallConfig() yet.
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;

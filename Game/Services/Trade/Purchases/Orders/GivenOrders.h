@@ -22,8 +22,9 @@ struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
     std::vector<GivenOrder> orders;
-    // The rewards that the player saw when starting to pay. `productId` contains the id of the purchase (see
-    // GivenOrders::StartPaying). Many players open a checkout page without paying, so only the latest entries are kept.
+    // The rewards that the player saw when starting to pay. In these entries, `productId` holds the `purchase` that was
+    // passed to GivenOrders::StartPaying: a product id or a transaction id. Many players open a checkout page without
+    // paying, so only the latest entries are kept.
     static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);

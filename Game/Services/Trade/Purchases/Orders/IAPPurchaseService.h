@@ -47,7 +47,7 @@ public:
     virtual Engine::Task<> FinishIncompleteTransactions() { co_return; }
     virtual bool ArePurchasesFetched() const { return false; }
     // Whether the product was ever bought on this device. A non-consumable product also counts if the store lists a
-    // delivered order for it. Only the full product id finds that order.
+    // delivered order for it. Pass the full product id, because the store's orders contain only full ids.
     virtual bool IsItemPurchased(std::string_view) const { return false; }
 };
 

@@ -199,8 +199,8 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
     const std::string awaited = purchase ? purchase->productId : "";
     std::map<std::string, bool> given;  // the value is true if the order answers the player's purchase
     for (const std::string& productId : order.products) {
-        // An order that was given earlier does not complete a newer purchase, unless that purchase waits for it (see
-        // FindPurchase).
+        // An order that was given earlier does not complete a newer purchase, unless the store has refused that
+        // purchase because of this order (see PurchaseInFlight::waitsForLeftover).
         const bool isAnswer = productId == awaited || !m_transactions.IsTransactionGranted(GrantId(order, productId));
         if (GrantProduct(order, productId, productId == awaited)) given[productId] = isAnswer;
     }

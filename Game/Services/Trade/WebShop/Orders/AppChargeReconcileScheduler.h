@@ -6,8 +6,8 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Decides whether to ask the web shop for paid orders when the player comes back to the game. It does so only if there
-// may be some, and not too often.
+// Limits the requests for paid orders when the player comes back to the game. TryEnter returns true only if there may
+// be paid orders and the last such request was long enough ago.
 class AppChargeFocusReconcileGate : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -130,7 +130,7 @@ TEST_F(SendersTest, EventsOfLevelsHaveTheExpectedParameters) {
         R"("puzzle_cards_amount":0,"puzzle_cards_collected":0,"level_reward_multiplier":1.5,)" +
         difficulty + "}\n";
     EXPECT_EQ(EventsSentBy([&] { levels.SendFinishLevelEvent(won); }), finish + "Firebase ua_finish_level_1{}\n");
-    EXPECT_EQ(EventsSentBy([&] { levels.SendFinishLevelEvent(won); }), finish) << "the first win is reported only once";
+    EXPECT_EQ(EventsSentBy([&] { levels.SendFinishLevelEvent(won); }), finish) << "ua_finish_level_1 is sent only once";
     EXPECT_EQ(EventsSentBy([&] {
                   levels.SendSimulationLevelResultEvent({9, 3, "Best", 42, true});
                   levels.SendLevelSkip({9, 12, "abc"});

@@ -113,7 +113,7 @@ TEST_F(LocalNotificationsTest, AFeatureCanRescheduleAndClearItsNotifications) {
     lives.plans = {{"Lives", 2 * Hour, "lives", true}, {"Lives", 4 * Hour, "lives", true}};
     requests.NotificationRescheduleRequested.Fire();
     Run(1);
-    EXPECT_EQ(Scheduled(), "") << "the main screen must schedule them first";
+    EXPECT_EQ(Scheduled(), "") << "requests are ignored until ScheduleNotificationsAsync is called";
     EXPECT_EQ(Schedule(), "0 Lives Mon 12:00\n1 Lives Mon 14:00\n");
 
     // If two requests overlap, only the later one counts, and all older notifications are removed.

@@ -58,7 +58,7 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     bool IsReachable() const override { return isOnline; }
     bool CanPlayWithoutInternet() const override { return isOnline; }
 
-    // `Bring` completes the running load with `level`, `Fail` with an error. The next load waits for another call.
+    // `Bring` completes the running load with `level`, `Fail` with an error. Each call completes only one load.
     void Bring(std::optional<LevelToPlay> level) { std::exchange(loading, {}).SetValue(std::move(level)); }
     void Fail() { std::exchange(loading, {}).SetError(std::make_exception_ptr(std::runtime_error("broken"))); }
 

@@ -308,7 +308,7 @@ struct BuilderTest : ShippedConfigurationTest, testing::WithParamInterface<Build
 INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Builder{7, 12, 2}));
 
 // Simulates a player who builds as soon as they have enough stars. They get stars only from daily rewards, crowns and
-// the XP of their buildings. Other events would give more.
+// the XP of their buildings. Real players can build more often, because the race and other events also give stars.
 TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
     const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
     // Crowns for an average win at the first try.

@@ -81,7 +81,7 @@ TEST_F(ReachabilityTest, AServerCheckIsRepeatedOnlyAfterACooldown) {
     Run(11);
     device.network = NetworkReachability::None;
     backend.isUp = false;
-    EXPECT_FALSE(Finish(server.IsServerReachable())) << "the last request has failed";
+    EXPECT_FALSE(Finish(server.IsServerReachable())) << "a new request is sent, and it fails";
     EXPECT_TRUE(server.SyncedTime()) << "the time is still known";
 }
 

@@ -219,7 +219,7 @@ Values ValuesOf(const UserData& data) {
     Engine::JsonReader reader(json);
     reader.Next();
     Flatten(reader, "", values);
-    values.erase(".payerRvLimitData.resetDate");  // today, by the clock of the device
+    values.erase(".payerRvLimitData.resetDate");  // set by the system clock, not by the test's clock
     return values;
 }
 

@@ -115,7 +115,7 @@ TEST_F(UserDataServiceTest, TheSaveCountsHowOftenAnOfferWasShownAtEachPlacement)
     EXPECT_EQ(shows.entries.size(), 2u);
 }
 
-TEST_F(UserDataServiceTest, ASaveInTheFormatOfRecordedTestsIsRead) {
+TEST_F(UserDataServiceTest, ASaveWhoseMemberNamesStartWithACapitalIsRead) {
     const auto data = ReadSnapshot(
         R"({"Nonce":[1],"SchemaVersion":3,"UserProgress":{"CurrentLevel":4,"CoinsCount":-1,"CoinsStartAmountReceived":true},)"
         R"("UserSettings":{"SoundEnabled":false},"WinStreakData":null,)"

@@ -59,6 +59,8 @@ struct DataServiceTest : StorageFixture {
     }
     // The player switches to another application.
     void Leave() { windowEvent.Fire(Engine::Drawing::FocusEvent{false}); }
+    // The next write of the record fails as if the disk were full. That write also deletes the link, so later writes
+    // succeed.
     void FillDisk() {
         std::filesystem::create_directories(folder / "Data");
         std::filesystem::create_symlink("/dev/full", folder / "Data/progress.bin.tmp");
@@ -130,8 +132,8 @@ TEST_F(DataServiceTest, SeveralRecordsCanBeSavedTogether) {
     Wait(purse.SaveData(SaveOption::Immediately));
     EXPECT_EQ(kept(), std::pair(3, 30));
 
-    // One of the two records is staged. The next two saves write both records, so they wait until the staged one is
-    // confirmed or discarded.
+    // While `service` has a staged record, `together` has to wait. `alone` waits, too: the unsaved changes of `purse`
+    // must be written together with those of `service`.
     auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
     auto together = save(4, 40);
     auto alone = purse.SaveData(SaveOption::Immediately);

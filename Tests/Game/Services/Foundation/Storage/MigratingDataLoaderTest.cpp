@@ -104,8 +104,8 @@ TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfTwoStartsInARowCannotOpe
         refuse();
         std::filesystem::rename(folder / "aside", file);
         EXPECT_EQ(Load(), 91);
-        // This start succeeded, so the earlier failure no longer counts. The file is replaced only when two more starts
-        // in a row cannot open it.
+        // This start succeeded, so the earlier failure no longer counts. The next two starts cannot open the file. Only
+        // the second of them replaces the file.
         refuse();
         EXPECT_EQ(Load(), 91);
         EXPECT_EQ(Load(), 91);

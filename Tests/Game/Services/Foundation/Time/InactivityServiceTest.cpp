@@ -54,7 +54,7 @@ TEST_F(InactivityServiceTest, TheHintButtonIsToldToBounceWhileThePlayerIsIdle) {
     EXPECT_EQ(After(3), "bounce 48.5 ");
 }
 
-TEST_F(InactivityServiceTest, APauseEndsWhenAllSourcesHaveResumedAndRestartsTheDelay) {
+TEST_F(InactivityServiceTest, TheIdleDelayRestartsWhenAllPauseSourcesHaveResumed) {
     service.Pause("Menu");
     service.Start();
     EXPECT_FALSE(service.IsPaused());

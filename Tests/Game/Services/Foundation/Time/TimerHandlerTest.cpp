@@ -95,7 +95,7 @@ TEST_F(TimerHandlerTest, CallbacksMayDestroyTimersAddTimersAndThrow) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(TimerHandlerTest, WhenThePlayerReturnsTimersTickAfterTheServerTimeIsUpdated) {
+TEST_F(TimerHandlerTest, ForAReturningPlayerTheServerTimeIsUpdatedBeforeTimersTick) {
     serverTime.isSynced = false;
     serverTime.seconds = 1;
     const auto timer = timers->AddTimer({.period = 60, .periodicCallback = [&](double) {

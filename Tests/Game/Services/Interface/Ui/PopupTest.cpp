@@ -12,7 +12,7 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(PopupTest, SeveralWindowsDarkenTheGameNoMoreThanOne) {
+TEST(PopupTest, TheGameIsAsDarkBehindSeveralWindowsAsBehindOne) {
     TestPlayer player;
     player.Open(WindowsNames::SettingsWindow);
     // How dark the given window is. Without a name: how dark the game behind all windows is.

@@ -182,8 +182,8 @@ TEST_F(ReviveOfferTest, MovesThatAreKeptForALevelSurviveAnotherPurchase) {
     player.Wait(30);
     data.userProgress.coinsCount = 300;
     Buy(*Open());
-    EXPECT_EQ(moves, 10) << "moves for coins are added at once";
-    EXPECT_EQ(offer.TryGetPendingReviveMoves().pendingReviveMovesCount, 10) << "moves for money are still kept";
+    EXPECT_EQ(moves, 10) << "moves bought with coins are added at once";
+    EXPECT_EQ(offer.TryGetPendingReviveMoves().pendingReviveMovesCount, 10) << "moves from the store are still kept";
 
     config.overrideStorePurchase = true;
     player.Wait(30);

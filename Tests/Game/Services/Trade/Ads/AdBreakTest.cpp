@@ -86,7 +86,7 @@ TEST_F(AdBreakTest, AnAnnouncementStaysOpenUntilTheAdBreakEndsOrThePlayerLeavesT
     EXPECT_EQ(Try(AdBreakTriggerType::RestoreStock), "");
     EXPECT_TRUE(adBreak.Take());
     EXPECT_FALSE(player.IsOpen(Windows::GameWindowsNames::AdBreak) || breaks.InProgress());
-    // Leaving the level closes the announcement.
+    // When the player leaves the level, the task of the ad break is destroyed. This also closes the announcement.
     configs.adsBreakConfigs.timeOutSec = 0;
     {
         auto left = breaks.TryShowAdBreak(AdBreakTriggerType::RestoreStock, {});

@@ -203,7 +203,7 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
     configs.adsConfig.interCooldown = 1;
     EXPECT_EQ(policy->ResolveGeneralInterPolicy().interCooldown, 1);
     SetFlag(Configuration::FeatureFlags::AdaptiveAds, true);
-    EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 0);  // the adaptive rules have no entries
+    EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 0);  // without entries, the adaptive rules limit nothing
 
     using Buckets = std::vector<std::array<int32_t, 3>>;  // from, to, cooldown
     const struct {

@@ -59,7 +59,8 @@ TEST_F(ContentFormatMigratorTest, NoSaveIsLostIfAFolderCannotBeMoved) {
     EXPECT_TRUE(log.Has("Will fallback to copy."));
     EXPECT_EQ(folder.Read("Quillbrook/Data/save.bin"), "old save");
 
-    // If the migration runs again, the old folder does not replace newer saves.
+    // If the game is killed after the saves were copied but before the migration has ended, the next start repeats the
+    // migration. The old folder must not replace newer saves then.
     folder.Write("Quillbrook/Data/save.bin", "newer save");
     preferencesFile->Delete("BundlesCleanupMigrationVersion");
     preferencesFile->Save();

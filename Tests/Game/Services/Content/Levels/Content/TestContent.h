@@ -68,8 +68,8 @@ private:
     Form m_form;
 };
 
-// One run of the application, on a device whose files are kept. It can be destroyed at any moment, like a process that
-// is killed.
+// One run of the application. The next run finds the files that this run has left on the device. A test can destroy a
+// run at any moment, as if the process were killed.
 struct LevelsRun : InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider {
     LevelsRun(const std::filesystem::path& device, const std::string& contentUrl)
         : store({device / "Application", device / "Data"}, guard, worker, log),
