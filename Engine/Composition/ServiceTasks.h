@@ -15,8 +15,8 @@ public:
     void Stop() override { Stopping.Fire(); }
 };
 
-// The background tasks of a service. They may use services that were created after their own service, and the container
-// destroys those first. So the tasks end before any service is destroyed.
+// The background tasks of a service. A task may use services that are destroyed before its own, so all tasks end before
+// any service is destroyed.
 class ServiceTasks : public TaskScope {
 public:
     explicit ServiceTasks(Container& services) : TaskScope(services.Get<Frame>().Errors()) {

@@ -102,8 +102,8 @@ static bool IsDamage(const std::error_code& error) {
 }
 
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path) {
-    // After the first error, an empty file gets this name, so that a later call knows about the error. After the second
-    // error, the damaged file gets this name.
+    // The first error creates an empty file with this name. If it exists at the next error, the damaged file is renamed
+    // to this name.
     const std::filesystem::path refused = path.string() + ".refused";
     try {
         auto bytes = ReadWithRetries(path);

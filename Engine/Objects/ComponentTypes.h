@@ -19,8 +19,7 @@ public:
         // Returns the address from which `record` counts the offsets of its members. Null if the component has another
         // type.
         void* (*members)(Component& component);
-        // True if the component only works on an object that also has the component set with `SetPlace`, such as an
-        // Area.
+        // True if an object with this component also needs the place component, such as an Area (see `SetPlace`).
         bool needsPlace = false;
     };
 

@@ -25,8 +25,8 @@ public:
     bool IsEnabled() const;
     // Enables the feature if it is available. Returns whether it is enabled now.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // Enables the feature in the background if it is available. Does nothing if the feature has failed before. In this
-    // case, EnsureLiveOpsEnabledAsync tries again.
+    // Enables the feature in the background if it is available. Unlike EnsureLiveOpsEnabledAsync, does not try again
+    // after a failure.
     void CheckState();
 
 protected:

@@ -35,8 +35,8 @@ public:
 
     // Shows all stars of the inventory. Call this when flying stars arrive.
     void ShowArrived();
-    // Normally, the counter waits at most two seconds for new stars to arrive. As long as the result exists, the
-    // counter waits without a limit. For a window that lets the player look at a reward before it flies.
+    // Normally, the counter waits at most two seconds for new stars to arrive. While the result exists, there is no
+    // limit. For a window that lets the player look at a reward before it flies.
     [[nodiscard]] Engine::DisposableAction HoldNew();
 
 private:

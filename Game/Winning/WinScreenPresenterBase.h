@@ -174,8 +174,7 @@ private:
         co_await frame.Seconds(ButtonShowDelay);
     }
 
-    // "Next" is enabled again as soon as the popup is open. So players who close the popup without playing can press
-    // "Next" again.
+    // "Next" is enabled again as soon as the popup is open, because the player may close the popup without playing.
     Task<> ShowStarterBoosterSelectionPopup() {
         co_await this->Windows().ShowAsync(
             this->Resolve(GameWindowsNames::StarterBoosterSelectionPopup),

@@ -14,8 +14,8 @@ struct AdsElementsCompareConfig {
     bool isExcludeNetworksLogicActive = false;
 };
 
-// True for Facebook, Meta and the networks in `excluded`, in upper or lower case. These networks report a wrong
-// revenue, which must not be used to compare ads or to request floor prices.
+// True for Facebook, Meta and the networks in `excluded`, in upper or lower case. Their revenue must not be used to
+// compare ads or to request floor prices.
 bool IsExcludedNetwork(const std::string& network, const std::vector<std::string>& excluded);
 
 }

@@ -5,8 +5,8 @@
 
 namespace Velmora::Ads {
 
-// Returns true even if the values differ, unless `added` has all values of `waiting` and more. The game's reports
-// always have the same number of values. So the result is always true, and IsEqual compares only the revenue.
+// Always true for the game's reports, because they all have the same number of values. So IsEqual compares only their
+// revenue.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });

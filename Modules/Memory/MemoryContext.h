@@ -10,9 +10,9 @@ namespace Detail {
 struct ContextNode;
 }
 
-// Refers to a lifetime for loaded assets. Each application state has its own, for example: the assets are freed after
-// the state has been left. Functions that load assets get a MemoryContext as a parameter and attach the assets to it.
-// Copies refer to the same lifetime.
+// Refers to the lifetime of loaded assets. For example, the assets of an application state are freed after the state
+// has been left. Functions that load assets get a MemoryContext as a parameter and attach the assets to it. Copies
+// refer to the same lifetime.
 class MemoryContext {
 public:
     MemoryContext() = default;

@@ -15,7 +15,7 @@ namespace {
 // Assumptions about players. Prices and rewards come from the configuration. The number of moves that a level takes
 // comes from simulated games.
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
-constexpr double GoodMovesACard = 0.64;      // good moves in completed streaks, which earn coins; per card of a level
+constexpr double GoodMovesACard = 0.64;      // good moves per card of a level, counting only completed streaks
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
 constexpr double MovesAfterALoss = 0.95;     // factor for the needed moves after a loss: the player knows the cards
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win

@@ -189,9 +189,9 @@ struct ChosenDeal {
     int moves;
 };
 
-// `deals` is sorted by number of moves. Lets simulated people play the 20 deals in the middle. Chooses a deal in which
-// few people get stuck, and about as many win as the difficulty demands. If `writtenMoves` is 0, also chooses the
-// number of moves.
+// `deals` is sorted by number of moves. Lets simulated people play those in the middle. Chooses a deal in which few
+// people get stuck, and about as many win as the difficulty demands. If `writtenMoves` is 0, also chooses the number of
+// moves.
 ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures& measures, int writtenMoves) {
     const size_t played = std::min(PlayedDeals, deals.size());
     const auto wanted = static_cast<size_t>(std::lround(measures.winners * People));

@@ -98,8 +98,8 @@ Scene PiecesOfTheInterfaceScene() {
                 auto& screen = application.templates.Create("Gallery/Meshes/Images", application.world.Root());
                 const Drawing::Sprite& panel = *application.sprites.FindSprite("dig-goal");
                 auto atlas = CutIntoGrid(panel, 3, 3);
-                // The pieces include the panel's shadow, so the shadow's width is added to each border. The sign is a
-                // minus because `trimmed` holds this width as a negative number.
+                // The pieces include the panel's shadow, so the shadow's width is added to each border. `trimmed` holds
+                // this width as a negative number.
                 const Insets &border = panel.border, &shadow = panel.trimmed;
                 atlas->border = {border.left - shadow.left, border.bottom - shadow.bottom, border.right - shadow.right,
                                  border.top - shadow.top};

@@ -84,8 +84,8 @@ private:
     bool IsEveryStageFull() const { return Crowns().currentStageIndex >= std::ssize(Rules().stages); }
     bool CanCollectCrowns() const { return HasActiveEvent() && !Crowns().isCompleted; }
     int32_t MinLevel() const;
-    // Lets the player collect no more crowns if the event's time is up. Not called while a level is being played. So if
-    // the time runs out during a level, the player can still collect the crowns of this level.
+    // Stops the collecting of crowns if the event's time is up. Not called during a level, so a level that began in
+    // time still gives its crowns.
     void BlockIfTimeIsUp();
 
     // Gives the next prize that the player has earned. Returns false if there is none.

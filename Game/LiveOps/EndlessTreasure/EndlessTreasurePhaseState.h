@@ -7,7 +7,7 @@
 namespace Game::LiveOps::EndlessTreasure {
 
 // The player's current stage and phase, for analytics. A stage is a step of the chain. A new phase begins each time the
-// player has filled the progress bar. Both numbers start at 1. The stage number starts at 1 again in each phase.
+// player has filled the progress bar. In each phase, the stages are counted from 1.
 class EndlessTreasurePhaseState : FeaturePart {
 public:
     explicit EndlessTreasurePhaseState(Engine::Container& services) : FeaturePart(services) {}

@@ -22,8 +22,8 @@ class EndlessTreasureRewardProvider : public Services::Purchases::IPackContentSe
 public:
     explicit EndlessTreasureRewardProvider(Engine::Container& services) : FeaturePart(services) {}
 
-    // The chain of the current period, which the configuration calls an event. Null if the configuration has no chains.
-    // The chains take turns, one in each period.
+    // The current chain. The configuration calls each chain an event. The chains take turns, one in each period. Null
+    // if there are none.
     const EndlessTreasureEventConfig* ActiveEvent() const;
     int32_t NextEventIndex() const;
     bool HasEvents() const;

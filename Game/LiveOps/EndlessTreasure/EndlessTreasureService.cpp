@@ -196,7 +196,7 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, 
         const bool isHandled = co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(
             step.id, "endless_treasure", {}, {.isBeforeSpinner = true, .retry = std::move(retry)});
         // BuyAsync also returns true if the player has closed the window that asks where to pay, or has only opened the
-        // web shop. The gift has then not been given, and the current step is still the same.
+        // web shop. The player has then got nothing, and the current step is still the same.
         co_return isHandled&& Treasure().currentStepIndex != before.currentStepIndex;
     }
     if (EqualIgnoringCase(step.type, "rewarded")) {

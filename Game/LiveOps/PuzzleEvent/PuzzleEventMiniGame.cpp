@@ -45,9 +45,8 @@ Task<> PuzzleEventMiniGameController::VisitAsync() {
     if (!m_puzzle.IsWidgetActive() && !m_puzzle.IsEventCompleted()) co_return;
     if (m_puzzle.IsGiftPopupAvailable()) {
         co_await ShowGiftPopup();
-        // If the player has closed the popup without taking the gift, the player returns to the main screen. The
-        // gallery's tutorial would say that won levels give puzzle pieces, but levels give none before the gift is
-        // taken.
+        // If the player has closed the popup without taking the gift, the gallery does not open. Its tutorial says that
+        // won levels give puzzle pieces, but they give none before the gift is taken.
         if (m_puzzle.IsGiftPopupAvailable()) co_return;
     }
 

@@ -50,8 +50,8 @@ class WinStreakAreYouSurePopupPresenter
               .showBannerOnRelease = true});
     }
 
-    // If the restart costs a life, the next popup takes the life. The next popup is LevelFailedPopup, or a choice of
-    // boosters if the player can use any. Only LevelFailedPopup also ends the streak.
+    // If the restart costs a life, the next popup takes it: a choice of boosters if the player can use any, otherwise
+    // LevelFailedPopup. Only LevelFailedPopup also ends the streak.
     Task<> OnTryAgainPressed() override {
         CancelAd();
         if (m_lives.IsEnable() && !m_lives.HasInfinityLives()) {

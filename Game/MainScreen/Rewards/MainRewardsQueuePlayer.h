@@ -19,7 +19,7 @@ private:
                                Services::Windows::MainFlowRewardResolveContext context, TaskSource<> allowNext);
 };
 
-// Tells the progress bar of the cascade event to which places on the main screen its rewards fly.
+// Tells the progress bar of the cascade event where on the main screen its rewards land.
 class MainRewardTargetResolver : Engine::ServiceUser {
 public:
     // Answers the requests of MainRewardTargetWorldProvider until this object is destroyed.

@@ -29,8 +29,7 @@ namespace {
 constexpr const char* Placement = "main";
 
 // `Yes` if the player can buy something in the popup. The next popup then opens only after the player has closed the
-// screen with the bought rewards. Some popups that sell nothing also use `Yes`: without a purchase, there is no such
-// screen to wait for.
+// screen with the bought rewards. For a popup that sells nothing, both values have the same effect.
 enum class Sells : uint8_t { No, Yes };
 
 // Describes a popup that only asks its feature whether it is due, and then lets the feature show its window.

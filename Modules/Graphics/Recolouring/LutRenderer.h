@@ -15,7 +15,7 @@ public:
     int32_t lutIndex = 0;
     void SetLutIndex(int32_t index);
 
-    // A table that is used instead of the material's own table. Null if the material's table is used.
+    // The table that replaces the material's own table, or null.
     const TextureHandle& Lut() const { return m_lut; }
     void SetLut(TextureHandle lut);
 

@@ -16,8 +16,8 @@ namespace {
 constexpr float Epsilon = 1e-4f;
 // A quad that is cut by four lines has at most eight corners.
 constexpr size_t MostCorners = 8;
-// The limit for the sprites on one side of the floor, and for those inside it, because a mesh has no room for more. If
-// their number reaches the limit or is NaN, none of them are drawn.
+// A mesh has no room for more sprites. A side of the floor, or the area inside, stays empty if it would need this many,
+// or if the number is NaN.
 constexpr float MostPieces = UINT16_MAX;
 
 float SideOf(const ClipPlane& plane, Vector2 point) {

@@ -84,8 +84,8 @@ TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
             waitpid(child, nullptr, 0);
         }
         server.EndFaults();
-        ASSERT_FALSE(diary.hasLost) << "round " << round << ": phone " << which << " lost its game. Its level is now "
-                                    << diary.level[which] << ", and at the start it was " << diary.found;
+        ASSERT_FALSE(diary.hasLost) << "round " << round << ": phone " << which << " lost its game. It reached level "
+                                    << diary.level[which] << " after a start at level " << diary.found;
     }
     EXPECT_EQ(diary.linked, 3);
 

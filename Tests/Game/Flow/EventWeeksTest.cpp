@@ -26,8 +26,7 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// Notes about a won level: the run of the win streak that gave keys for it, and the run of the digging event that gave
-// spades.
+// The event runs that rewarded a won level: the win streak gives keys, and the digging event gives spades.
 struct Win {
     std::string streak;   // id of the run; empty: no keys; "next": the win starts a new run, whose id is not known yet
     std::string digging;  // id of the run; empty: no spades

@@ -95,7 +95,7 @@ bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
 void LavaQuestWindowPresenter::Initialize() {
     const auto& payload = Payload();
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // opened without a controller
+        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // opened by the gallery
         Payload().closeCompletionSource.SetValue();
     });
     On(View().InfoPressed, [this] { return OnInfoPressed(); });

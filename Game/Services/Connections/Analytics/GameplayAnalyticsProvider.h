@@ -29,9 +29,10 @@ struct GameplayAnalyticsProvider {
     std::function<void()> savePlayerData;
     std::function<Configuration::PlayerStatusType()> playerStatus;
     std::function<float()> levelRewardMultiplier;
-    // Whether restoring the stock can cost coins. If so, `paidRestoreCount` returns how often the stock was restored in
-    // this level. The first restoration is free, but it is counted too.
+    // Whether restoring the stock can cost coins.
     std::function<bool()> isPaidRestoreEnabled;
+    // How often the stock was restored in this level, including the first, free time. Not counted while restoring is
+    // always free.
     std::function<int32_t()> paidRestoreCount;
 };
 

@@ -19,8 +19,8 @@ public:
 };
 
 // Passes the results of requests for the configuration to all handlers, one after another (see
-// IRemoteConfigUpdateHandler). Does not call them when the game starts and applies the cached configuration. If a
-// received configuration has entries that cannot be read, logs each of these entries with its path.
+// IRemoteConfigUpdateHandler). Does not call them when the game starts and applies the cached configuration. Logs the
+// path of each entry that cannot be read in a received configuration.
 class RemoteConfigUpdateSource {
 public:
     RemoteConfigUpdateSource(Velmora::Segmentation::RemoteSegmentationService& segmentation,

@@ -124,8 +124,8 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// The player has opened a screen or returned to it. The coin counter saves `invokeSource`, and passes the saved value
-// to the shop window when the player opens the shop. The shop window sends the value again when it closes.
+// The player has opened a screen or returned to it. The coin counter remembers `invokeSource` and passes it to the shop
+// window that it opens. The shop window sends the same value again when it closes.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };

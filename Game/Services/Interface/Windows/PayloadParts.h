@@ -51,8 +51,8 @@ struct CascadeBarStageData {
     CascadeEventRewardData stageReward;
 };
 
-// Data for the bar of a cascade event on the main screen. `stagesData` contains one entry for each stage whose progress
-// the bar still has to animate. The last entry is the current stage, or the last stage if all stages are complete.
+// Data for the bar of a cascade event on the main screen. `stagesData` contains the progress that the bar still has to
+// animate. Its last entry is the current stage, or the last stage if all stages are complete.
 struct CascadeEventsBarPayload {
     bool isActive = false;
     bool isVisible = false;

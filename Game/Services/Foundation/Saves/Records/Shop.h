@@ -38,7 +38,7 @@ struct AdSettingsSyncState {
     bool lastKnownAdaptiveAdsEnabled = false;
     bool lastKnownPayerRvLimitEnabled = false;
     std::string appliedSettingsHash;
-    int32_t lastSeenLevel = INT32_MIN;  // the level started last, counted from 1; INT32_MIN before the first start
+    int32_t lastSeenLevel = INT32_MIN;  // the level that was started last, counted from 1; INT32_MIN if none
 
     RECORD(AdSettingsSyncState);
 };

@@ -27,8 +27,8 @@ public:
     Engine::Color activeDotColor{1, 1, 1, 1};
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
     float snapSpeed = 10;  // scrolls this many times the remaining distance per second
-    // A swipe turns the page if it is longer than `snapThreshold`, as a fraction of the scroll range. With `loop`, the
-    // swipe must be longer than `snapThreshold * loopSnapThresholdEase`, as a fraction of the width of a page.
+    // A swipe turns the page if it is longer than this fraction of the scroll range. With `loop`, it must be longer
+    // than `snapThreshold * loopSnapThresholdEase` page widths.
     float snapThreshold = 0.2f;
     float loopSnapThresholdEase = 0.5f;
     bool loop = false;

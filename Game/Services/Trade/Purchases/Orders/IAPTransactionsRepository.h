@@ -37,8 +37,7 @@ public:
     // earlier one may still be pending.
     void EndRefusedPurchase(const std::string& productId);
 
-    // Despite its name, the restore attempt is true while a started purchase waits for the store's answer. It is only
-    // written to the log.
+    // Whether a started purchase waits for the store's answer, despite the name. Only used for the log.
     void SetRestoreAttempt(bool isUnderWay) { SaveToPrefs("restore_attempt", isUnderWay ? "1" : "0"); }
     bool GetRestoreAttempt() const { return IsSet("restore_attempt"); }
     // Whether purchases were restored on this device.

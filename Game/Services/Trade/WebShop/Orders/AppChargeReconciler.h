@@ -43,8 +43,8 @@ public:
     // Only one call runs at a time. A second call returns at once, and can make the running one repeat its request.
     Engine::Task<> ReconcileAsync(AppChargeReconcileMode mode, int32_t maxConfirmationAttempts = NoConfirmationAttemptLimit,
                                   Engine::CancellationToken token = {});
-    // Only one call of ReconcileAsync waits for the result of the pending checkout and repeats the request. Call this
-    // function when a checkout page has opened or a payment was reported, so that another call can wait.
+    // Lets one more call of ReconcileAsync wait for the result of the pending checkout. Call this when a checkout page
+    // has opened or a payment was reported.
     void AllowConfirmationCascade() { m_isCascadeSpent = false; }
     // The last request has failed, so there may be paid orders that the game does not know.
     bool HasMissedAnswer() const { return m_hasMissedAnswer; }
