@@ -99,6 +99,7 @@ public:
     // Returns the chain of a card or container, or the chain with this name. Creates the chain if it does not exist.
     ChainBuilder Chain(Core::AnimationKey key) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(key)}; }
     ChainBuilder Chain(std::string_view name) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(name)}; }
+    bool HasJobs(std::string_view chain) const { return m_world.HasJobs(chain); }
 
 private:
     Core::AnimationWorld& m_world;

@@ -8,6 +8,7 @@ namespace Game::Board {
 using Core::CardHandle;
 using Core::CardState;
 using Core::GoldenCardEvent;
+using Core::StarterBoosterHelper::HammerHit;
 using Platform::VibrationType;
 using Services::Audio::AudioClipType;
 
@@ -107,7 +108,14 @@ void GoldenCardViewSystem::AppendAfterMagnet(CardHandle cardID, std::function<vo
     m_animations.Chain(ToAnimKey(cardID))
         .AppendCallback(std::move(show))
         .After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
-    m_animations.Chain(Core::StarterBoosterHelper::HammerHit).AppendDelay(SecondsBeforeNextHit);
+    HoldHammer();
+}
+
+// The card that a hammer has hit flies away after the delay. Without a hammer, a delay would only block the boosters.
+void GoldenCardViewSystem::HoldHammer() {
+    if (m_isHammerHeld || !m_animations.HasJobs(HammerHit)) return;
+    m_isHammerHeld = true;
+    m_animations.Chain(HammerHit).AppendDelay(SecondsBeforeNextHit).AppendCallback([this] { m_isHammerHeld = false; });
 }
 
 }

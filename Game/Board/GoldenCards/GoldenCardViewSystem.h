@@ -28,6 +28,7 @@ private:
     void DecreaseHealth(Core::CardHandle cardID, int health);
     void ActivateBonus(Core::CardHandle cardID);
     void AppendAfterMagnet(Core::CardHandle cardID, std::function<void()> show);
+    void HoldHammer();
 
     const Core::LogicWorld& m_world;
     Tabletop& m_table;
@@ -36,6 +37,7 @@ private:
     IGameWindowView& m_window;
     Services::Audio::AudioSourceManager& m_audio;
     Engine::Signal<Platform::VibrationType>& m_haptics;
+    bool m_isHammerHeld = false;
 };
 
 }

@@ -165,7 +165,7 @@ void AnimationWorld::DestroyChain(ChainHandle chainHandle) {
     m_chains.Remove(chainHandle);
 }
 
-bool AnimationWorld::HasJobs(ChainHandle chainHandle) {
+bool AnimationWorld::HasJobs(ChainHandle chainHandle) const {
     return m_chains.IsValid(chainHandle) && m_jobs.IsValid(m_chains[chainHandle].currentJobHandle);
 }
 
@@ -187,6 +187,11 @@ bool AnimationWorld::IsActive(ChainHandle chainHandle) {
 bool AnimationWorld::IsActive(AnimationKey key) {
     const auto found = m_chainHandlesByKey.find(key);
     return found != m_chainHandlesByKey.end() && IsActive(found->second);
+}
+
+bool AnimationWorld::HasJobs(std::string_view chainName) const {
+    const auto found = m_chainHandlesByName.find(chainName);
+    return found != m_chainHandlesByName.end() && HasJobs(found->second);
 }
 
 bool AnimationWorld::HasPlayingAnimations() const { return m_jobs.Length() > 0 || m_chains.Length() > 0; }

@@ -107,6 +107,7 @@ public:
 
     bool IsActive(ChainHandle chainHandle);
     bool IsActive(AnimationKey key);
+    bool HasJobs(std::string_view chainName) const;
     bool HasPlayingAnimations() const;
 
     // Removes all chains and jobs without completing them.
@@ -123,7 +124,7 @@ private:
 
     bool HasUnsatisfiedDependency(JobHandle jobHandle);
     void CompleteDependencies(JobHandle jobHandle);
-    bool HasJobs(ChainHandle chainHandle);
+    bool HasJobs(ChainHandle chainHandle) const;
 
     struct KeyHash {
         size_t operator()(AnimationKey key) const { return size_t{key.entityType} << 16 | key.id; }

@@ -55,6 +55,7 @@ public:
 
     // Throws if the handle is stale. The reference is valid until a record is removed.
     T& operator[](IndexHandle handle) { return m_denseElements[DenseIndexOf(handle)]; }
+    const T& operator[](IndexHandle handle) const { return m_denseElements[DenseIndexOf(handle)]; }
 
     bool IsValid(IndexHandle handle) const {
         return handle.index < m_sparseElementsCount && m_sparseTable[handle.index].generation == handle.generation;

@@ -34,6 +34,13 @@ public:
     Card& Show(std::string_view card) { return Board().Table().CardOf(Find(card)); }
 
     void Run(double seconds) { game.Run(seconds); }
+    // Runs until no animation is playing, and returns the seconds. Until then, boosters ignore taps.
+    double RunUntilStill() {
+        constexpr double frameTime = 1.0 / 60;
+        double seconds = 0;
+        for (; m_level.Rules().HasPlayingAnimations() && seconds < 10; seconds += frameTime) game.Run(frameTime, frameTime);
+        return seconds;
+    }
 
     // Drags the card, and the cards on top of it, to a container. The drag takes 0.3 seconds.
     void Move(std::string_view card, Core::ContainerType type, int index) {

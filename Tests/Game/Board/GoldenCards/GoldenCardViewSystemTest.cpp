@@ -20,6 +20,24 @@ TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndFinallyIts
     }
 }
 
+TEST_F(GoldenCardViewSystemTest, BoostersCanBeUsedRightAfterSeveralQuickMoves) {
+    BoardTable three{"stock A b3 b4 b5 b6 | home B | stack a1$ | stack a2$ | stack a3$", {.hasGoldenCards = true}};
+    three.RunUntilStill();
+    for (int i = 0; i < 3; ++i) three.Draw();
+    EXPECT_LT(three.RunUntilStill(), 0.6);
+}
+
+TEST_F(GoldenCardViewSystemTest, AGoldenCardShowsItsEffectBeforeAHammerKnocksItAway) {
+    const auto secondsOfHit = [](const char* card) {
+        BoardTable struck{std::string("stock A | waste % | home | stack ?b1 ") + card + " | stack b2",
+                          {.boosters = {Core::BoosterType::Hammer}, .hasGoldenCards = true}};
+        struck.RunUntilStill();
+        struck.Move(Core::LogicWorld::HammerID, Core::ContainerType::PlayStack, 0);
+        return struck.RunUntilStill();
+    };
+    EXPECT_NEAR(secondsOfHit("a1$") - secondsOfHit("a1"), 0.6, 0.1);
+}
+
 TEST_F(GoldenCardViewSystemTest, TheFrameDisappearsWhenTheCardGivesItsBonus) {
     table.ToStack("a2", 0);
     table.Run(0.8);
