@@ -14,8 +14,8 @@ class Texture;
 // A vertex as it is sent to the graphics card.
 struct Vertex {
     Vector2 position;
-    // Texture coordinates. In a box, which has no texture: offset from the centre of the round corner, with length 1 at
-    // its edge.
+    // Texture coordinates. For a box, which has no texture: the offset from the centre of the nearest round corner,
+    // divided by the corner's radius.
     Vector2 uv;
     std::uint32_t color = 0;
     union {
@@ -84,7 +84,7 @@ struct Shape {
     }
 };
 
-// All shapes of a frame, from back to front. The picture depends only on this list, the background and the pixels of the
+// All shapes of a frame, from back to front. What is drawn depends only on this list, the background and the pixels of the
 // textures. Reuses its memory from frame to frame.
 class DrawList {
 public:
@@ -99,11 +99,11 @@ public:
     // lower left, lower right, upper left, upper right.
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
-    // Like AddQuads, but adds the triangles of a box or of a sector of a picture. Indices are relative to the first of
-    // the returned vertices.
+    // Like AddQuads, but the caller also chooses the triangles. `indices` are relative to the first of the returned
+    // vertices. Only for boxes and for pictures that are filled like a clock (`Fill::Clockwise`).
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
-    // Like AddTriangles, but for triangles of any form (see `Shape::isMesh`). `table` is their colour table, or null.
+    // Like AddTriangles, but for all other shapes (see `Shape::isMesh`). `table` is their colour table, or null.
     std::span<Vertex> AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
                               std::span<const std::uint16_t> indices);
 

@@ -28,7 +28,7 @@ public:
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
     // Closes the popup, for example because the offer has ended or the player leaves the main screen. A feature can
-    // override this if its popup sometimes closes itself.
+    // override this, for example to close a second popup first.
     virtual void TryClosePopupWithCompletion();
 
 protected:

@@ -81,7 +81,8 @@ void GameGameplayController::Initialize() {
 
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
-    // The loading screen has already been acquired. With `m_cover` set, Launch does not acquire it again.
+    // The previous state has already opened the loading screen. This call takes it over, so that Launch does not open it
+    // again.
     KeepLoadingScreen();
     Launch(Attempt::First);
 }

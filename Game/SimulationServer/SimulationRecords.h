@@ -34,7 +34,8 @@ struct SimulationRequest {
     int32_t accuracy = 0;
     int32_t penalty = 0;
     bool isStableMoves = false;
-    int32_t movesLimitFrom = 0;  // range for the number of moves in the simulated game
+    // If `paywallStrategy` is None, the simulated player must win with a number of moves in this range.
+    int32_t movesLimitFrom = 0;
     int32_t movesLimitTo = 0;
     Core::PaywallStrategyType paywallStrategy = Core::PaywallStrategyType::None;
     std::vector<Core::Levels::LockerPattern> patterns;

@@ -19,7 +19,8 @@ public:
     WindowType windowType = WindowType::Popup;
     // If true, the back key does not close the window.
     bool ignoreBackButton = false;
-    // If true, the controls are disabled while the window closes. AnimatedWindowView also disables them while it opens.
+    // If true, AnimatedWindowView disables the controls while the window opens and closes. GameAnimatedWindowView only
+    // disables them while it closes.
     bool autoBlockUiWhileAnimate = false;
     RECORD(WindowView);
 

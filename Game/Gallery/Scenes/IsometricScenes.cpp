@@ -124,7 +124,8 @@ struct OnTheWay {
     float degrees;
 };
 
-// Position and direction after `distance` on a square path with round corners, always turning left.
+// Position and direction after `distance` on a path with round corners, always turning left. The path goes around the
+// square between the floor positions (`from`, `from`) and (`to`, `to`).
 OnTheWay AroundTheBlock(float from, float to, float distance) {
     constexpr float Corner = 0.45f, Quarter = std::numbers::pi_v<float> / 2;
     const float side = to - from - 2 * Corner, part = side + Corner * Quarter;

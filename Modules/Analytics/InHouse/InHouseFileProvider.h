@@ -26,8 +26,8 @@ public:
     // The oldest unsent events, at most `count`.
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
-    // Removes sent and unreadable events from the front of the files. If that fails, returns false, and a later call
-    // tries again. Either way, LoadEventsFromFile skips the events in `sent` until the game ends.
+    // Marks these events as sent: LoadEventsFromFile skips them until the game ends. Then removes sent and unreadable
+    // events from the front of the files. If that fails, returns false, and a later call tries again.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

@@ -16,8 +16,8 @@ class FrameExecuteTask {
 public:
     using OnTick = std::function<bool(float seconds)>;
 
-    // Starts a task. `onTick` is first called with the driver's next frame, and gets the seconds since the last frame. It
-    // returns true to be called again. When it returns false or throws, `onComplete` is called once.
+    // Starts a task. The driver first calls `onTick` in its next frame, and passes the seconds since the last frame.
+    // `onTick` returns true to be called again. When it returns false or throws, `onComplete` is called once.
     static std::shared_ptr<FrameExecuteTask> Run(FrameExecuteDriver& driver, OnTick onTick,
                                                  std::function<void()> onComplete = {});
 

@@ -156,7 +156,8 @@ TEST(WeekendRaceTest, RemindersArePlannedForEachDay) {
     EXPECT_EQ(plans(Friday + 26h, 5), "");
 }
 
-// Simulates weeks with changing time zones, restarts at random moments, and starts without the server time.
+// Simulates several weeks. The time zone changes, and the game restarts at random moments, sometimes without the server
+// time.
 TEST(WeekendRaceTest, TheEventRunsOnceEachWeekendAndEachPrizeIsPaidOnce) {
     Engine::Ticks shift{};
     bool isTimeKnown = true;

@@ -75,21 +75,21 @@ TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
     for (const auto& [what, things, order] : cases) EXPECT_EQ(Sort(things).order, order) << what;
 }
 
-// Each of three long objects lies behind the next one, and the last one behind the first.
+// The first object lies below the second, the second behind the third, and the third behind the first.
 TEST(IsometricSortJobTest, AllObjectsOfACycleAreSorted) {
     const std::vector<Thing> things{
         {.place = {0, 2}, .half = {3, 0.5f}, .storey = {0, 1}, .wider = 9},
         {.place = {2, 0}, .half = {0.5f, 3}, .storey = {1.5f, 1}, .wider = 9},
-        {.place = {-2.2f, 0}, .half = {1, 0.5f}, .storey = {1.5f, 1}, .wider = 9},
+        {.place = {-2.2f, 3.1f}, .half = {1, 0.5f}, .storey = {1.5f, 1}, .wider = 9},
     };
     auto order = Sort(things, 10).order;
     std::ranges::sort(order);
     EXPECT_EQ(order, (std::vector<int32_t>{10, 11, 12}));
 }
 
-// The post covers no area on the screen, so it does not overlap the wall. Only their depth decides which is drawn
-// first.
-TEST(IsometricSortJobTest, ObjectsWithoutAnAreaAreSortedByDepthAndNotByIndex) {
+// The post has no width and stands exactly on the left edge of the wall's picture, so the two do not overlap. Only their
+// depth decides which is drawn first.
+TEST(IsometricSortJobTest, ObjectsThatDoNotOverlapAreSortedByDepthAndNotByIndex) {
     const FloorProjection floor;
     const size_t wallFirst[] = {0, 1}, postFirst[] = {1, 0};
     for (const auto [wall, post] : {std::to_array(wallFirst), std::to_array(postFirst)}) {

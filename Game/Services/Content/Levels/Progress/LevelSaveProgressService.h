@@ -28,8 +28,8 @@ public:
     // move that collected the key, `amount` is -1.
     void Count(int32_t LevelProgressData::* counter, int32_t amount = 1);
     void SetStarterBoosterSelection(bool isHammerSelected, bool isMagnetSelected);
-    // Call this when a level starts from the beginning. Resets all counters except the number of attempts. Keeps the
-    // state of the level and the streak.
+    // Call this when a level starts from the beginning. Resets the counters and the selected starter boosters. Keeps
+    // the number of attempts, the state of the level and the streak.
     void ResetSessionCounters();
 
 private:
