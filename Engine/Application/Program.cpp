@@ -51,7 +51,8 @@ void Program::RecordFilm() {
     Drawing::FilmStrip film(sheetWidth / columns, columns);
     application.RunFrame(FrameTime);
     double next = m_arguments.Number("--from", 0);
-    for (double time = 0; time < m_arguments.Number("--at", 1); time += FrameTime) {
+    const double end = m_arguments.Number("--at", next + 1);
+    for (double time = 0; time < end; time += FrameTime) {
         application.frame.Run(FrameTime);
         afterFrame();
         if (time < next) continue;

@@ -47,7 +47,8 @@ Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     if (CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;
         View().TriggerTokensToLivesAnimation();
-        co_return;
+        // A double tap must not give up the level before the player has seen the warning.
+        co_return co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing();
     }
     CancelAd();
     TrackGivingUp();

@@ -62,6 +62,8 @@ class LevelRestartConfirmationPopupPresenter
         } else if (!m_lives.HasInfinityLives()) {
             View().SwitchToLifeLostTooltip();
             TrackShow();
+            // A double tap must not restart the level before the player has seen the warning.
+            co_await Get<Velmora::Input::BlockableInput>().BlockWhileAppearing();
         } else {
             auto& streak = Get<Services::LiveOps::IWinStreakService>();
             if (streak.ShouldPreventStreakLoss()) streak.LoseStreak();

@@ -84,11 +84,13 @@ Engine::Task<> BlockableInput::BlockWhileAppearing(Engine::Task<> showing, std::
     constexpr int LeastWaits = 2;
     constexpr int MostWaits = 9;
     const auto blocked = Hold(caller);
-    co_await showing;
+    // Without `showing`, the tap on the button is the first one.
+    const int fewest = showing.IsEmpty() ? 1 : 3;
+    if (!showing.IsEmpty()) co_await showing;
     // A player who taps the same place again and again has not seen the window yet. A pause or a touch at another place
     // shows that they have.
     int touches = m_touches.RepeatedTouches();
-    bool keepsTapping = touches >= 3;
+    bool keepsTapping = touches >= fewest;
     for (int waits = 0; waits < LeastWaits || (keepsTapping && waits < MostWaits); ++waits) {
         co_await m_frame.Seconds(BetweenTaps, {}, Engine::TimeKind::Unscaled);
         keepsTapping &= m_touches.RepeatedTouches() > touches;

@@ -46,7 +46,9 @@ public:
     // for another 0.7 seconds, so that taps that were meant for the screen behind it don't press the window's buttons.
     // If the player keeps tapping the same place as before the window opened, touches stay blocked for up to three
     // seconds.
-    Engine::Task<> BlockWhileAppearing(Engine::Task<> showing,
+    //
+    // Call it without `showing` if the window is already open and one of its buttons now does something else.
+    Engine::Task<> BlockWhileAppearing(Engine::Task<> showing = {},
                                        std::source_location caller = std::source_location::current());
 
     bool IsBlocked() const { return m_refCount > 0; }

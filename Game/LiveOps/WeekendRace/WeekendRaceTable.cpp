@@ -229,7 +229,11 @@ Task<> WeekendRaceTablePresenter::PlayAsync() {
     }
     co_await View().MoveParticipants();
     m_race.MarkParticipantsSeen();
-    if (m_isBusy) co_await ClaimAsync(place, rewards);
+    if (!m_isBusy) co_return;
+    // If the boats have arrived earlier, the table is still opening.
+    constexpr double ShowSeconds = 0.4;
+    co_await Get<Engine::Frame>().Seconds(ShowSeconds);
+    co_await ClaimAsync(place, rewards);
 }
 
 // Ends when the player taps the prize.

@@ -135,6 +135,11 @@ static std::optional<EventInfo> ReadLine(const std::string& line) {
     return event;
 }
 
+// For example because no file descriptor was free.
+static bool HasFailed(const std::ifstream& in, const fs::path& file) {
+    return in.bad() || (!in.is_open() && fs::exists(file));
+}
+
 std::vector<EventInfo> InHouseFileProvider::LoadEventsFromFile(size_t count) const {
     std::vector<EventInfo> events;
     std::string line;
@@ -144,7 +149,7 @@ std::vector<EventInfo> InHouseFileProvider::LoadEventsFromFile(size_t count) con
             auto event = ReadLine(line);
             if (event && !m_sent.contains(event->uuid)) events.push_back(std::move(*event));
         }
-        if (in.bad()) Refuse("cannot read events", file);
+        if (HasFailed(in, file)) Refuse("cannot read events", file);
     }
     return events;
 }
@@ -171,7 +176,7 @@ void InHouseFileProvider::RemoveSentEvents(const fs::path& file) {
     std::streamoff rest = 0;
     for (std::string line;;) {
         if (!std::getline(in, line)) {
-            if (in.bad()) Refuse("cannot read events", file);
+            if (HasFailed(in, file)) Refuse("cannot read events", file);
             fs::remove(file);
             break;
         }

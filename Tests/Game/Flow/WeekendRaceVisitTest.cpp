@@ -132,6 +132,10 @@ TEST(WeekendRaceVisitTest, TheRaceCanBePlayedFromTheInvitationToThePrize) {
     phone.Kill();
     phone.ComeBack();
     phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
+    const auto* chest = phone.Application().world.Root().Find("Layers/**/Dusk/Chest");
+    ASSERT_TRUE(chest);
+    const auto* frame = phone.Application().world.Root().Find("Layers/**/Dusk/Frame");
+    EXPECT_LT((chest->WorldPosition() - frame->WorldPosition()).Length(), 1) << "the chest opens in the middle";
     phone.Wait(2);
     phone.Press("TapCatcher");
     EXPECT_LT(phone.FindSmallestStarDistance(), 40) << "the stars fly to their counter";

@@ -304,7 +304,8 @@ TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
     player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow AreYouSureGeneralPopup"; });
     player.Wait(1);
     EXPECT_EQ(player.TextOf("Panel/Ribbon"), "Give up now?");
-    player.Press("Panel/GiveUp");
+    for (int tap = 0; tap < 5; ++tap) player.Press("Panel/GiveUp");
+    EXPECT_EQ(player.Lives(), 5) << "quick taps do not confirm the lost life";
     player.Wait(1);
     EXPECT_EQ(player.TextOf("Panel/Ribbon"), "Restart?");
     EXPECT_EQ(player.TextOf("Panel/GiveUp"), "Restart");

@@ -1,3 +1,5 @@
+#include <sys/resource.h>
+
 #include "Engine/Records/RecordJson.h"
 #include "Modules/Analytics/InHouse/InHouseAnalyticsElement.h"
 #include "Modules/Analytics/InHouse/InHouseAnalyticsElementWithoutFile.h"
@@ -99,6 +101,18 @@ TEST_F(InHouseFileProviderTest, AnInterruptedRewriteOfAFileLosesNoEvents) {
     Start();
     EXPECT_EQ(Load(9), "0 1 2 ");
     EXPECT_EQ(Names(), (std::vector<std::string>{"eventbatch_0.evb", name, "notes_temp.tmp"}));
+}
+
+TEST_F(InHouseFileProviderTest, EventsAreKeptIfTheirFileCannotBeOpened) {
+    Cache(1, 3);
+    rlimit before{};
+    ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &before), 0);
+    const rlimit none{.rlim_cur = 0, .rlim_max = before.rlim_max};
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);
+    const bool isRemoved = files->RemoveBatchFromFile({});
+    setrlimit(RLIMIT_NOFILE, &before);
+    EXPECT_FALSE(isRemoved);
+    EXPECT_EQ(Load(9), "1 2 3 ");
 }
 
 TEST_F(InHouseFileProviderTest, SentEventsThatCannotBeDeletedAreNotLoadedAgain) {
