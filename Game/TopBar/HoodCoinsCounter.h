@@ -20,6 +20,8 @@ public:
     void Release() override;
     void SetValue(int32_t value) override { SetValue(value, true); }
     void SetValue(int32_t value, bool needToAnimate);
+    // The value that was set last. An animation may still be counting up to it.
+    int32_t Value() const { return m_value; }
 
     // Start and stop the light and particle effects that play while coins fly to the counter.
     void StartCoinAnimation() { ActivateParticle(true); }

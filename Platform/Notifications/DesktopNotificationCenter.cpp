@@ -129,6 +129,9 @@ void DesktopNotificationCenter::Schedule(Notification notification) {
 void DesktopNotificationCenter::CancelScheduled() {
     m_scheduled.clear();
     StopTimers("*");
+    // The command may still be running when the next notification is scheduled, and would also stop its timer. So a
+    // minimised game shows new notifications itself. Their timers start when it is closed.
+    m_hasTimers = false;
 }
 
 void DesktopNotificationCenter::CancelDisplayed() {

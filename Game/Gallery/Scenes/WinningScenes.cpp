@@ -24,8 +24,9 @@ struct MovesToCoins {
         auto& view = *to.world.Root().Find("Stage")->GetInChildren<Services::Windows::IMovesToCoinsAnimationView>();
         telling.Run([this, &to, &view]() -> Engine::Task<> {
             while (true) {
-                co_await to.frame.Seconds(0.5);
                 auto* counter = stage.Services().Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+                if (counter) counter->SetValue(2450);
+                co_await to.frame.Seconds(0.5);
                 co_await view.StartCoinsForMovesAnimation(
                     {.coinsCounter = counter, .startCoins = 2450, .moves = 34, .coinsPerMove = 2}, {});
                 co_await to.frame.Seconds(0.6);

@@ -59,7 +59,8 @@ Task<> MovesToCoinsAnimationView::FlyAllAsync(Services::Windows::CoinsForMoves c
         if (!m_counter) co_return;
         movesLeftText->SetText(std::to_string(step.movesLeft));
         intro->Play("tick");
-        m_counter->SetValue(step.displayValue, false);
+        // If the app was paused since the win, all coins are in the balance already, and the counter must not fall.
+        if (step.displayValue > m_counter->Value()) m_counter->SetValue(step.displayValue, false);
         const Vector2 target = m_counter->IncrementAnimationTarget().WorldPosition();
         flights.push_back(FlyCoinAsync(target, step, coins.onCoinLanded, token));
         if (coins.vibrate) coins.vibrate();

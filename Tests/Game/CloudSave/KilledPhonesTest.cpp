@@ -33,6 +33,8 @@ struct Diary {
     if (level < diary.level[which] || (level > 0 && phone.Progress().coinsCount != HeadlessPhone::CoinsAt(level))) {
         diary.found = level;
         diary.hasLost = true;
+        diary.begun = 1;
+        _exit(1);
     }
     diary.level[which] = level;
     diary.begun = 1;

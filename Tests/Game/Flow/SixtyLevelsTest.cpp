@@ -19,12 +19,9 @@ using namespace Services;
 // Computes the balance of coins from the earned and spent coins that are reported to analytics.
 struct Ledger : Analytics::IItemsAnalyticsService {
     int64_t coins = 0;
-    std::map<std::string, int64_t> earned;  // by source
 
     void TrackItemCollected(const Analytics::ItemsCollected& items) override {
-        if (items.itemName != "coins") return;
-        coins += items.itemsCollected;
-        earned[items.source] += items.itemsCollected;
+        if (items.itemName == "coins") coins += items.itemsCollected;
     }
     void TrackItemUsed(const Analytics::ItemsUsed& items) override {
         if (items.itemName == "coins") coins -= items.itemsUsed;

@@ -24,8 +24,8 @@ struct GalleryWindowTest : testing::Test {
 
 TEST_F(GalleryWindowTest, AnySceneCanBeOpenedFromTheList) {
     driver.Open("Board/A hint");  // its simulated player must not tap the list of scenes
-    driver.Wait(3);
     Press("Tab");
+    driver.Wait(6);
     driver.application.windowEvent.Fire(TextEvent{"win"});
     Press("Return");
     EXPECT_EQ(Shown(), "Gallery/Win");

@@ -6,6 +6,7 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
@@ -160,6 +161,32 @@ TEST(WinScreenTest, TheRewardIsPaidEvenIfItCannotBeShown) {
     player.Wait(4);
     EXPECT_THAT(player.wishes, testing::ElementsAre(GameplayState::NextLevel));
     EXPECT_EQ(player.Earned(), 50);
+}
+
+TEST(WinTest, TheCoinCounterNeverFallsIfThePlayerLeavesTheAppRightAfterAWin) {
+    Phone phone;
+    phone.SavePlayerWithWonLevels(6);
+    phone.level = 7;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(4);
+    const auto* counter = phone.Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+    const auto shown = [&] {
+        std::string digits = counter->Owner().Find("**/Value")->Get<Engine::Label>()->text;
+        std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+        return std::stoi(digits);
+    };
+    const int32_t before = shown();
+    Testers::LevelCheatService(phone.Services()).Win();
+    int32_t latest = 0;
+    for (int frame = 0; frame < 360; ++frame) {
+        if (frame == 60) phone.Application().windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+        if (frame == 61) phone.Application().windowEvent.Fire(Engine::Drawing::PauseEvent{false});
+        phone.Wait(1.0 / 60);
+        EXPECT_GE(shown(), latest) << frame;
+        latest = shown();
+    }
+    EXPECT_GT(latest, before);
 }
 
 // Wins a level and kills the game after `seconds`. Returns the player's coins after the next start.

@@ -70,7 +70,11 @@ TEST_F(DesktopNotificationCenterTest, SystemTimersShowNotificationsWhileTheGameI
 
     windowEvent.Fire(PauseEvent{false});
     EXPECT_EQ(std::exchange(started, {}), "systemctl|--user|--quiet|stop|quillbrook-*-*.timer|\n");
+    windowEvent.Fire(PauseEvent{true});
+    center->CancelScheduled();
+    started.clear();
     Schedule(4, 10min);
+    EXPECT_EQ(started, "") << "the command that stops the old timers may still be running";
     center.reset();
     EXPECT_NE(started.find("--unit=quillbrook-Race_x-4|"), std::string::npos) << started;
     EXPECT_EQ(started.find("--unit=quillbrook-Race_x-3|"), std::string::npos) << started;

@@ -78,8 +78,11 @@ TEST_F(PlayerSupportTest, EachPlayerGetsTheGiftOfTheirVersionOnce) {
     data.userProgress.currentLevel = 0;
     service.CheckAndGiftCompensationIfNeededAsync().Take();
     EXPECT_EQ(data.userProgress.coinsCount, 1100) << "a new player gets no compensation";
+    data.userProgress.currentLevel = 12;
     configs.resetGiftPopup.updateVersions = {{"1.13", {}}};
-    EXPECT_NO_THROW(service.CheckAndGiftCompensationIfNeededAsync().Take());
+    const auto empty = service.CheckAndGiftCompensationIfNeededAsync();
+    player.Wait(1);
+    EXPECT_TRUE(empty.IsDone()) << "a gift without a reward opens no popup";
 }
 
 TEST_F(PlayerSupportTest, TheCoinsOfAGiftAreAddedEvenIfTheirAnimationFails) {
