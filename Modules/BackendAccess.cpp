@@ -90,7 +90,8 @@ static void InstallLogin(Container& container) {
                                                     c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
     Register<SocialSdkAdapter>(container);
-    // The automatic sign-in uses the first of these networks with which the player has signed in before.
+    // The order matters if the automatic sign-in has to choose one of these networks: it takes the first with which the
+    // player has signed in before.
     InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
     InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
                                              &BackendSettings::facebook);

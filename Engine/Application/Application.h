@@ -50,8 +50,8 @@ public:
     void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
     void Draw();
-    // Waits until all textures of the latest frame are loaded, including those of objects behind others. A new screen
-    // can therefore load behind the old one, and is complete when the old one is removed.
+    // Waits until all textures of the latest frame are loaded, including those of objects behind others. To show a new
+    // screen without a stutter, create it behind the old one, `co_await` this, then remove the old one.
     Task<> Prepared();
     // Draws the current state into an image. No time passes.
     Drawing::Image DrawToImage();

@@ -238,7 +238,7 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
 bool GraphicsCard::Prepare(const DrawList& list) {
     // Number of pixels that may be uploaded in one frame. That takes about a millisecond.
     int pixels = 512 * 512;
-    // Number of pictures that may be created in the background at a time. More would take threads from the game.
+    // Number of pictures that may be created in the background at a time. More would take CPU time from the game.
     constexpr std::size_t mostAtOnce = 2;
     m_coming.clear();
     for (const Shape& shape : list.Shapes()) {

@@ -60,8 +60,8 @@ public:
     // Draws the changed parts. Call `Window::Present` afterwards to show them.
     void End();
 
-    // Sets the matrix from the view's space to window pixels, for everything that is drawn from now on. A camera provides
-    // it.
+    // Sets the matrix from the view's space to window pixels, for everything that is drawn from now on. For the world,
+    // pass `Camera::View()`.
     void SetView(const Matrix3x2& view);
 
     // Draws the sprite into `area`. Pass `sprite.Area()` to draw it in its own size, with its pivot at the origin of

@@ -20,7 +20,7 @@ struct Sprite {
     Rect source;
 
     // Widths of the transparent edges that were cut off when the sprite was packed. They count as part of its size. A
-    // width is negative if the picture extends beyond the size on that side, such as the shadow of a button.
+    // width is negative on a side where a shadow or glow extends beyond the sprite's size.
     Insets trimmed;
 
     // Width of the strip around `source` that is drawn as well. Its transparent pixels keep the edges smooth when the

@@ -66,7 +66,7 @@ private:
         std::size_t last;
     };
 
-    // A glyph or picture that is ready to be drawn. `position` has the same coordinates as `m_area`.
+    // A glyph or picture that is ready to be drawn. `position` is in the same coordinate system as `m_area`.
     struct Placed {
         Font* font;
         std::uint32_t glyphId;

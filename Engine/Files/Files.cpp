@@ -102,8 +102,8 @@ static bool IsDamage(const std::error_code& error) {
 }
 
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path) {
-    // The first error creates an empty file with this name. If it exists at the next error, the damaged file is renamed
-    // to this name.
+    // The first error creates an empty file with this name, as a mark. If the mark still exists at the next error, the
+    // damaged file is renamed to this name.
     const std::filesystem::path refused = path.string() + ".refused";
     try {
         auto bytes = ReadWithRetries(path);

@@ -12,7 +12,8 @@ namespace Engine::Files {
 // The names of the objects in the JSON: one for each type in `Value`, in the same order.
 static constexpr const char* Kinds[] = {"texts", "integers", "floats"};
 
-// The JSON ends with a digest of everything before it. Early versions of the game wrote no digest.
+// The JSON ends with a digest of everything before it. `Read` also accepts files without a digest, because early
+// versions of the game wrote none.
 static constexpr std::string_view DigestStart = ",\"digest\":\"";
 
 Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors)

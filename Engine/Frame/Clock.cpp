@@ -24,8 +24,8 @@ std::chrono::seconds OffsetFromUtc(UtcTime time) {
 LocalTime ToLocal(UtcTime time) { return LocalTime(time.time_since_epoch() + OffsetFromUtc(time)); }
 
 UtcTime ToUtc(LocalTime time) {
-    // The time zone's offset is that of the day before or of the day after. If both are possible, the smaller one gives
-    // the later moment, so it is tried first.
+    // The clocks may change near `time`, so its offset from UTC is that of a day earlier or of a day later. If both
+    // fit, the smaller offset gives the later moment, so it is tried first.
     const UtcTime reading(time.time_since_epoch());
     const auto before = OffsetFromUtc(reading - std::chrono::days(1));
     const auto after = OffsetFromUtc(reading + std::chrono::days(1));

@@ -45,7 +45,7 @@ public:
     // screen does not block the others.
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
-    // Called for every click with the clicked object, before the object's components are called.
+    // Called for every click with the clicked object, before its OnPointerClick.
     std::function<void(Object&)> onClick;
 
 private:

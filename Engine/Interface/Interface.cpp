@@ -82,7 +82,7 @@ void Interface::LayOut() {
         for (const Step& step : m_steps) LayOut(step);
         if (!NotifyResized()) break;
     }
-    // Some canvases change their order while they are visible.
+    // The canvases are sorted in every layout, because some change their order while they are visible.
     const auto position = [&](size_t index) { return std::pair(PartsOf(index).canvas->order, index); };
     if (!std::ranges::is_sorted(m_canvases, {}, position)) std::ranges::sort(m_canvases, {}, position);
 }

@@ -32,8 +32,7 @@ enum class Axes : std::uint8_t { X = 1, Y = 2, XY = 3, Z = 4, Alpha = 8, All = 1
 struct TweenNode;
 class TweenWait;
 
-// Decides whether a tween is killed, is completed or continues if the wait for it is cancelled or the waiting task is
-// destroyed.
+// Applied to a tween if the wait for it is cancelled or the waiting task is destroyed.
 enum class IfCancelled : std::uint8_t { Kill, Complete, Continue };
 
 // Handle of an animation that `Tweens` plays. It can be copied freely. Calls do nothing if the handle is empty or the

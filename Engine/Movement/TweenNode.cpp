@@ -158,9 +158,8 @@ bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Moves the running tweens of a sequence to the new position of the sequence. Silent moves don't need this, because
-// they always go to the start or the end of the timeline. On the way, they pass a mark of every running tween, and
-// `ProcessMark` sets the value of the tween there.
+// Moves the running tweens of a sequence to the new position of the sequence. Silent moves don't need this: they always
+// go to the start or the end of the timeline, and on the way `ProcessMark` sets the value of every running tween.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;

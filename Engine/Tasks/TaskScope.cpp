@@ -15,7 +15,7 @@ void TaskScope::Run(Task<> task) {
 void TaskScope::OnDone(void* data) {
     auto& entry = *static_cast<Entry*>(data);
     const ErrorReporter& errors = entry.scope->m_errors;
-    // The task is destroyed when this function returns, because objects in the task may destroy this scope.
+    // Keeps the task until the end of this function, because destroying it may also destroy the scope.
     const auto task = std::move(entry.task);
     entry.scope->m_running.erase(entry.self);
     if (const auto error = task.Error()) errors.Report(error);

@@ -108,8 +108,8 @@ private:
         }
     }
 
-    // Ends all transfers that have timed out, and returns the milliseconds until the next timeout. These timeouts
-    // include the time that a transfer waits in the queue, while curl's own timeout only starts with the connection.
+    // Ends all transfers that have timed out, and returns the milliseconds until the next timeout. curl has a timeout
+    // of its own, but ignores it while a transfer waits in the queue.
     int EndOverdue() {
         constexpr int longest = 60'000;
         const auto now = Clock::now();

@@ -17,7 +17,7 @@ struct Spacing {
     int closeCards;  // number of cards before them that lie at a small distance; the rest cover each other exactly
     float openDistance;
     float wasteDistance;  // how far each visible card of the waste lies to the left of the one before
-    float stackHeight;    // height that is reserved for a high stack, in addition to its first card
+    float stackHeight;    // height that is kept free below the first card of a stack
 };
 
 constexpr Spacing SpacingOf(Look look) {

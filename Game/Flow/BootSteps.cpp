@@ -310,8 +310,8 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// Fetches the configuration. The new configuration may replace the current one only while the game waits for the
-// background steps. After that, IsAvailableToUpdateConfig returns false.
+// Fetches the configuration. If the game stops waiting for the background steps before the fetch has ended,
+// IsAvailableToUpdateConfig returns false.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();

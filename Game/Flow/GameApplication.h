@@ -16,10 +16,10 @@ namespace Game::Flow {
 
 struct GameSettings {
     std::filesystem::path dataFolder;
-    std::string backend;   // URL of the backend; empty: the one in the settings, or one inside this program
+    std::string backend;   // URL of the backend; if it is empty, BackendChoice selects one
     std::string language;  // a locale code such as "de"; empty: the player's choice
     bool isQuiet = false;  // true: no log output in the terminal
-    // Opens the game in this level. See StartLevel.
+    // Index of the level in which the game starts. See StartLevel.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;  // no value: the configuration decides
     // How the stand-in ads behave; see DesktopAds.h. Without a value, ads are not shown but count as watched, and

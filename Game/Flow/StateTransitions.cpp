@@ -88,7 +88,7 @@ class GameGameplayTransitionHandler : public TransitionHandler {
     StateId StateHandlerId() const override { return GeneralStatesNames::Gameplay; }
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BackToMenu) co_return;
-        // If the level was opened from an event's mini-game, the player returns to the mini-game.
+        // If an event shows the level's result in its mini-game, the mini-game opens instead of the main screen.
         if (Get<Session::MiniGameService>().TryResume()) {
             co_await Enter<MiniGameState>();
         } else {

@@ -36,8 +36,8 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
         std::fprintf(stderr, "There is no scene '%s'. ./run --gallery lists all scenes.\n", name.c_str());
         return 1;
     }
-    // If the scene could not be opened, the gallery shows the error in its place. The error has been printed already. A
-    // picture of it would look like success.
+    // If the scene could not be opened, the gallery has printed the error and shows it in place of the scene. No
+    // picture is saved then, because it would show only the error.
     if (program.TakesPicture() && !gallery.Problem().empty()) return 1;
 
     if (program.TakesPicture()) {

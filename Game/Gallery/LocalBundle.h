@@ -13,7 +13,7 @@ struct LocalBundle {
                 const Velmora::FeatureAssets::AssetAddress& variant);
 
     std::string catalog;                          // content of the bundle's catalog.json, if it has one
-    std::vector<Engine::DisposableAction> parts;  // remove the bundle's pictures and templates again
+    std::vector<Engine::DisposableAction> parts;  // when destroyed, they remove the bundle's pictures and templates
 };
 
 }

@@ -70,7 +70,7 @@ private:
     std::optional<BoosterClickHandler> m_clicks;
     std::optional<GameplayStartupFlowOrchestrator> m_startup;
     const LevelTutorials m_tutorials{Services()};
-    std::set<GameplayStartupStep> m_openTutorials;  // those that have opened while the player plays
+    std::set<GameplayStartupStep> m_openTutorials;  // without those that m_startup shows
     Engine::CancellationSource m_running;
     int32_t m_currentSteps = 0;  // moves left; negative: unlimited
 };

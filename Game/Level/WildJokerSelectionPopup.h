@@ -26,8 +26,8 @@ class WildJokerSelectionPopupView : public WindowView, public IWildJokerSelectio
     Control<Object> m_stacks{this, "Stacks"};
 };
 
-// Lets the player choose the stack for a joker. The stacks that accept it are highlighted, and the joker is spent with
-// the choice.
+// Lets the player choose the stack for a joker. The stacks that accept it are highlighted. When the player chooses one,
+// the joker is spent.
 class WildJokerSelectionPopupPresenter : public Presenter<IWildJokerSelectionPopupView, WildJokerSelectionPopupPayload> {
     using Presenter::Presenter;
 

@@ -19,8 +19,8 @@ struct EventRun {
     Period period;
     bool isActive = false;
 
-    // The offset from UTC for reading schedules. A run keeps the offset from its beginning, so that travelling does not
-    // move its end.
+    // The offset from UTC for reading schedules. During a run, this is the offset that was saved when the run began, so
+    // that travelling does not move its end.
     double UtcOffsetHoursAt(Engine::UtcTime now) const { return isActive ? period.utcOffsetHours : GetUtcOffsetHours(now); }
     // True if the run begins more than a day from now. This happens if the clock was wrong when the run was saved. Such
     // a run counts as over. Otherwise it might last for years.

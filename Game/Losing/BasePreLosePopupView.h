@@ -15,7 +15,7 @@ struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     virtual void SetRewardedLoading(bool isLoading) = 0;
 };
 
-// Shared by all windows that open before a level is lost. The panel shrinks if a button is missing.
+// Shared by all windows that open before a level is lost. Their templates shrink the panel if a button is hidden.
 template <class TContract>
 class BasePreLosePopupView : public AnimatedWindowView, public TContract {
 public:

@@ -22,7 +22,7 @@ public:
     using ServiceUser::ServiceUser;
     ~RewardedAdShowRunner() { Cancel(); }
 
-    // Ends when the video begins, or when the wait was cancelled or has failed.
+    // Ends when the video begins, when the popup opens, or when the wait is cancelled.
     Engine::Task<> RunAsync(Show show);
     // Stops waiting. A video that has begun continues, and the player gets the reward.
     void Cancel();

@@ -8,7 +8,7 @@
 
 namespace Game::Notices {
 
-// Opens a stand-in for a window that is not part of the game on a phone, such as an ad or the payment window of the
+// Opens a stand-in for a window that comes from outside the game on a phone, such as an ad or the payment window of the
 // store. It is shown above all other windows, and accepts touches even if the game has blocked them. Ends with the
 // player's answer.
 template <class Payload, class T>

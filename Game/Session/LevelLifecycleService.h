@@ -51,7 +51,7 @@ public:
 
     // Increases the player's level. This is saved in one step with all rewards of the won level.
     void OnLevelWon();
-    // Call this only after all listeners have been notified of the win, because they read the state of the level.
+    // Call this only after GameplayControllerStateEvent has been sent, because its subscribers read the save.
     void ClearLevelSaveAfterWin() { m_restore.Reset(true); }
 
     bool IsLevelWithoutRestarts() const { return m_progress.GetLevelAttempts() < 2; }

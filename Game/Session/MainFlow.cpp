@@ -53,7 +53,8 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     std::set<IFeatureMainFlowPopup*> asked;
-    // Asks each popup only once. If another popup makes it due after that, it does not open this time.
+    // Each popup is asked only once whether it is due. A popup that becomes due after that opens when the player comes
+    // to the main screen the next time.
     for (auto i = m_popups.begin(); shown < most && i != m_popups.end();) {
         IFeatureMainFlowPopup& popup = **i;
         if (!asked.insert(&popup).second || !co_await IsDue(popup)) {

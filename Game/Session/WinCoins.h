@@ -11,8 +11,8 @@ namespace Game::Session {
 
 // The coins that a won level brings.
 struct WinCoinsContext {
-    int32_t coinsForLevelToDisplay = 0;  // the win screen adds the bonus for a hard level
-    int32_t coinsForLevelCollected = 0;  // without that bonus
+    int32_t coinsForLevelToDisplay = 0;  // the win screen adds the bonus for a hard level to this number
+    int32_t coinsForLevelCollected = 0;  // never includes that bonus
     int32_t inGameCoinsCollected = 0;    // for good moves in a row
     bool isInGameStreakAvailable = false;
     int32_t piggyBankCoinsCollected = 0;

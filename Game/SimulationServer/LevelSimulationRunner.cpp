@@ -93,7 +93,8 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
             level.categories.back().wordsData.push_back(toWord(card));
         }
     }
-    // The top card of each column and of the stock comes first.
+    // The top card has the highest `positionInContainer`. In the response, it comes first in its column or in the
+    // stock.
     std::vector<const CardDto*> cards;
     for (const CardDto& card : dto.layout.allCards) {
         cards.push_back(&card);

@@ -32,8 +32,8 @@ void SolverPlayer::ForgetPlan() {
 }
 
 // Returns the move that the tutorial demands, or else the next move of a winning plan. Makes a new plan when the last
-// one is finished or has failed. Empty if the tutorial allows no move yet, if cards must stop moving first, or if the
-// solver finds no way to win.
+// one is finished or has failed. Returns nullopt if the tutorial allows no move yet, if cards must stop moving first,
+// or if the solver finds no way to win.
 std::optional<Core::MoveData> SolverPlayer::NextMove() {
     auto& rules = m_level->Rules();
     if (const auto& guided = m_level->Board().Table().GuidedMove()) {

@@ -12,8 +12,8 @@ class CheatRegistry {
 public:
     CheatRegistry(Tester& tester, std::vector<CheatCatalog> catalogs) : m_tester(tester), m_catalogs(std::move(catalogs)) {}
 
-    // Adds the cheats of all catalogues. Further calls do nothing. If a catalogue throws an exception, the next call
-    // tries this catalogue again and then adds the remaining ones.
+    // Adds the cheats of all catalogues. If a catalogue throws an exception, the next call continues with this
+    // catalogue. When all cheats have been added, further calls do nothing.
     void EnsureInitialized();
 
     const std::vector<SimpleCheat>& Cheats() const { return m_cheats; }

@@ -11,7 +11,7 @@
 
 namespace Game::Testers {
 
-// A clock whose time testers can change.
+// A clock that testers can set.
 struct TimeCheatTarget {
     std::string title;
     std::string timeLabel;

@@ -72,8 +72,8 @@ void HoodCoinsCounterView::SetAddCoinsActive(bool isActive) {
 void HoodCoinsCounterView::CountLanded() {
     constexpr double Seconds = 0.12;
     const double part = static_cast<double>(m_landed) / m_landing;
-    // If the app is paused during the flight, for example by a phone call, CoinAwardService adds all coins to the
-    // balance at once. The counter then already shows the whole balance, and must not fall while the other coins land.
+    // If the app is paused before the first coin lands, for example by a phone call, CoinAwardService adds all coins to
+    // the balance at once. The number then rises to the whole balance, and must not go down when the coins land.
     const int32_t least = std::min(m_shown, m_value);
     m_counting.End();
     m_counting =

@@ -31,7 +31,7 @@ public:
     virtual const MetaState& Prev() const = 0;
     virtual const MetaState& State() const = 0;
     virtual const MetaSceneObjectsDiff& ObjectsDiff() const = 0;
-    // The listener is called after each change, but not at once with the current state.
+    // The listener is called after each change. Subscribe itself does not call it.
     [[nodiscard]] virtual Engine::Subscription Subscribe(std::function<void(const MetaState&)> listener) = 0;
     // Throws if a listener has thrown. The other listeners are called anyway, and the new state is kept.
     virtual void Publish(MetaState state) = 0;

@@ -118,7 +118,7 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
              }},
         std::move(token));
     co_await flight.Settled();
-    // The window has been destroyed, so the game is being closed. The coins are already in the save.
+    // If the window has been destroyed, the game is being closed. The coins are already in the save.
     if (static_cast<Engine::Lifetime&>(view.GameWindowTransform()).HasEnded()) throw Engine::Cancelled{};
     awards.FlushPending();
     if (const auto error = flight.Error()) {

@@ -30,8 +30,8 @@ protected:
     // Adds the coins for the streak of good moves to the number on the screen.
     Task<> AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins);
 
-    // Pays all pending rewards, and ends when they have been saved. Only the coins are added to the balance later, by
-    // FlyCoinsAsync.
+    // Pays all pending rewards, and ends when they have been saved. Coins are saved too, but only FlyCoinsAsync adds
+    // them to the balance.
     Task<> AwardWin();
     // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);

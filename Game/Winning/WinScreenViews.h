@@ -11,7 +11,7 @@
 namespace Game::Winning {
 
 // The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the
-// player can continue. A template may lack the tiles of events.
+// player can continue. The XML template of a screen may omit the tiles for event rewards.
 template <class TContract>
 class WinScreenViewOf : public AnimatedWindowView, public TContract {
 public:

@@ -27,7 +27,8 @@ public:
 
 protected:
     virtual IWinScreenFlow& Flow() = 0;
-    // Initializes the flow with `coins`, and shows the rewards that only this screen has.
+    // Initializes the flow with `coins`, and shows the rewards that only some win screens have, such as the coins of
+    // the piggy bank.
     virtual void Prepare(const WinCoinsContext& coins) = 0;
 
     Task<> SetupExtraData() override {

@@ -13,7 +13,7 @@ using Platform::WebShop::OrderResponseModel;
 using Platform::WebShop::PricePointsModel;
 
 // Receives the callbacks of the web shop's pages, on any thread, and holds the shop's initialization state. The service
-// shares it with the pages, because a page may still be open after the service was destroyed.
+// and the PaymentLinksController share this object, because a page may still be open after the service was destroyed.
 class AppChargeCheckoutPurchase final : public Platform::WebShop::ICheckoutPurchase {
 public:
     AppChargeCheckoutPurchase(IAdditionalPaymentListener& listener, Logging::ILogger& logger)

@@ -77,7 +77,8 @@ private:
     RevenueTrackerProvider& m_trackers;
 };
 
-// Gives each ad event of this installation a number. Events about failures have their own counter.
+// Counts the InterNeeded and RewardedNeeded events since the installation. Events about failures have their own
+// counter. Both numbers are sent as `ad_display_id`.
 class AnalyticsEventIdProvider {
 public:
     explicit AnalyticsEventIdProvider(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}
@@ -108,7 +109,7 @@ private:
 struct AdsSessionInfo {
     int32_t sessionNum = 0;
     int64_t sessionStart = 0;     // Unix seconds
-    int32_t sessionDuration = 0;  // in seconds, from sessionStart until the player last left the game
+    int32_t sessionDuration = 0;  // of the last session that has ended, in seconds
 };
 
 // Notices when the player leaves the game. A pause for an ad does not count.

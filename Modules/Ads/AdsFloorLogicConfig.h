@@ -23,7 +23,7 @@ ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
     std::vector<int32_t> exponentialDelays;                  // seconds before the next attempt if no network had an ad
-    float revenueMultiplier = 0.1f;                          // fallback floor price divided by the last ad's revenue
+    float revenueMultiplier = 0.1f;                          // fallback floor price as a fraction of the last revenue
     int32_t impTryThreshold = 2;                             // number of the first attempt with a delay; counts from 1
     std::vector<int32_t> dynamicV4RequestExponentialDelays;  // seconds before a failed request is repeated
     RECORD(DynamicAdUnitConfig);

@@ -57,7 +57,7 @@ protected:
     IAdsElement& Banner() const { return m_banner; }
     AdsFloorLogicConfig& FloorLogicConfig() { return m_floorLogicConfig; }
     AdsStatesService& States() const { return m_states; }
-    // Forwards to the callback that was passed to SetCallback. Can be used before SetCallback is called.
+    // Forwards to the callback that was passed to SetCallback. Does nothing while there is none.
     IAdsInfoUpdateCallback& Callback() { return *this; }
 
 private:

@@ -120,7 +120,7 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
         if (record.place.segment == position.segment) ++position.entries;
     }
     // Rewrites the index if any record was dropped. An incomplete record at the end is dropped, too, because records
-    // behind it could not be read.
+    // that are appended later could not be read.
     if (kept.size() != index->size()) Engine::Files::Write(folder / "index.dat", kept);
     Engine::Files::Delete(folder / "index.invalid");
     for (const auto& [number, file] : segments) {

@@ -17,7 +17,8 @@ namespace Velmora::AssetService {
 //  - "index.dat": the position of each entry.
 //  - "index.invalid": keys of entries that were found damaged since the last `Recover`.
 //
-// Don't use it on the main thread: all functions wait for the disk. They throw if reading or writing fails.
+// Don't use it on the main thread: all functions wait for the disk. All except `Read` throw if reading or writing
+// fails.
 class CacheFiles {
 public:
     struct Place {

@@ -10,8 +10,9 @@
 // References to assets. The type of a reference depends on the place where the asset is stored.
 namespace Velmora::Assets {
 
-// Settings and scenes that stay loaded until the application ends. The path of settings is their file below
-// "Assets/Settings", without ".json". The path of a scene is its file below "Assets/Templates", without ".xml".
+// Settings that stay loaded until the application ends, and scenes that stay until another scene replaces them. The
+// path of settings is their file below "Assets/Settings", without ".json". The path of a scene is its file below
+// "Assets/Templates", without ".xml".
 struct ResourcesAssetReference {
     std::string path;
 

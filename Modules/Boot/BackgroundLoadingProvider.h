@@ -9,8 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Tells other services whether the start of the application continues without waiting for BackgroundProcessorStep, and
-// when the steps of BackgroundProcessorStep have ended or timed out.
+// Tells other services whether the start of the application continues without waiting for the steps of
+// BackgroundProcessorStep, and when these steps have ended or have run for five seconds.
 class BackgroundLoadingProvider {
 public:
     bool IsBackgroundLoading() const { return m_isBackgroundLoading; }
@@ -21,7 +21,7 @@ public:
 
     Engine::Signal<> StateSwitchedToBackground;
 
-    // Calls `call` when the steps have ended or timed out, or at once if they have already.
+    // Calls `call` when the steps have ended or have run for five seconds, or at once if that has already happened.
     void CallWhenDone(std::function<void()> call) {
         if (m_isOver) return call();
         m_waiting.push_back(std::move(call));

@@ -31,7 +31,7 @@ public:
     BundleStore(std::filesystem::path folder, Engine::Web::Client& client, Engine::Worker& worker,
                 const Engine::ErrorReporter& errors);
 
-    // `rule` completes the address of a bundle before each download, for example with the host for the player's
+    // Before each download, `rule` can change the URL of the bundle, for example to use the host for the player's
     // language.
     using AddressRule = std::function<std::string(std::string address)>;
     void SetAddressRule(AddressRule rule) { m_addressRule = std::move(rule); }

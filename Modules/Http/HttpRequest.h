@@ -30,7 +30,8 @@ inline std::optional<int32_t> NoRetry(int32_t) { return std::nullopt; }
 // A request with its retries. The timeout applies to each attempt.
 struct HttpRequest : Engine::Web::Request {
     RequestRetryService retryService = RetryAfter({3000, 10000, 20000});
-    // The same access token as in the headers. Shows whether the player has got a new one since the request was built.
+    // The access token in the headers. If the backend rejects it, AuthorizedHttpRequestService checks whether the
+    // player already has a new one.
     std::string accessToken;
 };
 

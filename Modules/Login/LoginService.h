@@ -26,7 +26,7 @@ ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating
 // possible in the current state fails and changes nothing.
 class LoginService {
 public:
-    // If the player has used several social networks, the automatic sign-in uses the first of them in `adapters`.
+    // If the automatic sign-in uses a social network, it is the first one in `adapters` that the player has used.
     LoginService(std::vector<AuthAdapter*> adapters, LoginRequestService& requests, User::UserService& user,
                  ILoginStatusListener& listener, const Engine::ErrorReporter& errors, Logging::ILogger& logger);
 

@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Whether the cached configuration came with an old version of the game, and not from the backend. Such a configuration
-// must not be applied, because this version came with a newer one.
+// Whether the cached text is the configuration that an older version of the game was shipped with. Older versions
+// cached it. It must not replace the newer configuration of this version.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

@@ -6,8 +6,8 @@
 
 namespace Velmora::Sessions {
 
-// Counts the player's sessions. A session begins with each start of the application. A focus session also begins with
-// each return from the background.
+// Counts the player's sessions. A session begins when the application starts. A focus session begins when the
+// application starts, and again whenever the player returns to it.
 class SessionService : public Lifecycle::IApplicationEventsListener {
 public:
     SessionService(Lifecycle::ApplicationEventsInvoker& events, Engine::Files::Preferences& preferences,

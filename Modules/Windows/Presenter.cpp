@@ -8,8 +8,8 @@ BasePresenter::BasePresenter(Engine::Container& services)
     : ServiceUser(services), m_errors(services.Get<Engine::Frame>().Errors()), m_work(m_errors), m_workWhileOpen(m_errors) {}
 
 Engine::Task<> BasePresenter::CloseAsync() {
-    // `Until` ends only after the code that opens the window has run. If that code is in StateWindows, it has recorded
-    // the window by then.
+    // If StateWindows opens this window, it records the window just after `m_stage` has changed. `Until` checks
+    // `m_stage` only once a frame, so the window has been recorded when `Until` ends.
     if (m_stage == Stage::Opening) co_await Get<Engine::Frame>().Until([this] { return m_stage != Stage::Opening; });
     const WindowRegistrationId id(m_windowId);
     if (m_stage == Stage::Released) {

@@ -25,8 +25,7 @@ public:
     virtual void Activate() {}
     // Called when the window begins to close.
     virtual void Release() {}
-    // The last call. It comes when all handlers and tasks of the presenter have ended. Only when the application ends,
-    // some of them may still be running.
+    // The last call. All handlers and tasks of the presenter have ended by then, except when the application ends.
     virtual void Dispose() {}
 
 protected:

@@ -25,7 +25,8 @@ struct WindowsRegistration {
     std::string look = "classic";
     Engine::TypeKey presenterType = nullptr;
     std::shared_ptr<BasePresenter> (*makePresenter)(Engine::Container& services) = nullptr;
-    // Returns the view of an object. The view is added if the template does not contain it.
+    // Returns the view component of an object that was created from the template. Adds the component if the template
+    // does not contain it.
     WindowView& (*findView)(Engine::Object& object) = nullptr;
     // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
     bool isDynamic = false;

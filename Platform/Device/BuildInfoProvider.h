@@ -5,7 +5,8 @@
 
 namespace Platform {
 
-// Information about the running game for testers and support. Texts that the build does not contain are empty.
+// Information about the running game for testers and support. If BuildInfo.json or BuildBranchInfo.json is missing or
+// invalid, the texts from that file are empty.
 class BuildInfoProvider {
 public:
     BuildInfoProvider(std::optional<BuildInfo> build, std::optional<BuildBranchInfo> branch)

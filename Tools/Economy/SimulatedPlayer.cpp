@@ -15,7 +15,7 @@ namespace {
 // Assumptions about players. Prices and rewards come from the configuration. The number of moves that a level takes
 // comes from simulated games.
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
-constexpr double GoodMovesACard = 0.64;      // good moves per card of a level, counting only completed streaks
+constexpr double GoodMovesACard = 0.64;      // good moves per card of a level, counting only those in completed streaks
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
 constexpr double MovesAfterALoss = 0.95;     // factor for the needed moves after a loss: the player knows the cards
 constexpr double BuysMoreMoves = 0.7;        // share of players who buy more moves if they can pay and would then win
@@ -89,7 +89,7 @@ int SimulatedPlayer::UseBoosters(int difficulty) {
     const BoosterConfig& packs = m_configs.boostersConfig;
     int saved = 0;
     const auto use = [&](const BoosterHabit& habit, int price, int inAPack) {
-        // Does not spend the coins that are needed to buy more moves.
+        // Buys boosters only if the player can still pay for more moves after that.
         if (m_owned[habit.type] < 1 && m_owned[Coins] >= price + prices.outOfMoves.price && Pay(price, "boosters")) {
             m_owned[habit.type] += inAPack;
         }

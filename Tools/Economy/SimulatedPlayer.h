@@ -14,7 +14,7 @@ namespace Tools::Economy {
 
 using Levels::PlayedLevel;
 
-// The result of a simulation. Numbers without a comment are sums over all days.
+// The result of a simulation. Numbers are sums over all days, unless their comment says something else.
 struct Ledger {
     std::map<std::string, double> coinsEarned;  // by source
     std::map<std::string, double> coinsSpent;   // by purpose

@@ -78,8 +78,9 @@ std::string FindIn(const std::vector<std::string>& word, const Clue& clue) {
     return found == clue.letters.end() ? std::string() : *found;
 }
 
-// The endings with which the words of a category rhyme with `rhyme`. For "ratón", the word "camión" gives ON and ION.
-// ON finds words such as "jabón". ION is needed to find "avión", because `Has` accepts no vowel before an ending.
+// The endings of words that rhyme with `rhyme`, derived from the category's own words. For "ratón", the word "camión"
+// gives ON and ION. ON finds words such as "jabón". ION is needed to find "avión", because `Has` accepts no vowel
+// before an ending.
 std::vector<std::string> EndingsOf(const std::string& rhyme, const CategoryText& category) {
     std::set<std::string> endings;
     for (const WordText& word : category.words) {

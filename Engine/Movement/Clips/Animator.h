@@ -78,8 +78,8 @@ private:
         Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        // If the previous clip was interrupted: the last key of its track for this value. The value still changes to
-        // that key when the current clip starts, unless the current clip has its own track for the value.
+        // The last key for this value in a clip that was interrupted. `Apply` still sets the value to that key, unless
+        // the next clip changes the value itself.
         const ClipKey* goal = nullptr;
         Numbers blendFrom{};
     };

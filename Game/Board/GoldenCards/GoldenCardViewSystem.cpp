@@ -111,7 +111,8 @@ void GoldenCardViewSystem::AppendAfterMagnet(CardHandle cardID, std::function<vo
     HoldHammer();
 }
 
-// The card that a hammer has hit flies away after the delay. Without a hammer, a delay would only block the boosters.
+// Delays the flight of a card that a hammer has hit, so that the player sees the golden card's effect first. Without a
+// hammer, the delay would only keep the booster buttons locked.
 void GoldenCardViewSystem::HoldHammer() {
     if (m_isHammerHeld || !m_animations.HasJobs(HammerHit)) return;
     m_isHammerHeld = true;

@@ -236,7 +236,7 @@ void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     }
 }
 
-// The magnet is still pulling the halves, so they are joined after its flight.
+// The magnet is still pulling the halves, so they are joined when they have arrived.
 void CardViewSystem::JoinPuzzleAfterMagnet(const CardEventData& move) {
     const auto cards = {move.cardID, move.puzzlePart1CardID, move.puzzlePart2CardID};
     for (const CardHandle cardID : cards) m_table.HoldBack(cardID);

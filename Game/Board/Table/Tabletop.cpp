@@ -323,8 +323,8 @@ std::vector<CardHandle> Tabletop::FindRemovedCards() const {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
-        // `isLaid` is false for a card that the player has just dropped. The system that handles the move animates that
-        // card.
+        // `isLaid` is false for a card that the player has just dropped. It must not be hidden yet: its own animation
+        // starts when the result of the move is processed.
         const bool isBusy = view.isHeldBack || !view.isLaid || view.cardView->IsTravelling() || view.cardView->IsInHand();
         const bool isLeaving = view.cardView->State() == CardState::Invisible;
         if (isGone && !isBusy && !isLeaving) gone.push_back({i});

@@ -18,7 +18,7 @@ namespace Game::Board {
 struct ViewWorld {
     std::vector<CardViewEntity> cardViewEntities;  // indexed by CardHandle
     std::vector<Core::CardHandle> cardsToMove;     // cards that the player is dragging, the lowest first
-    Core::CardHandle touchedCard;                  // the dragged card that is under the finger
+    Core::CardHandle touchedCard;                  // the dragged card that the player touched
 
     Core::Single<FeedbackStateEntity> feedbackStateEntity;
     Core::Single<MissedValidMoveHintViewEntity> missedValidMoveHintViewEntity;

@@ -72,8 +72,8 @@ struct AnimationDependency {
 enum class DependencyHandling : int32_t { Stop, Ignore, Complete };
 
 // Runs the animations of the board in order. Each card, container or other object has a chain of jobs. A job may also
-// wait for jobs of other chains. When the player acts before the animations have ended, a chain is completed: its
-// remaining jobs jump to their ends at once, so that no callback is lost.
+// wait for jobs of other chains. A chain can be completed early: its remaining jobs jump to their ends at once, so that
+// no callback is lost.
 class AnimationWorld {
 public:
     AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity, const Log& log = Log::Terminal());

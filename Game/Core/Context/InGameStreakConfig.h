@@ -14,7 +14,7 @@ struct StreakStage {
 struct InGameStreakConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    bool moveBreakStreak = false;   // a move onto a play stack breaks the streak
+    bool moveBreakStreak = false;   // every move onto a play stack breaks the streak, even one onto a matching card
     bool stockBreakStreak = false;  // a draw from the stock breaks the streak
     std::vector<StreakStage> streakStages;
 };

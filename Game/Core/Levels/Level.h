@@ -31,7 +31,7 @@ struct Category {
     std::vector<WordData> wordsData;
 };
 
-// The cards of one play stack, the open one first.
+// The cards of one play stack, the top card first.
 struct CardColumn {
     std::vector<std::string> cards;
 };
@@ -40,7 +40,7 @@ struct CardColumn {
 struct Level {
     int32_t levelId = 0;
     int32_t slotsDefault = 0;   // home slots
-    int32_t slotsRewarded = 0;  // further home slots, always locked
+    int32_t slotsRewarded = 0;  // further home slots, which are locked; the game never unlocks them
     int32_t movesLimit = 0;     // -1: no limit
     bool isStableMoves = false;
     bool isRandom = false;

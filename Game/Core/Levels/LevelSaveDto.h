@@ -40,8 +40,8 @@ struct GoldenCardLevelSaveDto {
     static constexpr bool IsValue = true;  // null in place of this record makes loading fail
 };
 
-// The starter boosters of the level. They are not written to the save file. If the level is continued after a restart
-// of the app, StarterBoosterLevelDataService uses the current settings instead.
+// The starter boosters of the level. This record is not written to the save file. If the level is continued after a
+// restart of the app, StarterBoosterLevelDataService uses the level's cards and the current settings instead.
 struct StarterBoosterLevelSaveDto {
     bool isMagnetAvailable = false;
     bool isHammerAvailable = false;

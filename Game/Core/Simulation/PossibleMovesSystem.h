@@ -25,7 +25,7 @@ public:
 private:
     void RenewMoves();
 
-    // A home slot or play stack that is in use, and its top card.
+    // A home slot or play stack that is not locked, and its top card.
     struct Place {
         ContainerHandle containerID;
         const ContainerEntity* container;
@@ -49,7 +49,7 @@ private:
     SimulationWorld& m_simulationWorld;
     const LogicDataContext& m_logicContext;
 
-    // The places for cards in the current position. Cached, because they are checked for every card.
+    // Updated by FindPossibleMoves, which compares every card with them.
     std::vector<Place> m_homes;
     std::vector<Place> m_playStacks;
 };

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Collects the keys on cards and opens the lockers of the same colour. A key is collected when its card is uncovered, or
-// when a magnet or hammer fetches it.
+// Collects the keys on cards and opens the lockers of the same colour. A key is collected when its card is uncovered,
+// or when a magnet or hammer fetches it.
 class LockersLogicSystem : public CoreSystem {
 public:
     LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -20,7 +20,7 @@ struct Boat {
     const char* name;
     int32_t lastSeen;  // `levels` when the player last looked at the race
     int32_t levels;
-    int32_t place;  // 0: still in the race
+    int32_t place;  // 0 until the boat has finished
 };
 struct Race {
     const char* name;

@@ -84,7 +84,7 @@ private:
     std::string m_id;
     double m_end;
     FeatureWidgetState m_state;
-    // The real features are off in the gallery and hide their widgets. This shows the widget again.
+    // The real feature with the same id is off in the gallery and hides the widget. This shows the widget again.
     Engine::Subscription m_hidden = m_services.Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] {
         if (!m_services.Get<WidgetStateWatcher>().TryGet(m_id)->isVisible) RefreshWidget();
     });

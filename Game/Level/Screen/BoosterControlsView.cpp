@@ -113,8 +113,8 @@ void BoosterControlsView::WildJokerTutorial(bool isActive) {
     m_hand->SetActive(isActive);
     m_wildJoker->SetLifted(isActive);
     if (!isActive) return;
-    // Fades in while the dark background of the previous popup fades out, so that the screen stays equally dark. See
-    // DarkGround::Remove.
+    // The tutorial fades in while the dark background of the previous popup fades out, so that the screen stays equally
+    // dark. See DarkGround::Remove.
     constexpr float Delay = 0.1f, FadeDuration = 0.15f;
     m_tutorial->alpha = 0;
     m_tweens.To(MemberOf(*m_tutorial, &Engine::CanvasGroup::alpha), 1.0f, FadeDuration)

@@ -12,9 +12,9 @@ namespace Game::Level {
 // Events of the clip "open". The values are the numbers of the events in the clip.
 enum class AnimationType : int32_t { OnSafeOpened = 3, OnSafeAnimationCompleted = 4, OnSafeAnimationStarted = 5 };
 
-// Plays the clip "open", in which coins fly out of a safe or of the streak's reward. Each clip event "coin" means that
-// a coin has arrived, and triggers a vibration. The animation ends with the event OnSafeAnimationCompleted or after the
-// length of the clip, whichever comes first.
+// Plays the clip "open", in which coins fly out of the streak's reward. The code calls this reward a safe. Each clip
+// event "coin" means that a coin has arrived, and triggers a vibration. The animation ends with the event
+// OnSafeAnimationCompleted or after the length of the clip, whichever comes first.
 class SafeAnimation : public Engine::AreaPart {
 public:
     explicit SafeAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -7,7 +7,7 @@
 namespace Game::Level {
 
 // Highlights changes of a number. The text flashes and bounces, can count up to a new value, and has another colour
-// while the number is low. A new flash first completes the previous flash, and a new count the previous count.
+// while the number is low. If one of these animations is still running, it is completed before it starts again.
 class TextColorAnimator : public Engine::AreaPart {
 public:
     explicit TextColorAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}

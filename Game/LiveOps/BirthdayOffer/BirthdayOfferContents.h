@@ -41,8 +41,8 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads a template before a view creates objects from it. Returns `assetKey`, which is the address of the template.
-// Returns an empty text if `assetKey` is empty, if loading fails, or if the download takes too long.
+// Loads a template, so that a view can create objects from it. LoadPrefabAsync returns `assetKey`, which is the address
+// of the template. It returns an empty text if `assetKey` is empty, loading fails or the download takes too long.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);

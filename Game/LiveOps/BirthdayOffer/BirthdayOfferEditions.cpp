@@ -24,7 +24,7 @@ static std::optional<std::chrono::sys_days> ParseDate(const std::string& text) {
     return date.ok() ? std::optional<std::chrono::sys_days>(date) : std::nullopt;
 }
 
-// Schedule
+// ---- Schedule
 
 std::optional<UtcTime> BirthdayOfferScheduleProvider::TryParseTimeEntry(std::string_view editionId, std::string_view field,
                                                                         const TimeEntry& entry) const {
@@ -79,7 +79,7 @@ std::optional<BirthdayOfferWindow> BirthdayOfferScheduleProvider::TryGetEventWin
     return std::nullopt;
 }
 
-// Save
+// ---- Save
 
 BirthdayOfferEditionState* BirthdayOfferEditionStateProvider::FindEdition(std::string_view editionId) const {
     const auto found = std::ranges::find_if(Editions(), [&](const auto& state) { return state.editionId == editionId; });
@@ -97,7 +97,7 @@ BirthdayOfferEditionState* BirthdayOfferEditionStateProvider::FindLatest() const
     return latest == Editions().end() || latest->startTimeOfferShown.IsNever() ? nullptr : &*latest;
 }
 
-// Availability
+// ---- Availability
 
 bool BirthdayOfferAvailabilityProvider::IsPurchased(std::string_view editionId) const {
     const auto* state = m_editions.FindEdition(editionId);

@@ -34,7 +34,7 @@ public:
 
     Activation Evaluate() const;
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
-    // Begins a show if one is due. If no show is due or on sale, marks expired shows as finished.
+    // Begins a show if one is due. If no edition is on sale after that, marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
     // Saves why the show of the edition has ended. `Expired` never replaces `Purchased`, and is only saved while the

@@ -22,7 +22,8 @@ struct ICascadeEventsPopupView : IContract {
 class CascadeEventStepView : public BaseView {
 public:
     void SetPrize(int32_t number, const std::string& sprite, const std::string& amount);
-    // Shows the stage as completed. The crown stands on the last completed stage.
+    // Shows the stage as completed. The last completed stage has the crown. `hasTick` is false for the ground in front
+    // of the first stage.
     void MarkAsDone(bool hasTick, bool hasCrown);
     // Plays the animation with which the step appears. Steps with a higher `place` start later.
     void Rise(int32_t place) { m_animator->Play("rise" + std::to_string(place)); }

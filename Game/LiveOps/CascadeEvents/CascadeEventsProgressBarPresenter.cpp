@@ -211,7 +211,7 @@ Task<> CascadeEventsProgressBarPresenter::FlyPrize(CascadeEventRewardData reward
         if (isLives) layers.Send(LivesCounterRewardFlightEvent{.isInFlight = isFlying});
     };
     tell(true);
-    // The counters of coins and lives must show the prize even if its flight is cancelled.
+    // The counters must show the prize even if its flight is cancelled.
     const DisposableAction land([this, tell] {
         RewardFlights::CreditCoins(Services());
         RewardFlights::CreditInfiniteLives(Services());

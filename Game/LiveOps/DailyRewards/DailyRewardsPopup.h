@@ -12,8 +12,7 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed;
     Signal<int32_t> DayPressed, GiftPressed;  // counted from 0
 
-    // If a gift is due, the progress bar first stops one day before it, so that `ShowDaysAsync` can animate the last
-    // day.
+    // If a gift is due, the progress bar first shows the day before it. `ShowDaysAsync` then animates the last day.
     virtual void Setup(const DailyRewardsState& state, const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual Task<> ShowDaysAsync(int32_t days) = 0;
     virtual void SetCloseEnabled(bool isEnabled) = 0;

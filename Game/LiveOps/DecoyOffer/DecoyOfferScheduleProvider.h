@@ -28,8 +28,8 @@ public:
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItem(std::optional<Engine::UtcTime> time) const;
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 
-    // The period of the show that began at `start`. If events overlap, several periods may contain this time. Then
-    // prefers a period that began exactly at `start` and is still running.
+    // Finds the period of a show by its start, because the save does not contain the event. If several periods contain
+    // this time, prefers one that began exactly at `start` and is still running.
     std::optional<DecoyOfferScheduleDto> TryGetShownScheduleItem(Engine::UtcTime start) const;
 
     // The first period that begins after `time`.

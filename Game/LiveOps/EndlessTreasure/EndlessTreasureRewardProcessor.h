@@ -13,8 +13,8 @@ public:
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
     // Whether this class gives the rewards of the product, instead of the shop. The product may belong to another
-    // chain, because an order from an earlier period can arrive late. But if the shop sells a product of another chain,
-    // the shop gives its rewards.
+    // chain, because an order from an earlier period can arrive late. If the shop knows the contents of such a
+    // product, the shop gives them.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

@@ -17,7 +17,8 @@ public:
 };
 
 // Opens the invitation automatically on the main screen: once a day, and also when the player may try again after a
-// lost run. Players who have not seen the tutorial yet are invited every time, and cannot close the popup.
+// lost run. Until the player has seen the tutorial, the invitation opens on every visit to the main screen and has no
+// close button.
 class LavaQuestAnnouncementService : public Services::LiveOps::ILavaQuestAnnouncementService, FeaturePart {
 public:
     explicit LavaQuestAnnouncementService(Engine::Container& services);

@@ -36,12 +36,13 @@ public:
     // Fired when the player may start another run.
     Engine::Signal<> CooldownEnded;
 
-    // While the server's time is unknown, the event does not end.
+    // Never TimeExpired while the server's time is unknown.
     LavaQuestEventState EventState() const override;
     int32_t PassedSteps() const override { return Event() ? Quest().passedSteps : 0; }
     int32_t CurrentEventMaxSteps() const override { return Event() ? Event()->maxSteps : 0; }
     int32_t Stage() const override { return Quest().stage; }
-    // The time until the player may start another run. Zero if there is no need to wait, or if the time is unknown.
+    // The time until the player may start another run. Zero if there is no need to wait, or if the server's time is
+    // unknown.
     Ticks CooldownLeft() const;
 
     int32_t TotalBotsCount() const { return CountBots(Quest().botsDataAtStep, 0); }
@@ -119,7 +120,7 @@ private:
 
     enum class FailAnimation : uint8_t { Shown, Skipped };
     void FailRun(FailAnimation story);
-    // The board with the bots that drop out in the next step.
+    // Like DescribeBoard, but with the number of bots that drop out in the next step.
     LavaQuestAnimationData DescribeNextStep() const;
     void Store(LavaQuestAnimationData data);
     // Notifies the listeners if the state has changed since the last call, for example because the time is up.

@@ -9,7 +9,7 @@ namespace Game::LiveOps::inline Offers {
 enum class OfferActivationResult : int32_t { NotActive, Continued, NewShow };
 ENUM_NAMES(OfferActivationResult, NotActive, Continued, NewShow)
 
-// The reason why a show has ended. The save contains the number of the reason.
+// The reason why a show has ended. Its number is stored in the save, so keep the order.
 enum class OfferFinishReason : int32_t { None, Purchased, Expired };
 ENUM_NAMES(OfferFinishReason, None, Purchased, Expired)
 

@@ -40,7 +40,7 @@ protected:
     // Remembers and returns whether the offer is on sale. For a new show, the popup may open automatically again.
     bool UpdateActivation(OfferActivationResult activation);
 
-    // Ends the show after a purchase, and notifies all views.
+    // Saves that a purchase has ended the show. Also closes the popup and notifies the views.
     virtual void FinishPurchased();
 
     // Called when a purchase has ended the show. By default calls FinishPurchased and disables the offer.

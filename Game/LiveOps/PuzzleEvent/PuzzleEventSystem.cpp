@@ -48,7 +48,7 @@ bool PuzzleEventSystem::MayBegin(Occasion) const {
     return LevelNumber() >= Config().minNotifyLevel && !Config().dynamicAssetConfig.empty();
 }
 
-// Adds parts until a jigsaw with this number exists. Removes parts if there are more than in the largest jigsaw.
+// Adds parts until their number is one of PartCounts. Removes parts if there are more than in the largest jigsaw.
 static void FitToJigsaw(std::vector<Saves::PuzzleEventArtworkPartData>& parts) {
     const auto* count = std::ranges::lower_bound(PartCounts, parts.size());
     parts.resize(count == std::end(PartCounts) ? count[-1] : *count, {.currencyPrice = DefaultPartPrice});
@@ -239,7 +239,7 @@ bool PuzzleEventSystem::TryUnlockPuzzlePart(std::string_view puzzleId, int32_t i
     return true;
 }
 
-// Only marks the award as due. ClaimReward gives it.
+// The award is not given here, only marked as due. ClaimReward gives it.
 void PuzzleEventSystem::CompleteArtwork(Artwork& artwork) {
     artwork.isCompleted = artwork.shouldShowTransition = artwork.markForClaimReward = true;
     m_isFreshlyCompleted = true;

@@ -41,8 +41,8 @@ private:
                           : "LVL " + std::to_string(m_puzzle.MinLevel());
     }
 
-    // Shows a lock that falls off the button, and removes the lock after the animation. Otherwise, the animation would
-    // play again when the player next comes to the main screen.
+    // Shows a lock that falls off the button. After the animation, the lock is removed from the button's state, so that
+    // the animation does not play again when the player next comes to the main screen.
     Task<> UnlockAsync() {
         m_isUnlocking = true;
         co_await Get<Engine::Frame>().Seconds(3);

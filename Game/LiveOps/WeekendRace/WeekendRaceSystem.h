@@ -59,7 +59,8 @@ public:
     Task<> RunMainMenuFlow() override;
 
     // Each task ends when the player has closed the window. `placement` tells analytics where the window was opened.
-    Task<bool> ShowJoinPopup(std::string placement);  // returns whether the player has joined; the race table opens then
+    // ShowJoinPopup returns whether the player has joined. If so, it also shows the race table.
+    Task<bool> ShowJoinPopup(std::string placement);
     Task<> ShowRaceTable(std::string placement);
     Task<> ShowTutorialPopup();
     bool IsTutorialShown() const { return Event().isTutorialShown; }

@@ -30,8 +30,8 @@ class WinStreakAreYouSurePopupView : public Losing::AreYouSureViewOf<IWinStreakA
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Asks the player before a level is given up and the keys of the streak are lost. Only the developers' tool Game/Gallery
-// opens this popup. Players see the general one (AreYouSurePopup.h), which covers all events.
+// Asks for confirmation before the player gives up a level and loses the keys of the streak. Only the developers' tool
+// Game/Gallery opens this popup. Players see the general one (AreYouSurePopup.h), which covers all events.
 class WinStreakAreYouSurePopupPresenter
     : public Losing::AreYouSurePresenterOf<IWinStreakAreYouSurePopup, WinStreakAreYouSurePayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;

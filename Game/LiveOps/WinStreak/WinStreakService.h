@@ -43,12 +43,12 @@ public:
     std::vector<StageProgressInfo> AllStagesProgressInfo() const;
     StageProgressInfo CurrentStageProgressInfo() const override;
     StageProgressInfo FirstUnclaimedStageProgressInfo() const override;
-    int32_t LastClaimedMilestoneIndex() const { return Streak().lastClaimedMilestoneIndex; }  // -1 before the first
+    int32_t LastClaimedMilestoneIndex() const { return Streak().lastClaimedMilestoneIndex; }  // -1 if there is none
     bool HasUnclaimedRewards() const override;
     // Gives the contents of all full chests. The run ends with the last chest.
     void ClaimAllRewards();
 
-    // The number of keys that the window showed last. Its animation starts there.
+    // The number of keys that WinStreakMainScreen showed last. Its next animation starts there.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
     // How full the bar on the event's button was before the player got the latest keys, from 0 to 1. The bar's

@@ -62,8 +62,8 @@ Task<> MainEntryFlowController::RunAsync() {
     }
     bool isTooOld = false;
     co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
-    // If there is a level to play, nothing may cover the update popup, so the entry flow ends here. If there is none,
-    // the player still gets rewards.
+    // If there is a level to play, nothing may cover the update popup, so the entry flow ends here. If there is no
+    // level to play, the flow continues, and the player still gets rewards.
     if (isTooOld && isPlayable) co_return;
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
@@ -113,7 +113,7 @@ void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
 Task<bool> MainEntryFlowController::TryShowUpdatePopup(bool isPlayable) {
     auto* updates = Services().Try<Services::Support::IUpdatePopupService>();
     if (!updates || !co_await updates->CanShowHardUpdate(!isPlayable)) co_return false;
-    // Runs in the background, because the popup has no button that closes it.
+    // Runs in the background, because this popup stays open until the player has updated the game.
     (void)m_steps.RunToEndAsync("Update popup", [this, &windows = Get<Velmora::Windows::StateWindows>()]() -> Task<> {
         const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup);
         TaskSource<bool> answered;

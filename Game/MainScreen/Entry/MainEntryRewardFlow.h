@@ -19,7 +19,7 @@ private:
     Task<> PlayFullMainFlowAsync();
     Task<bool> HasPopupsToShow();
     Task<> ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards);
-    // Makes the widgets show their state before the new rewards, and gives them a second to do so.
+    // Makes the widgets show the state that they had before the new rewards, and gives them a second to do so.
     Task<> SetWidgetsLastStateAsync();
     // Ends shortly after the loading screen has gone.
     Task<> WaitUntilVisibleAsync();

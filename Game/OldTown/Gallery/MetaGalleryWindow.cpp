@@ -55,7 +55,8 @@ Task<bool> MetaGalleryPopupPresenter::ReceiveAsync(XpRoadRewardsConfig reward, C
         co_return false;
     }
     co_await View().Slider().UpdateSliderValueAsync(m_scroller.GetNormalizedProgress(xp), xp, token);
-    // Marks the reward as claimed first, because giving it writes the save. Both must be in the same save.
+    // Marks the reward as claimed before giving it, because giving it writes the save. Otherwise the player could get
+    // the reward again after a crash.
     co_await m_service.AddClaimedRewardsAsync(reward);
     co_await AddToRewardsBufferAndClaimAsync(reward);
     co_await PlayRewardsAnimation(entries, token);

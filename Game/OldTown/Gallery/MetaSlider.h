@@ -32,7 +32,8 @@ private:
     Engine::Tween m_moving;
 };
 
-// If a list is shorter than this area, moves the list to the bottom of the area.
+// If a list is shorter than this area, moves the list to the bottom of the area. `place` contains the list, and
+// `content` contains its rows.
 class StandsAtFoot : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::Area> place;

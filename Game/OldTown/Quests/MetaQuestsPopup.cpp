@@ -50,8 +50,8 @@ Task<bool> MetaQuestsPopupPresenter::BuildAsync(QuestsCellClickDto clicked, Canc
     if (IsActiveSceneCompleted(m_store.State().get())) {
         co_await m_service.OpenNextSceneAsync();
         co_await UpdateScrollDataAsync(token);
-        // If the next scene has opened, the gallery opens only after the first purchase there. After the last scene
-        // there are no more purchases, so the gallery opens now.
+        // If another scene has opened, the player stays in this window, and the gallery opens after the next purchase.
+        // After the last scene there is no next purchase, so the gallery opens now.
         if (!IsActiveSceneCompleted(m_store.State().get())) co_return false;
     }
     std::vector<XpRoadRewardsConfig> rewards;

@@ -8,7 +8,8 @@
 
 namespace Game::OldTown {
 
-// Loads one scene at a time and adds it to the existing objects. The scene "village" is the template "meta_village".
+// Loads the scenes of the old town, one at a time. Other objects in the world stay. The scene "village" is the template
+// "meta_village".
 class AdditiveSceneLoader : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -20,7 +20,8 @@ public:
     void OnLevelExit() override;
     void OnLevelCompleted(bool noRestarts) override;
     void OnLevelFailed() override { OnLevelRestarted(); }
-    // Called for each completed category and each golden card. The active event gives tokens for only one of the two.
+    // Called when a category is completed, and when a golden card pays its bonus. The active event gives tokens for
+    // only one of the two.
     void OnCategoryCompleted(bool noRestarts);
     void OnGoldenCardBonusActivated(bool noRestarts);
 

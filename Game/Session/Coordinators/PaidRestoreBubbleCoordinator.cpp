@@ -51,8 +51,7 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
-    // A player who draws cards quickly may not have seen that the stock is empty and has a price now. So the button waits
-    // for a pause between two taps.
+    // A tap that comes too soon after the price has appeared is ignored. See SecondsToSeeThePrice.
     const double now = Get<Engine::Frame>().Time();
     if (now - m_pricedAt < SecondsToSeeThePrice) {
         m_pricedAt = now;

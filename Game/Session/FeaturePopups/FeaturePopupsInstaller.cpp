@@ -28,8 +28,8 @@ namespace {
 
 constexpr const char* Placement = "main";
 
-// `Yes` if the player can buy something in the popup. The next popup then opens only after the player has closed the
-// screen with the bought rewards. For a popup that sells nothing, both values have the same effect.
+// With `Yes`, the next popup waits until the player has closed the screen with the bought rewards. If nothing was
+// bought, it does not wait, so `Yes` does no harm for a popup that sells nothing.
 enum class Sells : uint8_t { No, Yes };
 
 // Describes a popup that only asks its feature whether it is due, and then lets the feature show its window.

@@ -34,7 +34,7 @@ CheatCatalog ConfigurationCheats();
 CheatCatalog AppChargeCheats();
 CheatCatalog EndToEndCheats();
 
-// All catalogues, in the order in which the console shows them.
+// All catalogues. The console shows their groups in this order.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
         RevivePopupsCheats(), DebugLogsCheats(),       SystemCheats(),        InfrastructureCheats(), AdsCheats(),

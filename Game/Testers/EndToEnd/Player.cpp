@@ -9,8 +9,7 @@ namespace Game::Testers::EndToEnd {
 using namespace Report;
 using Engine::Task;
 
-// Seconds that a step waits until its element can be touched. This machine may be slower than the one that recorded the
-// test.
+// In seconds. A step waits for its element, because this machine may be slower than the one that recorded the test.
 static constexpr double LongestWaitForStep = 10;
 static constexpr double DelayForFinalizingMissingEventsInSeconds = 5;
 
@@ -99,8 +98,8 @@ void Player::SettleEvents() {
         std::ranges::all_of(m_eventContainers, [](const EventContainer& event) { return event.isIgnored || event.isValid; });
 }
 
-// From now on, expects the events that were recorded after this step. If there are none, still expects those of the
-// earlier step.
+// Replaces the expected events with those that were recorded after this step. If there are none, the old ones stay,
+// because the game may still send them.
 void Player::FillEventsContainer(const RecordingEntry& step) {
     const auto batch = std::ranges::find(m_recording.analyticsEntryBatches, step.id, &AnalyticsEntryBatch::startPoint);
     m_isEventsCompleted = batch == m_recording.analyticsEntryBatches.end();

@@ -35,7 +35,7 @@ public:
     bool IsBoosterSelectionLocked(BoosterType type) const;
     bool IsBoosterSelected(BoosterType type) const { return Find(type).isSelected; }
     bool CanSelectMore() const;
-    // Does nothing if the selection is locked, or if the player cannot select more boosters.
+    // Selects the booster if CanSelectMore allows it. Deselects it unless its selection is locked.
     void ToggleSelectedBooster(BoosterType type);
     // Selects the boosters for which IsBoosterSelectionLocked returns true.
     void SelectLockedBoosters();

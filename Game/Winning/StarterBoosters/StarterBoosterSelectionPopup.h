@@ -330,7 +330,7 @@ class StarterBoosterSelectionPopupPresenter
     }
 };
 
-// Opens after a lost level that has cost the player a life, if boosters are available.
+// Opens after a lost level that costs the player a life, if boosters are available. Takes the life.
 class StarterBoosterSelectionPopupFailLevelPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupFailLevelPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;

@@ -39,8 +39,8 @@ void InHouseFileProvider::Initialize() {
     RefreshFiles();
 }
 
-// Cleans up after the game ended while it was rewriting a file. The temporary file is deleted if it is empty or if the
-// original still exists. Otherwise it takes the original's place.
+// If the game ended while it was rewriting a file, a temporary file is left. It is deleted if it is empty or if the
+// original still exists. Otherwise, it takes the original's place.
 void InHouseFileProvider::Recover(const fs::path& temporary) const {
     const std::string name = temporary.string();
     const fs::path target = name.substr(0, name.size() - TemporarySuffix.size());

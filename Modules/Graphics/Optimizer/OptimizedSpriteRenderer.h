@@ -25,8 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Does nothing, because SpriteGridAtlas holds its sprites directly instead of by name. A rebuild would be unsafe,
-    // because their textures may already be destroyed.
+    // Does nothing. A rebuild would find no newer sprites, because SpriteGridAtlas holds them directly instead of by
+    // name. It would also be unsafe, because the textures of these sprites may already be destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

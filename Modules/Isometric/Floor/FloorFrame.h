@@ -22,8 +22,8 @@ struct FloorFrame {
         return pivot + scale * Engine::Vector2{facing.x * own.x + facing.y * own.y, facing.x * own.y - facing.y * own.x};
     }
 
-    // Returns half the size of the axis-aligned box in the scene that contains a box of the object. `half` is half the
-    // size of the object's box, which may be turned.
+    // Takes half the size of a box in the object's own floor coordinates. Returns half the size of the smallest box
+    // around it in the scene's floor coordinates.
     Engine::Vector2 HalfAround(Engine::Vector2 half) const {
         const float a = std::abs(facing.x), b = std::abs(facing.y), u = std::abs(half.x), v = std::abs(half.y);
         return scale * Engine::Vector2{v * b + u * a, u * b + v * a};

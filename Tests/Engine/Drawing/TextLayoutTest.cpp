@@ -55,7 +55,7 @@ TEST_F(TextLayoutTest, ALongWordShrinksALittleOrBreaksAtItsHyphens) {
     }
 }
 
-TEST_F(TextLayoutTest, JapaneseBreaksBetweenItsLettersButNotBeforeACommaOrInsideForeignWords) {
+TEST_F(TextLayoutTest, JapaneseBreaksBetweenItsLettersButNotBeforeACommaOrInsideKatakanaWords) {
     const float letter = TextLayout::Measure("東", style).x;
     const TextLayout layout = Lay("東京都、", letter * 3.5f, 400);
     EXPECT_EQ(layout.LineCount(), 2u);

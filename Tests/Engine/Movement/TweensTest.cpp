@@ -211,7 +211,7 @@ TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, ACallbackThatDestroysTheTargetRunsTheRemainingCallbacksFirst) {
+TEST_F(TweensTest, DestroyingTheTargetInACallbackFirstRunsTheRemainingCallbacks) {
     // The callbacks use `touched`, so none may be called after the coin was destroyed.
     struct Coin {
         int touched = 0;
@@ -426,7 +426,7 @@ TEST_F(SequenceTest, ADestroyedTargetEndsOnlyItsTweenButKillEndsTheWholeSequence
     EXPECT_EQ(Take(), "a:completed c:killed d:killed all:killed ");
 }
 
-TEST_F(SequenceTest, CallbacksMayCompleteRestartOrKillTheirSequence) {
+TEST_F(SequenceTest, CallbacksMayCompleteOrRestartTheirSequence) {
     Sequence sequence = tweens.NewSequence(card);
     sequence.Append(Move(1, 0.1f))
         .Call([&] {

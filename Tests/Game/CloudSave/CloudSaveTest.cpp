@@ -70,7 +70,8 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
 }
 
 // A merge deletes the account that is not chosen. So neither is chosen if the save of account 8 cannot be read. If the
-// progress is null, account 8 may have a save, so it is chosen. The save of account 7 is also on this phone.
+// progress is null, it is unknown whether account 8 has a save, so account 8 is chosen. Account 7 can be deleted,
+// because its save is also on this phone.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);

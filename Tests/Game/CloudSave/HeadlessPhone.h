@@ -110,8 +110,8 @@ public:
     Saves::UserProgressData& Progress() { return container.Get<Saves::UserDataService>().Data().userProgress; }
     static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
 
-    // Wins a level and saves the game. Returns false if saving fails, while the player is asked a question, or after a
-    // reboot was requested.
+    // Wins a level and saves the game. Returns false if saving fails. Does nothing and returns false while the player
+    // is asked a question, and after a reboot was requested.
     bool WinLevel() {
         if (openQuestions > 0 || hasRequestedReboot) return false;
         Progress().coinsCount = CoinsAt(++Progress().currentLevel);

@@ -86,8 +86,8 @@ TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
             waitpid(child, nullptr, 0);
         }
         server.EndFaults();
-        ASSERT_FALSE(diary.hasLost) << "round " << round << ": phone " << which << " lost its game. It reached level "
-                                    << diary.level[which] << " after a start at level " << diary.found;
+        ASSERT_FALSE(diary.hasLost) << "round " << round << ": phone " << which << " lost its game. It had reached level "
+                                    << diary.level[which] << " and started again at level " << diary.found;
     }
     EXPECT_EQ(diary.linked, 3);
 

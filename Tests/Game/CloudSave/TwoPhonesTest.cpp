@@ -95,7 +95,7 @@ TEST_F(TwoPhonesTest, TheChosenGameIsLoadedEvenIfTheApplicationIsKilled) {
         const auto game = Game(second);
         EXPECT_TRUE(game == std::pair(7, 50) || game == std::pair(40, 900)) << game.first << " " << game.second;
         if (game.first == 40) break;
-        // The accounts were not merged before the kill, so the player has to sign in again.
+        // If no question is open, the accounts were not merged before the kill. Then the player has to sign in again.
         if (!second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
             second.Wait(3);
             SignInWithGoogle(second);

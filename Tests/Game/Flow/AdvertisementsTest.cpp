@@ -67,7 +67,7 @@ TEST_F(AdvertisementsTest, TheGameRecoversFromMissingAndBrokenAds) {
         EXPECT_FALSE(IsCardThere());
         EXPECT_EQ(rewards, 0);
         EXPECT_EQ(phone->errors, std::vector<std::string>());
-        // The networks have ads again. The game must find out by itself and offer them.
+        // Now the networks have ads that work. The game must find out by itself and offer them.
         phone->Get<MaxStandIn>().supply = MaxStandIn::Supply::Plenty;
         phone->WaitUntil([&] { return phone->Get<IAdsServiceProvider>().RewardedReady(); }, 70);
     }

@@ -88,7 +88,7 @@ public:
     // Kills the game and starts it again. This can undo the last digs. `m_spent` then returns to its value for the
     // saved ground.
     void Kill() {
-        m_spentByGround[Key()] = m_spent;  // not stored yet if a new stage has begun since the last dig
+        m_spentByGround[Key()] = m_spent;  // the map lacks this ground if a new stage has begun since the last dig
         phone.Kill();
         phone.Start();
         ComeHome();

@@ -26,7 +26,7 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// The event runs that rewarded a won level: the win streak gives keys, and the digging event gives spades.
+// Tells which run of each event rewarded a won level. The win streak gives keys, and the digging event gives spades.
 struct Win {
     std::string streak;   // id of the run; empty: no keys; "next": the win starts a new run, whose id is not known yet
     std::string digging;  // id of the run; empty: no spades

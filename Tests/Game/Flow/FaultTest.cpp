@@ -89,7 +89,7 @@ TEST(StartTest, UnusedBootStepsWork) {
         phone.WaitUntil([&] { return running.IsDone(); });
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
-    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "no new configuration once the player is in the game";
+    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "RemoteConfigsFetchStep ran too late to change the game";
     EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 
@@ -187,7 +187,7 @@ TEST_P(FaultTest, TheGameStaysPlayable) {
 
 INSTANTIATE_TEST_SUITE_P(All, FaultTest, testing::ValuesIn(Faults()), [](const auto& info) { return info.param.name; });
 
-// The next attempt to start the level works.
+// The first attempt to start the level fails. The next one works.
 TEST(LaunchTest, ALevelThatFailsToStartLeadsBackToTheMainScreen) {
     struct Moody : Board::ICascadeEventStatus {
         bool isBroken = true;

@@ -66,8 +66,8 @@ TEST(GameTest, TheGameIsSilentInTheBackground) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     auto& mixer = phone.Get<Engine::Sound::Mixer>();
     const auto clip = std::make_shared<Engine::Sound::Clip>(std::vector<int16_t>(4800, 16384));
-    // Returns whether the audio thread plays a clip to its end. The test also takes samples from the mixer, but fewer
-    // than the clip has.
+    // Returns whether the audio thread plays a clip to its end. To notice the end, the test takes single samples from
+    // the mixer. They are fewer than the clip has, so the test alone cannot reach the end.
     const auto isPlayed = [&](int atMost) {
         mixer.StopMusic(0);
         mixer.StopSounds();

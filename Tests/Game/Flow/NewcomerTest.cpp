@@ -170,7 +170,7 @@ TEST(StartBalanceTest, CoinsFromTheFirstLevelDoNotReplaceTheStartBalance) {
     phone.Start();
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     int32_t& coins = phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
-    coins = 30;  // for an ad, for example
+    coins = 30;  // for example from an ad
     phone.WinLevel();
     EXPECT_EQ(coins, 30 + phone.Get<Services::Configuration::SoftCurrencyConfig>().startBalance);
 }

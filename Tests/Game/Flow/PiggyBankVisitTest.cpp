@@ -74,7 +74,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(PiggyBankVisitTest, TheBankKeepsTheCoinsOfAWonLevelAfterThePhoneRestarts) {
+TEST(PiggyBankVisitTest, WonCoinsReachTheBankEvenIfTheTimeIsUnknownAfterAPhoneRestart) {
     bool isTimeKnown = true;
     Phone phone([&](Engine::Container& container) {
         Services::Time::InstallTestServerTime(

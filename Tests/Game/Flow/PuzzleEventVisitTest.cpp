@@ -116,8 +116,8 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // Adds as many tokens as 24 more won levels would give. This is enough for all pictures. The 3 tokens that were
-    // added above are subtracted.
+    // The player gets the tokens of 24 more won levels, which are enough for all pictures. The test has already added 3
+    // tokens above, so it subtracts them here.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);

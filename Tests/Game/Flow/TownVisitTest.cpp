@@ -231,7 +231,7 @@ TEST(TownVisitTest, TheFirstBuildingIsFreeAndATapWithoutStarsExplainsHowToGetThe
     EXPECT_NE(player.phone.TextOf("Stars/Text").find("You win stars"), std::string::npos)
         << "a tap without enough stars explains where to get them";
     EXPECT_TRUE(player.phone.IsShown("Stars/Text"));
-    EXPECT_TRUE(player.phone.IsShown("Gift/Text")) << "a text explains the numbers over the buildings";
+    EXPECT_TRUE(player.phone.IsShown("Gift/Text")) << "the points for the next gift are shown";
     player.phone.Press("Close");
     player.phone.WaitFor(MainWindow);
 }

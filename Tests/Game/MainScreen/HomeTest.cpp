@@ -332,8 +332,7 @@ TEST(HomeTest, TheNewUiOffersBoostersBeforeALevelAndBeforeItsRestart) {
     phone.WaitUntil([&] { return isOpen("StarterBoosterSelectionPopupFailLevel"); });
     phone.Wait(1);
 
-    // The player had to take the first magnet into the level. After the restart, the game uses another magnet only if
-    // the player selects it.
+    // The first popup selected a magnet, because the player had never used one. The second popup must not do that.
     const int32_t& magnets = phone.Get<Services::Saves::UserDataService>().Data().starterBoosterData.magnetCardCount;
     const int32_t left = magnets;
     phone.Press("Panel/Play");
@@ -489,7 +488,8 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Popups ignore taps for a moment when they appear. The second popup opens when the first one is about to close.
+// Popups ignore taps for a moment after they have opened. The first popup closes while the second one is loading. Even
+// then, the game must notice when the second one has opened.
 TEST(HomeTest, TheSecondOfTwoPopupsAcceptsTapsWithinASecond) {
     struct Notice : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;

@@ -166,7 +166,8 @@ TEST_F(MetaWindowsTest, TheGalleryScrollsToEachReachedRewardAndGivesItOnce) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
-TEST_F(MetaWindowsTest, CoinsThatFlyAfterAHintAreAddedOnlyWhenTheyLand) {
+// The reward consists of a hint and 20 coins. The hint flies first.
+TEST_F(MetaWindowsTest, TheCoinsOfARewardAreAddedOnlyWhenTheyLand) {
     Build(2);
     const int32_t coins = Coins();
     const std::string coin = player.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(RewardType::Coins);

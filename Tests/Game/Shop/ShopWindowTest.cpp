@@ -24,7 +24,8 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer whose pack arrives at once. A test that replaces `answer` decides when the pack arrives.
+// An offer whose pack arrives at once, unless a test replaces `answer`. Then the pack arrives when the test sets
+// `answer`.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});

@@ -140,7 +140,7 @@ TEST_F(HoodTest, FullScreenWindowsHideTheCountersOfTheMainScreen) {
     }
 }
 
-TEST_F(HoodTest, TheDelaysOfAnAccessApplyAfterItsDisposal) {
+TEST_F(HoodTest, ACounterDisappearsAfterItsDelayWhenItsAccessEnds) {
     HoodAccess level = accesses.Access("level");
     level.HideCounter(Coins);
     {

@@ -263,8 +263,8 @@ TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) 
     selection.SavePendingAndSelectedBoosters();
     EXPECT_EQ(save.pendingStarterBoosterSelectionData.hammerSelectedSource, "briefing_purchase");
 
-    // A player without hammers can buy one with coins. If there are too few coins, the player is offered an
-    // advertisement instead, except after a purchase in the shop.
+    // A player without hammers can buy one with coins. If there are too few coins, a player who has never paid can
+    // watch an ad instead.
     save.starterBoosterData.hammerCardCount = 0;
     EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Coins);
     save.userProgress.coinsCount = 0;

@@ -275,7 +275,7 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(AdNetworksTest, AnAdThatNeverEndsEarnsNoRewardWhenTheNextAdIsShown) {
+TEST_F(AdNetworksTest, AnAdThatSendsNoEventsEndsWithoutARewardWhenTheNextAdIsShown) {
     Install(Adapter::Nefta);
     BaseAdsService& ads = Start(FloorType::NoFloor);
     Run(5);
@@ -324,7 +324,7 @@ struct LoadedOnDemandTest : AdNetworksTest {
     }
 };
 
-TEST_F(LoadedOnDemandTest, AdUnitsWithAMinimumPriceAreLoadedOnDemandOnly) {
+TEST_F(LoadedOnDemandTest, WithFloorPricesOrOptimizationAdsAreLoadedOnDemandOnly) {
     Install(Adapter::Nefta);
     EXPECT_EQ(Places(false, FloorType::Levels, FloorType::DynamicV3), "iH, iM, iL, r3f, r3v");
     EXPECT_EQ(Places(false, FloorType::Control, FloorType::Dynamic), "r1v");

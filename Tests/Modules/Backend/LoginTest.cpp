@@ -9,8 +9,8 @@ namespace {
 struct LoginTest : testing::Test {
     TestBackend backend;
 
-    // The next sign-in on the returned phone finds two accounts: its own, and that of another player with the same
-    // Google user.
+    // The next sign-in on the returned phone finds two accounts: one was created on this phone, the other on another
+    // phone, where it was linked to the same Google user.
     std::unique_ptr<Phone> PhoneInConflict() {
         Phone other(backend, "other");
         other.SignIn();
@@ -151,7 +151,7 @@ TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.BuildPing())).IsSuccess());
 }
 
-TEST_F(LoginTest, LinkingASocialAccountNeedsConsentAndCanBeUndone) {
+TEST_F(LoginTest, ASocialAccountIsLinkedOnlyIfThePlayerAgreesAndCanBeUnlinked) {
     Phone phone(backend);
     phone.SignIn();
     phone.playGames.prompt.answer = "";

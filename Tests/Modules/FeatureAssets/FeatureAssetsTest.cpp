@@ -53,7 +53,7 @@ struct FeatureBackend : TestBackend {
         Engine::Assets::BundleFile bundle;
         bundle.texts = {{"catalog.json", R"({"motto": ")" + motto + R"(", "tile": "diggingdynamicasset-beach-tile"})"},
                         {"Tile.xml", "<template><object name='Sand'/></template>"}};
-        bundle.texts["Sand.txt"] = std::string(1 << 20, '.');  // arrives in many parts
+        bundle.texts["Sand.txt"] = std::string(1 << 20, '.');  // long enough for several progress reports
         bundle.pictures.pages.emplace_back(8, 8);
         bundle.pictures.entries.push_back({{.name = "beach-crab", .source = {0, 0, 4, 4}}, 0});
         return Offer("digging_beach", bundle);

@@ -77,7 +77,7 @@ TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesOfPlayersWhoHaveNotSeenIt) {
     for (int i = 0; i < 5; ++i) touches.Down(1, stock);
     auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
     Run(0.75);
-    EXPECT_FALSE(touches.IsBlocked()) << "a pause shows that the player has seen the window";
+    EXPECT_FALSE(touches.IsBlocked()) << "a player who has stopped tapping has seen the window";
 }
 
 TEST_F(BlockableInputTest, ALongChainOfBlocksIsReported) {

@@ -10,7 +10,7 @@ struct AnrWatchdogTest : FrameworkTest {
     AnrWatchdogSettings settings{.timeoutSeconds = 0.02, .resumeGraceSeconds = 0};
 };
 
-TEST_F(AnrWatchdogTest, EachHangIsReportedOnce) {
+TEST_F(AnrWatchdogTest, EachHangIsReported) {
     ASSERT_TRUE(watchdog.Start(settings));
     watchdog.TriggerAnrTest();
     watchdog.TriggerAnrTest();

@@ -61,7 +61,7 @@ void SendEvent(benchmark::State& state) {
 }
 BENCHMARK(SendEvent)->Unit(benchmark::kMicrosecond);
 
-// Converts the event for the server. This part of sending runs later, in the update loop.
+// Converts the event for the server. This part of sending runs later, in InHouseAnalyticsElement::Update.
 void PutIntoWords(benchmark::State& state) {
     const auto event = InHouse::PoolEventInfo::Take(LargeEvent(), {});
     for (auto _ : state) benchmark::DoNotOptimize(event.ToEventInfo());

@@ -23,7 +23,7 @@ struct IDiggingScreen : IContract {
     virtual void SetCellOpened(int32_t cell) = 0;
     virtual void SetCellDamaged(int32_t cell, int32_t durability) = 0;
     virtual void ShakeCell(int32_t cell) = 0;
-    // Ends with the animation of the mole.
+    // The task ends when the mole has disappeared.
     virtual Task<> PlayMoleJump(size_t mole) = 0;
     // The object flies to its silhouette. The task ends when it has arrived.
     virtual Task<> AnimateHiddenObjectFound(size_t object) = 0;

@@ -10,9 +10,9 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The board of the quest, a lake of lava behind the window. It shows the rocks that lead to the prize, and the players on
-// the nearest rock. After each step, the rocks move nearer, so that the players stay in front. A won step is animated in
-// two parts: first the players leap, then those who drop out fall.
+// The board of the quest, a lake of lava behind the quest's window. It shows the rocks that lead to the prize, and the
+// players on the nearest rock. After each step, the rocks move nearer, so that the players stay in front. A won step is
+// animated in two parts: first the players leap, then those who drop out fall.
 class LavaQuestGameArea : Engine::ServiceUser {
 public:
     // Creates the lake as a child of `parent`. The destructor removes it.

@@ -87,8 +87,8 @@ private:
     Control<Button> m_next{this, "Next", TutorialPressed};
 };
 
-// The window in front of the lava lake, with counters for the player's steps and the participants. They change together
-// with the animation of the lake. LavaQuestMiniGameController opens and closes the window.
+// The window in front of the lava lake, with counters for the player's steps and the participants. The counters change
+// together with the animation of the lake. LavaQuestMiniGameController opens and closes the window.
 class LavaQuestWindowPresenter : public Presenter<ILavaQuestWindowView, LavaQuestWindowPayload> {
 public:
     using Presenter::Presenter;

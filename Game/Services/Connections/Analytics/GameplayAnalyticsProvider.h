@@ -31,8 +31,8 @@ struct GameplayAnalyticsProvider {
     std::function<float()> levelRewardMultiplier;
     // Whether restoring the stock can cost coins.
     std::function<bool()> isPaidRestoreEnabled;
-    // How often the stock was restored in this level, including the first, free time. Not counted while restoring is
-    // always free.
+    // The number of restores in this level, including the first one, which is free. Restores are only counted if
+    // `isPaidRestoreEnabled` returns true.
     std::function<int32_t()> paidRestoreCount;
 };
 

@@ -23,7 +23,8 @@ public:
     // Downloads the font and the levels of a language and switches to it. If the download fails, a popup offers to try
     // again. Returns whether the language has been changed.
     virtual Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) = 0;
-    // Loads the levels of the current language. Returns whether this succeeded.
+    // Loads the levels of the current language. Call this if the language has changed without TryApplyLocaleAsync.
+    // Returns whether the levels have been loaded.
     virtual Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) = 0;
 };
 

@@ -39,8 +39,8 @@ public:
 
     std::vector<RewardEntry> GetAllUnclaimed() const;
 
-    // Gives rewards to the player at once. The task ends when they have been saved. The pending rewards and the
-    // player's save are written in one step. If this fails, the next save writes them.
+    // Gives pending rewards to the player at once. Then writes the player's save and the remaining pending rewards in
+    // one step. If the write fails, the task ends without an exception, and the next save writes them.
     Engine::Task<> ClaimAsync(std::vector<RewardEntry> rewards);
     Engine::Task<> ClaimAllAsync();
 

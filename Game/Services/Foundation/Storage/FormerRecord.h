@@ -10,8 +10,8 @@ namespace Game::Services::Storage {
 // Returns nullopt if neither file exists. Throws if no file can be read and at least one of them is damaged. A
 // filesystem error is thrown at once, because the file may be readable at the next start.
 //
-// T can have a function `bool IsIntact() const`. If it returns false, the file contains null or another record, and
-// counts as missing.
+// T can have a function `bool IsIntact() const`, which returns false if the file contains null or a record in another
+// format. Such a file counts as missing.
 template <class T>
 Engine::Task<std::optional<T>> LoadFormerRecord(IStorageService& storage, std::string key) {
     std::exception_ptr error;

@@ -31,7 +31,7 @@ struct StageProgressInfo {
 class IWinStreakService {
 public:
     virtual ~IWinStreakService() = default;
-    // Whether the event is running and the player takes part.
+    // Whether the player takes part in the event. Stays true after the event's end until all rewards are claimed.
     virtual bool IsPlayerInWinStreakEvent() const { return false; }
     // Identifies the current run of the event. Derived from the start date.
     virtual std::string CurrentCalendarRunId() const { return {}; }

@@ -52,7 +52,7 @@ public:
     virtual void ApplyCoinsProgress(int32_t coins) = 0;
     // Adds coins without an animation on the main screen.
     virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;
-    // Whether there are enough coins to buy the bank.
+    // Whether the bank holds enough coins to be bought.
     virtual bool IsPurchaseAvailable() const = 0;
 
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;

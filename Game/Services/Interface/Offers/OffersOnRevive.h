@@ -43,7 +43,7 @@ public:
 class IPiggyBankOnRevive : public IOfferOnRevive {
 public:
     virtual int32_t EarnedCoins() const = 0;
-    // Minimum number of coins for which the bank can be bought. Empty if there is no bank.
+    // The bank can be bought when it holds at least this many coins. Empty if there is no bank.
     virtual std::optional<int32_t> MinTargetCoins() const = 0;
     virtual bool IsRoyal() const = 0;
     // Template of the bank's picture, or an empty text.

@@ -9,9 +9,9 @@
 
 namespace Game::Services::Popups {
 
-// The popup that tells the player that there is no network. The payload contains the actions of its buttons. The caller
-// that opens the popup must also close it. Opening it twice, or closing it while it is not open, throws
-// std::logic_error.
+// The popup that tells the player why an action is not possible now, for example because there is no network. The
+// payload contains the actions of its buttons. The caller that opens the popup must also close it. Opening it twice, or
+// closing it while it is not open, throws std::logic_error.
 class NoInternetPopupService : public InternetReachability::INoInternetPopupService, Engine::ServiceUser {
 public:
     static constexpr Velmora::Windows::WindowId RegistrationId{"NoInternetPopup"};

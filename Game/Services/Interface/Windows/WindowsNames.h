@@ -25,7 +25,8 @@ inline constexpr WindowId RateUs{"RateUs"};
 
 }
 
-// Do not adapt an id to the name of its constant, because analytics and the configuration use the id.
+// Some ids differ from the names of their constants. Leave them as they are, because analytics and the configuration
+// use them.
 namespace GameWindowsNames {
 
 using Velmora::Windows::WindowId;

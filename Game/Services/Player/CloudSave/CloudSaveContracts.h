@@ -40,8 +40,8 @@ public:
     // of the progress, if it is known.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::optional<CloudMergeState> state) = 0;
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
-    // Adds the orders of another save before that save is deleted. Their rewards become pending rewards. Skips orders
-    // that the save on this device already contains.
+    // Adds the orders of another save to the save on this device, except those that it already contains. The rewards of
+    // the added orders become pending rewards. Call this before the other save is deleted or replaced.
     virtual Engine::Task<> ImportOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 

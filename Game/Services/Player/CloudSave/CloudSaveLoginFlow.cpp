@@ -267,8 +267,8 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
-    // The merge deletes the account that is not chosen. An account that may have an unknown save must not be deleted,
-    // so it is chosen. The account of this device can be deleted, because the device still has its save.
+    // The merge deletes the account that is not chosen. If it is unknown whether an account has a save, that account is
+    // chosen, so that no save is lost. The account of this device can be deleted: the device still has its save.
     const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
     for (const int unknown : {0, 1}) {
         if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;

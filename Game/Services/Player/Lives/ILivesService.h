@@ -44,9 +44,9 @@ public:
     virtual int32_t CurrentAdsUsedInDayAmount() = 0;
     int32_t AdsLeftInDayAmount() { return MaxAdsPurchasingLimit() - CurrentAdsUsedInDayAmount(); }
 
-    // Whether the windows about lives may show an offer at the bottom. In a level, this offer takes the place of the ad
-    // banner, which is then not allowed.
+    // Whether the windows about lives may show an offer at the bottom.
     virtual bool OfferBannersAvailable() const = 0;
+    // Whether a level may show the ad banner. False while an offer of the windows about lives takes its place.
     bool IsAdsBannerAllowed() const { return m_isAdsBannerAllowed; }
     void SetAdsBannerAllowed(bool isAllowed) { m_isAdsBannerAllowed = isAllowed; }
 

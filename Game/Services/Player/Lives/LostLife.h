@@ -7,7 +7,7 @@
 
 namespace Game::Services::Lives {
 
-// What the popups after a lost level tell about the player's lives.
+// The player's lives, as the popups after a lost level show them.
 struct LostLife {
     std::optional<int32_t> livesLeft;  // empty while lives are infinite
     bool isLost = false;               // whether the level has cost a life
@@ -18,7 +18,8 @@ struct LostLife {
         isLost = isTaken;
     }
 
-    // Sets the text `lostKey` or `keptKey`, with the number of lives. Both popups have the same text for the last life.
+    // Sets the text with the key `lostKey` if `isLost` is true, and otherwise the text with the key `keptKey`. If no
+    // life is left, all popups show the same text instead.
     void ShowIn(Engine::Label& text, const char* lostKey, const char* keptKey) const {
         text.SetTextByKey(livesLeft == 0 ? "LevelFailedPopup/LastLife"
                           : isLost       ? lostKey

@@ -33,7 +33,7 @@ constexpr ReviveBoxCallingSource ToReviveBoxCallingSource(Windows::WinStreakAreY
 
 // Information about the window that shows the box.
 struct ReviveFooterContext {
-    std::string placementName;  // "out_of_moves", "no_moves_left", "are_you_sure", or a placement of the lives window
+    std::string placementName;  // "out_of_moves", "no_moves_left", "are_you_sure" or "level_failed"
     ReviveBoxCallingSource callingSource = ReviveBoxCallingSource::PausePopup;
     int32_t movesCost = 0;       // price of the window's own offer, in coins
     int32_t remainingCards = 0;  // 0 if the window does not know it

@@ -8,7 +8,8 @@ namespace Game::Services::Support {
 class IUpdatePopupService {
 public:
     virtual ~IUpdatePopupService() = default;
-    // Whether the player must update before the game can continue. `noContent` is true if there is no level left to play.
+    // Whether the player must update before the game can continue. `noContent` is true if there is no level left to
+    // play.
     virtual Engine::Task<bool> CanShowHardUpdate(bool noContent) = 0;
     // Whether to recommend an update that the player can skip.
     virtual bool CanShowSoftUpdate() = 0;

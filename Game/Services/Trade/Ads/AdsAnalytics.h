@@ -29,8 +29,8 @@ struct AdAnalyticsData {
     std::string failDetails;
 };
 
-// Sends an event when an ad was not shown. The configuration can switch off the events of each type of ad, and for
-// interstitials also those with a certain reason.
+// Sends an event when an ad was not shown. The configuration can switch off the events for rewarded ads, for
+// interstitials, or only for certain reasons why an interstitial was not shown.
 class AdsAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -64,7 +64,7 @@ bool GameplayAdsServiceProvider::IsInterHasAnyBlockers(const AdsShowPayload& pay
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayload payload) {
-    // The first request from the main screen is the welcome ad, even if no ad is shown.
+    // The welcome cooldown applies only to the first request from the main screen, even if that request shows no ad.
     const bool isWelcome = m_welcome.IsWelcomeAd(payload.placement);
     if (isWelcome) m_welcome.SetWelcomeAdRequested();
     if (IsInterHasAnyBlockers(payload, isWelcome)) {

@@ -30,7 +30,7 @@ TEST_F(HintViewSystemTest, TheHintedCardsFlyToTheirTargetUntilThePlayerActs) {
     EXPECT_FALSE(MoveHint(table));
 }
 
-TEST_F(HintViewSystemTest, TheStockIsHintedIfNoMoveIsPossible) {
+TEST_F(HintViewSystemTest, TheStockIsHintedIfNoCardCanBeMoved) {
     BoardTable table("stock A a1 B C | home | stack b1 | stack c1");
     table.Run(1.5);
     table.Window().OnHintUsed.Fire();

@@ -13,7 +13,7 @@ using Core::CardEvent;
 using Core::GameplayState;
 using Services::Levels::Progress::LevelProgressData;
 
-// Records in `sent` which analytics events the system sends, as text.
+// Writes the system's analytics events to `sent`, as text.
 struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
                                        ILevelAnalytics,
                                        IGameplayScreenAnalytics,

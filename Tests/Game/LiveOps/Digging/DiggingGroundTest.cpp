@@ -113,7 +113,7 @@ TEST(DiggingGroundTest, AStageAlwaysHasTheSameSandPicturesAndTheyVaryInEachLine)
     auto state = *BuildDiggingStage({.gridSize = 4}, 0, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2));
     EXPECT_THAT(ComputeVariantIndices(state, 1), testing::Each(0));
-    // One cell is rock and one is stone. Their pictures do not count as a variation of the line.
+    // One cell is rock and one is stone. The other cells of their lines must still vary.
     state = *BuildDiggingStage({.gridSize = 3, .unbreakable = {{}}, .hitCounts = {Stone(1, 1, 2)}}, 1, 0);
     EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(0, 1, 0, 2, 2, 1, 0, 0, 1));
     for (int32_t stage = 0; stage < 8; ++stage) {

@@ -87,8 +87,8 @@ TEST(IsometricSortJobTest, AllObjectsOfACycleAreSorted) {
     EXPECT_EQ(order, (std::vector<int32_t>{10, 11, 12}));
 }
 
-// The post has no width and stands exactly on the left edge of the wall's picture, so the two do not overlap. Only their
-// depth decides which is drawn first.
+// The post has no width and stands exactly on the left edge of the wall's picture, so the two do not overlap. Only
+// their depth decides which is drawn first.
 TEST(IsometricSortJobTest, ObjectsThatDoNotOverlapAreSortedByDepthAndNotByIndex) {
     const FloorProjection floor;
     const size_t wallFirst[] = {0, 1}, postFirst[] = {1, 0};

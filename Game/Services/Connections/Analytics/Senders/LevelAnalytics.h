@@ -67,7 +67,7 @@ struct SkipLevelAnalyticsPayload {
     std::string levelHash;
 };
 
-// For classes that report the events of a level.
+// The part of LevelAnalytics that the board uses.
 class ILevelAnalytics {
 public:
     virtual ~ILevelAnalytics() = default;

@@ -23,7 +23,7 @@ public:
     const std::string& FullName() const { return m_fullName; }
     // A bundle contains one level. Lists of levels are JSON files.
     bool IsBundle() const { return m_fullName.ends_with(BundleExtension); }
-    // A file that testers use to check the connection to the server. It is stored without checking its content.
+    // A file that only serves to test the connection to the server. It is stored without checking its content.
     bool IsReachabilityTest() const { return m_fullName.find("SERVER_REACHABILITY_TEST") != std::string::npos; }
 
     std::filesystem::path PathBelow(const std::filesystem::path& contentRoot) const {

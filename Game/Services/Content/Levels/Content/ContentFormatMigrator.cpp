@@ -28,7 +28,7 @@ static void MoveOrCopy(const fs::path& source, const fs::path& destination, ILog
     }
 }
 
-// Replaces the folder `destination` with `source`. The old folder is kept until the new one is complete.
+// Replaces the folder `destination` with `source`. The previous `destination` is kept until the new one is complete.
 static void ReplaceFolder(const fs::path& source, const fs::path& destination, ILogger& logger) {
     const fs::path aside = destination.string() + ".replaced";
     // An earlier attempt may have been interrupted after it had moved `destination` aside.

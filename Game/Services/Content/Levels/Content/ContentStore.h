@@ -75,7 +75,7 @@ public:
     // Stores a file that was downloaded from the server. Returns false if it is damaged or cannot be written.
     Engine::Task<bool> Keep(ContentFile file, std::string bytes, std::string hash);
 
-    // Deletes downloaded files, all of the same language.
+    // Deletes the downloaded copies of these files, which must all belong to the same language.
     Engine::Task<> Delete(std::vector<ContentFile> files);
     // Deletes everything that was downloaded in the language of this file.
     Engine::Task<> DeleteAll(ContentFile file);

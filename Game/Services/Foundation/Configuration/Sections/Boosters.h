@@ -77,7 +77,8 @@ struct BoxContentConfig {
     RECORD(BoxContentConfig);
 };
 
-// The offers that can be shown below the window of a lost level.
+// The offers that can be shown at the bottom of the windows for a lost level, for giving up a level, and for buying
+// lives.
 struct ReviveBottomBoxConfig {
     std::vector<BoxContentConfig> boxContent;
     RECORD(ReviveBottomBoxConfig);

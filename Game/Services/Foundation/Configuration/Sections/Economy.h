@@ -94,8 +94,8 @@ struct CoinsPack {
 
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
-    // The shop shows the replacement of a special pack if that pack is disabled, or if the player has already removed
-    // the ads. The disabled pack of an offer is not replaced, but hidden.
+    // A special pack can have a replacement. The shop shows the replacement if the special pack is disabled, or if the
+    // player has already removed the ads. Exception: if the disabled pack belongs to an offer, the shop shows neither.
     std::vector<SpecialPack> replacementPacks;
     bool noAdsEnable = false;
     bool noAdsBottom = false;

@@ -108,7 +108,7 @@ struct PaywallConfig {
     bool enable = false;
     bool isPotentialPayer = false;  // players who have never bought anything count as PotentialPayer
     int32_t minLevel = 0;
-    int32_t paywallAttempts = 0;                  // how many restarts of a level are dealt like this; 0: no such deals
+    int32_t paywallAttempts = 0;                  // how many restarts of a level get such a deal; 0: no such deals
     int32_t payerDayLimit = 0;                    // a player counts as Payer for this many days after a purchase
     std::vector<PlayerStatusType> payerTypeList;  // only players with one of these statuses get such deals
     std::vector<std::string> campaignList;        // unused

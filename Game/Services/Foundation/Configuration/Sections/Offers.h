@@ -10,10 +10,10 @@
 // Limited-time offers. Durations are in seconds.
 namespace Game::Services::Configuration {
 
-// Whether an offer is shown below the window of a lost level.
+// Whether an offer can be shown at the bottom of a window for a lost level. See ReviveBottomBoxConfig.
 struct ReviveConfig {
     bool reviveEnable = false;
-    bool notEnoughCoins = false;  // only if the player has too few coins to continue the level
+    bool notEnoughCoins = false;  // only if the player has too few coins for what the window itself sells
     RECORD(ReviveConfig);
 };
 
@@ -172,7 +172,8 @@ struct BirthdayOfferConfig {
     RECORD(BirthdayOfferConfig);
 };
 
-// A piggy bank for a certain number of coins.
+// One kind of piggy bank. Each period of the schedule begins with the first kind in the list. Once the player has
+// bought that bank, the next kind follows.
 struct PiggyTypeConfig {
     std::string id;
     bool isRoyal = false;  // selects the royal design

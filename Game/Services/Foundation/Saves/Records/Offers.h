@@ -19,7 +19,8 @@ struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    int32_t finishReasonType = 0;  // 2 only once the last offer has expired; offers added later don't reset it
+    // 2 only once the last offer in the sequence has expired. Showing an offer that was added later does not reset it.
+    int32_t finishReasonType = 0;
     std::optional<std::string> contentId;
 
     RECORD(StarterOfferData);

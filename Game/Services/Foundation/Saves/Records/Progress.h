@@ -18,7 +18,7 @@ struct UserProgressData {
     int32_t lastOpenedLevelId = 0;  // id in the level's content, for analytics
     bool coinsStartAmountReceived = false;
     int32_t boosterWildJokerCount = -1;
-    int32_t paywallAttempts = 0;  // restarts of the current level that were dealt as a paywall; see PaywallConfig
+    int32_t paywallAttempts = 0;  // restarts of the current level that got a hard deal; see PaywallConfig
     bool isRestartState = false;  // only used by older versions
 
     RECORD(UserProgressData);

@@ -39,8 +39,8 @@ public:
     float minScaleFactor = 1;
     bool usePerRowScaling = false;
     int32_t oneRowMaxCount = 2;
-    // Another area, which makes room for a large group: it moves by `offsetX` if the group has at least
-    // `offsetThreshold` elements. Only used with `usePerRowScaling`.
+    // If the group has at least `offsetThreshold` elements, `offsetTarget` moves by `offsetX` to make room for them.
+    // Only works with `usePerRowScaling`.
     Engine::Reference<Engine::Area> offsetTarget;
     int32_t offsetThreshold = 7;
     float offsetX = -40;

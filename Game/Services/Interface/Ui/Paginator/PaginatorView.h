@@ -26,7 +26,9 @@ public:
     std::string dotPrefab;
     Engine::Color activeDotColor{1, 1, 1, 1};
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
-    float snapSpeed = 10;  // speed of a page turn, in remaining distances per second
+    // The speed of the animation to a page is the remaining distance times `snapSpeed`, so the animation slows down
+    // towards its end.
+    float snapSpeed = 10;
     // A swipe turns the page if it is longer than this fraction of the scroll range. With `loop`, it must be longer
     // than `snapThreshold * loopSnapThresholdEase` page widths.
     float snapThreshold = 0.2f;

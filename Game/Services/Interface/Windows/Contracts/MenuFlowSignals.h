@@ -32,7 +32,7 @@ private:
     bool m_isPending = false;
 };
 
-// Messages from the main screen to the menu state.
+// Messages between the main screen and the game's states.
 struct MenuFlowSignals {
     explicit MenuFlowSignals(const Engine::ErrorReporter& errors) : IsRootScreenShown(errors) {}
 

@@ -19,8 +19,7 @@ struct RvLimitPolicy {
     bool operator==(const RvLimitPolicy&) const = default;
 };
 
-// Limits the interstitials between levels. They begin at level `interStart`. The cooldowns are in seconds. AdsConfigs
-// explains them.
+// Limits all interstitials. They begin at level `interStart`. The cooldowns are in seconds. AdsConfigs explains them.
 struct GeneralInterPolicy {
     int32_t interStart = 0;
     int32_t interCooldown = 0;
@@ -28,7 +27,7 @@ struct GeneralInterPolicy {
     int32_t interRewardedCooldown = 0;
 };
 
-// Limits the interstitials within a level.
+// Further limits for the interstitials within a level.
 struct AdsBreakPolicy {
     int32_t timeOutSec = 0;
     std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;

@@ -17,8 +17,8 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // Returns the strategy for a new deal of the level. If it is NoPossibleMoves, this call counts as an attempt. The
-    // configuration limits the number of attempts for each level.
+    // Call it when a restart deals the level again. The configuration limits how many restarts of a level get a hard
+    // deal, so each call that returns NoPossibleMoves is counted.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

@@ -13,8 +13,8 @@ namespace Game::Services::Purchases::inline Contents {
 class IPurchaseRewardProcessor {
 public:
     virtual ~IPurchaseRewardProcessor() = default;
-    // Called when the player starts to pay. The processor stores the current contents of the product, because the order
-    // may arrive after they have changed.
+    // Called when the player starts to pay. Override it if the contents of the product can change: store the current
+    // contents, because the order may arrive after the change.
     virtual void OnPurchaseStarted(const std::string&) {}
     // Returns false if the product belongs to another processor. `productId` is the full id. The function only changes
     // the save: the caller writes it to the disk.

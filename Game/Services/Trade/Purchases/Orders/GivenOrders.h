@@ -60,7 +60,7 @@ public:
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
-    // Deletes the rewards of the given orders, but keeps the order ids, so that no order is given twice.
+    // Deletes the stored rewards of all orders, but keeps the order ids, so that no order is given twice.
     Engine::Task<> DeleteDataAsync() override;
 
 private:

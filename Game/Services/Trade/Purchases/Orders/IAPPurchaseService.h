@@ -35,7 +35,7 @@ public:
     std::string GetProductPriceWithISO(std::string_view productId) const;
 
     // Returns whether the product was bought. After a timeout it returns false, but the order may still arrive.
-    // Subscribers of IIAPPurchasesNotifier give the rewards in both cases.
+    // Subscribers of IIAPPurchasesNotifier give the rewards, also for an order that arrives late.
     virtual Engine::Task<bool> PurchaseItem(std::string) { co_return false; }
     // Asks the store for purchases made on other devices. Ends with the store's answer or after a timeout.
     virtual Engine::Task<> Restore() { co_return; }

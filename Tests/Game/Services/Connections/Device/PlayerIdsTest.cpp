@@ -31,7 +31,7 @@ TEST_F(AppsflyerTest, AppsflyerGetsTheUserIdAtTheStartAndWhenItChanges) {
     {
         AppsflyerUserIdSyncStep step(user, login, save, sdk, log);
         SignIn(7);
-        EXPECT_TRUE(sdk.customerUserIds.empty()) << "the save has not been loaded yet";
+        EXPECT_TRUE(sdk.customerUserIds.empty()) << "the step has not been initialized yet";
         Wait(step.InitializeAsync({}));
         SignIn(7);
         SignIn(0);

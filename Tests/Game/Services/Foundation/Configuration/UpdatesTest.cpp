@@ -45,7 +45,7 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
               (std::vector<std::string>{
                   "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
                   duplicate, duplicate}));
-    // The first call of IsEnabled checks the configuration that the service was created with.
+    // A new service logs these mistakes when IsEnabled is called for the first time.
     logger.lines.clear();
     FeatureFlagService(config, logger).IsEnabled(FeatureFlags::Meta);
     EXPECT_EQ(logger.lines.size(), 3u);

@@ -59,8 +59,8 @@ struct DataServiceTest : StorageFixture {
     }
     // The player switches to another application.
     void Leave() { windowEvent.Fire(Engine::Drawing::FocusEvent{false}); }
-    // The next write of the record fails as if the disk were full. That write also deletes the link, so later writes
-    // succeed.
+    // Makes the next write of the record fail: its temporary file is a link to /dev/full. The failed write deletes this
+    // link, so later writes succeed.
     void FillDisk() {
         std::filesystem::create_directories(folder / "Data");
         std::filesystem::create_symlink("/dev/full", folder / "Data/progress.bin.tmp");

@@ -96,7 +96,7 @@ TEST_F(WidgetsTest, SlotsGoToTheHighestPriorityAndAmongEqualsToTheFirstPublished
     states.Publish(FeatureWidgetState::Hidden("puzzle"));
     EXPECT_THAT(Events(), ElementsAre("dig", "streak"));
     Publish("puzzle");
-    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "puzzle was first published before streak";
+    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "hiding puzzle for a while does not put it behind streak";
     player.Wait(0.1);
     EXPECT_EQ(right->Children().size(), 2u);
 

@@ -117,7 +117,7 @@ TEST_F(LivesTest, LivesAreRestoredWhileTheGameIsClosedOrInTheBackground) {
     }
 }
 
-TEST_F(LivesTest, AClockThatIsSlowWhileThePhoneIsOfflineGivesNoLives) {
+TEST_F(LivesTest, SettingTheClockBackWhileOfflineGivesNoLives) {
     EXPECT_TRUE(player->lives.TrySpendLife());
     EXPECT_TRUE(player->lives.TrySpendLife());
     player->serverTime.isSynced = false;
