@@ -90,8 +90,7 @@ static void InstallLogin(Container& container) {
                                                     c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
     Register<SocialSdkAdapter>(container);
-    // The order matters if the automatic sign-in has to choose one of these networks: it takes the first with which the
-    // player has signed in before.
+    // If the automatic sign-in uses a social network, it is the first of these that the player has used.
     InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
     InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
                                              &BackendSettings::facebook);

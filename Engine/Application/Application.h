@@ -51,7 +51,7 @@ public:
     // Draws the current state. `window.Present` shows it.
     void Draw();
     // Waits until all textures of the latest frame are loaded, including those of objects behind others. To show a new
-    // screen without a stutter, create it behind the old one, `co_await` this, then remove the old one.
+    // screen without a stutter, create it behind the old one, wait for `Prepared`, then remove the old one.
     Task<> Prepared();
     // Draws the current state into an image. No time passes.
     Drawing::Image DrawToImage();

@@ -5,7 +5,9 @@
 #include "Game/Notices/StoreSheet.h"
 #include "Game/Services/Content/Catalogues/RewardAmountText.h"
 #include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Content/Localization/ILocalizationManager.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Trade/Purchases/PurchasesInstaller.h"
@@ -28,14 +30,19 @@ static std::optional<std::string> PriceOf(Container& c, std::string_view product
 }
 
 // The contents of a product: an icon and an amount for each reward.
-static std::string ContentOf(Container& c, std::string_view productId) {
+static Engine::Task<std::string> ContentOf(Container& c, std::string productId) {
     std::string text;
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);
     for (const auto& reward : c.Get<Services::Purchases::IPackContentProvider>().GetPackContent(id)) {
+        std::string amount =
+            Services::Catalogues::GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>());
+        if (reward.type == Services::Rewards::RewardType::NoAds) {
+            amount = co_await c.Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync(amount);
+        }
         text += "<sprite=" + c.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type) + "> " +
-                Services::Catalogues::GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>()) + "  ";
+                amount + "  ";
     }
-    return text;
+    co_return text;
 }
 
 void InstallDesktopStore(Container& container, const std::filesystem::path& dataFolder, StoreWindow window) {
@@ -45,11 +52,12 @@ void InstallDesktopStore(Container& container, const std::filesystem::path& data
             auto store = std::make_unique<StoreStandIn>(c.Get<Engine::Frame>(), file);
             store->priceOf = [&c](const std::string& productId) { return PriceOf(c, productId); };
             if (window == StoreWindow::Shown) {
-                store->sheet = [&c](const Platform::StoreProductDetails& product) {
+                store->sheet = [&c](const Platform::StoreProductDetails& product) -> Engine::Task<bool> {
+                    std::string price = product.localizedPriceString;
+                    std::string content = co_await ContentOf(c, product.definition.id);
                     Engine::TaskSource<bool> isBought;
-                    Notices::StoreSheetPayload sheet{ContentOf(c, product.definition.id), product.localizedPriceString,
-                                                     isBought};
-                    return Notices::ShowPlatformWindow(c, std::move(sheet), isBought);
+                    Notices::StoreSheetPayload sheet{std::move(content), std::move(price), isBought};
+                    co_return co_await Notices::ShowPlatformWindow(c, std::move(sheet), isBought);
                 };
             }
             return store;

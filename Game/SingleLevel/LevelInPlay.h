@@ -39,7 +39,7 @@ public:
     Core::Levels::LevelDto CurrentState() const;
 
 private:
-    // Offers the given boosters, whatever the number of the level.
+    // Offers the given boosters, regardless of the level number.
     struct Boosters : Core::IStarterBoosterService {
         explicit Boosters(std::vector<Core::BoosterType> types) : brought(std::move(types)) {}
 

@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Whether the cached text is the configuration that an older version of the game was shipped with. Older versions
-// cached it. It must not replace the newer configuration of this version.
+// Older versions of the game also cached the configuration that they were shipped with. Returns whether `kept` is such
+// a configuration. It must not replace the newer one of this version.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

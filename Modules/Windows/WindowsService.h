@@ -40,8 +40,8 @@ public:
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, AnyPayload payload, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
 
-    // Ends when the window is no longer visible. The window closes even if the caller is destroyed meanwhile, or if its
-    // presenter or view throws an error.
+    // Ends when the window is no longer visible. The window closes even if the caller is destroyed meanwhile, or if the
+    // window's presenter or view throws an error.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
 
     // Closes the window without waiting for it.

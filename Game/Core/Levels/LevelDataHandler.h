@@ -28,7 +28,7 @@ inline constexpr int32_t MaxMovesLimit = 32'767;
 // Places the cards as the level file says.
 std::variant<LevelDto, LevelFault> Convert(const Level& level);
 
-// Places all cards in the stock, so that a tool can check the contents of a level. The game does not call this.
+// Places all cards in the stock, so that a tool can check the contents of a level. Not used yet.
 std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level);
 
 // Puts lockers and keys on the cards that the pattern refers to. If a card or colour does not exist, changes nothing

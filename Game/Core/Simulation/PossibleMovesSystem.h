@@ -49,7 +49,7 @@ private:
     SimulationWorld& m_simulationWorld;
     const LogicDataContext& m_logicContext;
 
-    // Updated by FindPossibleMoves, which compares every card with them.
+    // The places that are not locked in the current position. FindPossibleMoves updates them.
     std::vector<Place> m_homes;
     std::vector<Place> m_playStacks;
 };

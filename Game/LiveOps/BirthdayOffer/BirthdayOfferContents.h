@@ -41,13 +41,13 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads a template, so that a view can create objects from it. LoadPrefabAsync returns `assetKey`, which is the address
-// of the template. It returns an empty text if `assetKey` is empty, loading fails or the download takes too long.
+// Loads templates, so that views can create objects from them.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);
 
-    // The template stays loaded as long as `memory` lasts.
+    // Loads the template with the address `assetKey` and returns this address. Returns an empty text if `assetKey` is
+    // empty, loading fails or the download takes too long. The template stays loaded as long as `memory` lasts.
     Task<std::string> LoadPrefabAsync(std::string assetKey, MemoryContext memory) const;
     // The template stays loaded until the game ends.
     Task<std::string> LoadPrefabAsync(std::string assetKey) const { return LoadPrefabAsync(std::move(assetKey), m_memory); }

@@ -36,8 +36,8 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// Used for players who continue with the next level after a win, instead of returning to the main screen. The win
-// screen has already shown their rewards, so none fly here.
+// Used while a won level leads to the next level instead of the main screen; see MainFlowAvailabilityService. The win
+// screen has already shown the rewards, so none fly here.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });

@@ -26,8 +26,8 @@ private:
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
-    // After the price has appeared, the button ignores taps for this number of seconds. Each ignored tap starts the
-    // time again. This keeps a player who draws cards with fast taps from buying a restore by accident.
+    // After the price has appeared, the button ignores taps until none has come for this number of seconds. Otherwise,
+    // a player who draws cards with fast taps could buy a restore by accident.
     static constexpr double SecondsToSeeThePrice = 1;
     // Seconds that it takes to deal the cards when a level opens. The bubble cannot appear earlier.
     static constexpr double BubbleEvaluateDelay = 0.85;

@@ -9,7 +9,8 @@ namespace Game::Testers::EndToEnd {
 using namespace Report;
 using Engine::Task;
 
-// In seconds. A step waits for its element, because this machine may be slower than the one that recorded the test.
+// Seconds that a step waits until its element can be touched, because this machine may be slower than the one that
+// recorded the test.
 static constexpr double LongestWaitForStep = 10;
 static constexpr double DelayForFinalizingMissingEventsInSeconds = 5;
 

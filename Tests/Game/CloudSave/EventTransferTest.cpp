@@ -44,7 +44,7 @@ struct EventTransferTest : testing::Test {
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.RunInBackground(std::move(signingIn));
     }
-    // Brings the first phone's game to the second phone, where it replaces another game at `level`.
+    // Brings the first phone's game to the second phone, where it replaces a game that has reached `level`.
     void GoOnOnTheOtherPhone(int32_t level) {
         SignIn(first);
         first.Wait(5);

@@ -488,8 +488,8 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Popups ignore taps for a moment after they have opened. The first popup closes while the second one is loading. Even
-// then, the game must notice when the second one has opened.
+// Touches are blocked while a popup opens. The block must end soon after that, even if the previous popup closes while
+// the new one is loading.
 TEST(HomeTest, TheSecondOfTwoPopupsAcceptsTapsWithinASecond) {
     struct Notice : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;

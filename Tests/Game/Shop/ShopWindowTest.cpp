@@ -24,8 +24,8 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer whose pack arrives at once, unless a test replaces `answer`. Then the pack arrives when the test sets
-// `answer`.
+// An offer whose pack arrives at once. If a test replaces `answer`, the pack arrives when the test calls
+// `answer.SetValue`.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});

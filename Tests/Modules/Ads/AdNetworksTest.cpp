@@ -324,7 +324,7 @@ struct LoadedOnDemandTest : AdNetworksTest {
     }
 };
 
-TEST_F(LoadedOnDemandTest, WithFloorPricesOrOptimizationAdsAreLoadedOnDemandOnly) {
+TEST_F(LoadedOnDemandTest, AdsWithFloorPricesOrOptimizationAreLoadedOnDemandOnly) {
     Install(Adapter::Nefta);
     EXPECT_EQ(Places(false, FloorType::Levels, FloorType::DynamicV3), "iH, iM, iL, r3f, r3v");
     EXPECT_EQ(Places(false, FloorType::Control, FloorType::Dynamic), "r1v");

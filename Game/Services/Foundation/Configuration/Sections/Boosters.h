@@ -77,8 +77,7 @@ struct BoxContentConfig {
     RECORD(BoxContentConfig);
 };
 
-// The offers that can be shown at the bottom of the windows for a lost level, for giving up a level, and for buying
-// lives.
+// The offers that can be shown at the bottom of a window when the player loses or gives up a level, or needs lives.
 struct ReviveBottomBoxConfig {
     std::vector<BoxContentConfig> boxContent;
     RECORD(ReviveBottomBoxConfig);

@@ -17,8 +17,8 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // Call it when a restart deals the level again. The configuration limits how many restarts of a level get a hard
-    // deal, so each call that returns NoPossibleMoves is counted.
+    // Call this only when a restart deals the level again, because hard deals (NoPossibleMoves) are counted. The
+    // configuration limits their number for each level.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:
