@@ -30,9 +30,11 @@ void main() {
 }
 )";
 
-// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. Letters and boxes are drawn from distances
-// to their edge. The precision is highp. Without a graphics card, lower precisions would take twice as long, because
-// the CPU has to emulate them.
+// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. For letters and
+// boxes, `value` is the distance of the pixel from the edge of the shape: 0.5 on the edge, and more inside.
+//
+// The shader uses highp to be fast without a graphics card, too. There, the CPU would have to emulate lower precisions,
+// which would take twice as long.
 constexpr const char* fragmentSource = R"(
 precision highp float;
 

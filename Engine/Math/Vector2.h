@@ -38,7 +38,7 @@ constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y
 constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 
-// Linear interpolation: `a` at 0, `b` at 1. Other values of `t` extrapolate.
+// Linear interpolation: `a` at 0, `b` at 1. Values of `t` below 0 or above 1 extrapolate.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
 

@@ -7,8 +7,8 @@ namespace Engine {
 // Copies the members that two versions of a record have in common, matched by name. Other members of `record` keep
 // their values. An optional member of `former` that is empty is not copied.
 //
-// If copying by name is not enough, the new version of the record declares its own conversion. It is used for every
-// such record, also inside other records:
+// If copying by name is not enough, the new version of the record declares its own conversion, which is then used
+// instead. This also applies to records inside other records.
 //
 //     using Former = Old::Gift;
 //     void MigrateFrom(const Former& former);

@@ -37,7 +37,7 @@ public:
         : m_folder(std::move(folder)), m_version(version), m_validFromMs(validFromMs) {}
 
     // Removes outdated and damaged entries of a bucket and returns the places of the others. Call it once for each
-    // bucket, before all other functions.
+    // bucket, before other functions use the bucket.
     std::map<CacheKey128, Place> Recover(const std::string& bucket);
 
     // Returns nullopt if the file is missing, too short or unreadable.

@@ -19,7 +19,7 @@ struct ReporterData {
 struct IgnoringEventData {
     std::string eventName;
     bool isIgnoreAnalyticsType = true;    // does not compare which analytics services get the event
-    std::vector<std::string> parameters;  // the parameters to ignore; if empty, the whole event is ignored
+    std::vector<std::string> parameters;  // the parameters to ignore; if empty, all are ignored
     RECORD(IgnoringEventData);
 };
 
@@ -49,7 +49,8 @@ struct RecordingData {
     const ReporterData& TryGetReporterData() { return reporterData ? *reporterData : reporterData.emplace(); }
 };
 
-// All tests of a tester. Each test is a folder with a file for each part, such as "Buy coins/record.json".
+// The folder with all recorded tests. Each test is a subfolder with a file for each part, such as
+// "Buy coins/record.json".
 // Assets/Settings/Testers has the ignore list for tests without their own, and the list of events that are never
 // recorded.
 class TestFolder {

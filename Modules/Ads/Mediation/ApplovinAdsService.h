@@ -47,7 +47,7 @@ public:
 };
 
 using ApplovinBanner = BannerAdapter;
-// Its constructor takes the MaxSdk twice: as `ads` and as `mediation`.
+// Pass the MaxSdk to the constructor twice: it shows all ads itself, so it is `ads` and `mediation`.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }

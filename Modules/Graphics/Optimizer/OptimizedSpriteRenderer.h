@@ -25,8 +25,9 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Does nothing. A rebuild would find no newer sprites, because SpriteGridAtlas holds them directly instead of by
-    // name. It would also be unsafe, because the textures of these sprites may already be destroyed.
+    // Called when sprites were loaded or unloaded. Does nothing. SpriteGridAtlas holds its sprites directly, not by name,
+    // so a rebuild would not find newer ones. It would also be unsafe, because the textures of the old ones may already
+    // be destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

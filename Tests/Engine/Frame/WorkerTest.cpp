@@ -20,7 +20,7 @@ struct WorkerTest : testing::Test {
     std::thread::id main = std::this_thread::get_id();
 };
 
-TEST_F(WorkerTest, WorkRunsInOrderAndReturnsItsResultInAFrame) {
+TEST_F(WorkerTest, WorkRunsInOrderAndItsResultArrivesInALaterFrame) {
     Worker worker(frame);
     auto first = Log(worker, "a");
     auto second = Log(worker, "b");

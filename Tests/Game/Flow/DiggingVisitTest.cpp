@@ -85,8 +85,8 @@ public:
         phone.Wait(0.2);
     }
 
-    // Kills the game and starts it again. This can undo the last digs. `m_spent` then returns to its value for the
-    // saved ground.
+    // Kills the game and starts it again. The save may lack the last digs. So `m_spent` is set back to what it was when
+    // the ground looked like the saved one.
     void Kill() {
         m_spentByGround[Key()] = m_spent;  // the map lacks this ground if a new stage has begun since the last dig
         phone.Kill();
@@ -174,8 +174,9 @@ TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// After the end of the event, the player can still dig and buy spades until they close the screen. This does not depend
-// on whether the screen opened by itself (`isFirstTime`) or after a tap on its button.
+// After the end of the event, the player can still dig until they close the screen. They also get the spades of a purchase
+// that is still under way. This does not depend on whether the screen opened by itself (`isFirstTime`) or after a tap on
+// its button.
 TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
     for (const bool isFirstTime : {false, true}) {
         DiggingPlayer player;
@@ -194,7 +195,7 @@ TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
         player.DigSomewhere();
         EXPECT_EQ(player.Event().Tokens(), 11);
         phone.Get<DiggingTokenPack>().GiveReward(DiggingTokenPack::ProductId, "digging_tokens", true);
-        EXPECT_EQ(player.Event().Tokens(), 51) << "spades can still be bought";
+        EXPECT_EQ(player.Event().Tokens(), 51) << "bought spades still arrive";
         player.GoHome();
         phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
         EXPECT_FALSE(player.Event().TakesPart());
@@ -254,7 +255,8 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    phone.RunInBackground(player.Event().RunMainMenuFlow());  // the game does this on each return to the main screen
+    phone.RunInBackground(
+        player.Event().RunMainMenuFlow());  // the game does this once for each player, on a return to the main screen
     player.WaitForBeach();
 
     // The tutorial shows a hand over the cell to tap.

@@ -8,10 +8,10 @@
 namespace Game::Services::Configuration {
 
 // The current configuration of the game: the shipped values, overwritten by the values that the backend has chosen for
-// this player. The object stays at the same address while the game runs. A class that needs a section keeps a reference
-// to it and always reads the current values:
+// this player. The object stays at the same address while the game runs. Each section is also a service. A class that
+// needs a section keeps a reference to that section, and so always reads the current values:
 //
-//     c.Get<LivesConfig>()
+//     const LivesConfig& m_config = Get<LivesConfig>();
 //
 // An update replaces whole lists. A reference to an element of a list is then dangling, so copy the element before a
 // co_await.

@@ -22,7 +22,7 @@ struct StockContainerTest : testing::Test {
     Engine::Subscription tapped = restore.restoreCardHandler->clicked.Subscribe([this] { ++taps; });
 };
 
-TEST_F(StockContainerTest, ARestoreCanBeTappedOnceEachTimeItIsOffered) {
+TEST_F(StockContainerTest, TheRestoreButtonIgnoresASecondTapUntilItIsShownAgain) {
     stock.Show(0, Possible);
     stock.Show(0, Possible);
     EXPECT_TRUE(stock.IsShowingRestore());
@@ -40,7 +40,7 @@ TEST_F(StockContainerTest, ARestoreCanBeTappedOnceEachTimeItIsOffered) {
 
     stock.Show(0, Impossible);
     Tap();
-    EXPECT_EQ(taps, 2) << "an impossible restore must not react to taps";
+    EXPECT_EQ(taps, 2) << "the restore button ignores taps if the waste is empty";
 }
 
 TEST_F(StockContainerTest, AStockThatIsEmptyFromTheStartShowsZero) {
@@ -48,7 +48,7 @@ TEST_F(StockContainerTest, AStockThatIsEmptyFromTheStartShowsZero) {
     EXPECT_EQ(stock.count->text, "0");
 }
 
-TEST_F(StockContainerTest, ARestoreShowsItsPrice) {
+TEST_F(StockContainerTest, TheRestoreButtonShowsItsPrice) {
     const auto shown = [this] {
         return std::array{restore.restoreDefaultLabel->IsActiveSelf(), restore.restoreFreeLabel->IsActiveSelf(),
                           restore.restoreCostGroup->IsActiveSelf()};

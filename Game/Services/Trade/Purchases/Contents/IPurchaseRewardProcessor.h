@@ -16,8 +16,9 @@ public:
     // Called when the player starts to pay. Override it if the contents of the product can change: store the current
     // contents, because the order may arrive after the change.
     virtual void OnPurchaseStarted(const std::string&) {}
-    // Returns false if the product belongs to another processor. `productId` is the full id. The function only changes
-    // the save: the caller writes it to the disk.
+    // Returns false if the product belongs to another processor. `productId` is the full id in the store (see
+    // ProductIds.h). Puts the rewards into the save, which the caller then writes to the disk. If `showRewardAnimations`
+    // is true, coins are added to the balance only when they have flown to their counter.
     virtual bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;
 };
 
