@@ -32,7 +32,13 @@ void ContentsPage::Close() {
 
 void ContentsPage::Type(const std::string& letters) { Search(m_search + letters); }
 
-void ContentsPage::DeleteLastCharacter() { Search(m_search.substr(0, m_search.empty() ? 0 : m_search.size() - 1)); }
+void ContentsPage::DeleteLastCharacter() {
+    std::string text = m_search;
+    const auto isPartOfLetter = [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; };
+    while (!text.empty() && isPartOfLetter(text.back())) text.pop_back();
+    if (!text.empty()) text.pop_back();
+    Search(std::move(text));
+}
 
 void ContentsPage::OpenFirst() {
     if (!m_found.empty()) OpenScene(m_found.front()->name);
