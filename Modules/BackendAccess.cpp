@@ -90,7 +90,8 @@ static void InstallLogin(Container& container) {
                                                     c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
     Register<SocialSdkAdapter>(container);
-    // If the automatic sign-in uses a social network, it is the first of these that the player has used.
+    // The order matters. If the automatic sign-in can choose between several social networks, it uses the one that is
+    // registered first.
     InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
     InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
                                              &BackendSettings::facebook);

@@ -30,14 +30,15 @@ public:
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
-    // Adds the sprites of an atlas until the returned object is destroyed. They don't replace sprites from `Open` or
-    // `Add` that have the same name. Of several temporary sprites with the same name, the one added last is used.
+    // Adds the sprites of an atlas until the returned object is destroyed. Images that show these sprites must be
+    // destroyed before that. The sprites don't replace those from `Open` or `Add` that have the same name. Of several
+    // temporary sprites with the same name, the one added last is used.
     DisposableAction AddTemporarily(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed. Names may now refer to other sprites, so everything that was made from
-    // sprites must look them up again.
+    // Fires after an atlas was added or removed. Names may now refer to other sprites, so generated meshes are built
+    // again. Images keep the sprite that they show.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.

@@ -85,8 +85,9 @@ private:
     Detail::ContractIndex& m_index;
 };
 
-// Creates and owns the objects of an application, or of a part of it. Each type is registered with a factory. Objects are
-// destroyed in the reverse order of their creation. A child container also finds the objects of its parents.
+// Creates and owns the objects of an application, or of a part of it. Each type is registered with a factory. Objects
+// are created when they are first requested, and destroyed in the reverse order. A child container also finds the
+// objects of its parents.
 //
 //     container.Single<LoginService>([](Container& c) { return std::make_unique<LoginService>(c.Get<IHttp>()); })
 //         .As<ILoginService>();

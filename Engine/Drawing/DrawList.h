@@ -14,8 +14,8 @@ class Texture;
 // A vertex as it is sent to the graphics card.
 struct Vertex {
     Vector2 position;
-    // Texture coordinates. For a box, which has no texture: the offset from the centre of the nearest round corner,
-    // divided by the corner's radius.
+    // Texture coordinates. For a box, which has no texture: the horizontal and vertical distance from its middle part,
+    // divided by the radius of its corners. So the length of `uv` is 0 in the middle part and 1 at the edge of the box.
     Vector2 uv;
     std::uint32_t color = 0;
     union {
@@ -45,8 +45,9 @@ struct PixelRect {
     PixelRect Around(const PixelRect& other) const;
 };
 
-// How a shape uses the mask, which holds a level for each pixel. The shape affects only pixels whose level is `level`: it
-// is drawn there, or it raises or lowers their level by one.
+// How a shape uses the stencil buffer. It holds a level for each pixel: the number of nested masks that show the pixel,
+// counted from the outermost one. The shape affects only pixels whose level is `level`: it is drawn there, or it raises
+// or lowers their level by one.
 struct Masking {
     enum class Action : std::uint8_t { Show, Raise, Lower };
 

@@ -30,8 +30,8 @@ void main() {
 }
 )";
 
-// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. For letters and
-// boxes, `value` is the distance of the pixel from the edge of the shape: 0.5 on the edge, and more inside.
+// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. For letters and boxes, `value` is 0.5 on the
+// edge of the shape, higher inside and lower outside.
 //
 // The shader uses highp to be fast without a graphics card, too. There, the CPU would have to emulate lower precisions,
 // which would take twice as long.

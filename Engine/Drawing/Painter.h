@@ -83,8 +83,8 @@ public:
     void PopClip();
 
     // Content between BeginMask and EndMask is invisible and defines the mask: the pixels where its alpha is at least
-    // 0.5. Until the matching PopMask, content is drawn only inside or only outside the mask, depending on `side`. Nested
-    // masks intersect.
+    // 0.5. Until the matching PopMask, content is drawn only inside or only outside the mask, depending on `side`.
+    // Nested masks intersect.
     void BeginMask(MaskSide side = MaskSide::Inside);
     void EndMask();
     void PopMask();

@@ -10,7 +10,7 @@ class Arrival : public AreaPart {
 public:
     explicit Arrival(Tweens& tweens) : m_tweens(tweens) {}
 
-    // Starts the animation after `delay` seconds.
+    // Hides the object, and starts the animation after `delay` seconds.
     void Begin(float delay);
     // Skips to the end of the animation.
     void End();

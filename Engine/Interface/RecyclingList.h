@@ -46,7 +46,7 @@ public:
     void Show(Items& items);
     void Clear();
 
-    // Fills all items again.
+    // Call this after entries were added, removed or changed. Fills all items again.
     void Reload();
     // Call this after sizes of entries have changed. The items aren't filled again.
     void Rearrange();

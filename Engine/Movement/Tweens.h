@@ -63,8 +63,8 @@ public:
         return Start(what, {.to = Parts<T>::Take(to)}, seconds);
     }
 
-    // Moves through all points in their order, on a smooth curve. The ease applies to the whole way, not to each part
-    // between two points.
+    // Animates from the value at the start of the tween through all `points`, on a smooth curve. The ease applies to
+    // the whole way, not to each part between two points.
     template <typename T>
     Tween Along(Property<T> what, std::initializer_list<std::type_identity_t<T>> points, float seconds) {
         std::vector<Numbers> path;

@@ -28,8 +28,8 @@ public:
     OtherMembers& operator=(OtherMembers other);
     ~OtherMembers() = default;
 
-    // The member of that name. The reference stays valid as long as this object exists. Each name must always be used
-    // with the same type.
+    // The member of that name. If it is missing, it is added with its default values. The reference stays valid as long
+    // as this object exists. Each name must always be used with the same type.
     template <class T>
     T& Get(std::string_view name) {
         return *static_cast<T*>(

@@ -46,8 +46,8 @@ bool FromText(std::string_view text, Burst& burst);
 //
 //     <ParticleRenderer sprites="sparkle, dot-soft" bursts="14" life="0.4 0.7" speed="2 5" size="0.2 0.5" drag="3"/>
 //
-// Distances and sizes are in units of the emitter's object. Memory is allocated only once, when the emitter becomes active for the
-// first time.
+// Distances and sizes are in units of the emitter's object. Memory is allocated only once, when the emitter becomes
+// active for the first time.
 class Emitter {
 public:
     explicit Emitter(Engine::Frame& frame) : m_frame(frame) {}

@@ -22,7 +22,7 @@ Drawing::Font& TextStyles::Font(const std::string& name) {
     if (name == "EastAsian") return m_fonts.Load(eastAsian, 0.01f);
     auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));
     if (font.Version() == 0) {
-        // Fredoka has no Cyrillic letters. Nunito Black matches it best.
+        // A new font gets its fallbacks. Fredoka has no Cyrillic letters, and Nunito Black matches it best.
         if (name.starts_with("Fredoka")) font.AddFallback(m_fonts.Load(m_fontFolder / "Nunito-Black.ttf"));
         if (std::filesystem::exists(eastAsian)) font.AddFallback(Font("EastAsian"));
     }

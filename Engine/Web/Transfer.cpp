@@ -175,6 +175,7 @@ bool Transfer::TakeBody(std::string_view part) {
     if (!HasRoomFor(part.size())) return false;
     const int status = Status();
     const bool isSuccess = status >= 200 && status < 300;
+    // The decompressed size until the transfer has ended. `Finish` replaces it with the size before decompression.
     m_answer.receivedBytes += part.size();
     if (isSuccess && m_request.onReceived) m_request.onReceived(m_answer.receivedBytes);
     if (m_request.saveTo.empty() || !isSuccess) {

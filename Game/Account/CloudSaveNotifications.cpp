@@ -20,7 +20,7 @@ using Services::CloudSave::CloudSaveChoicePopupType;
 using Services::CloudSave::LogTag;
 using Velmora::Windows::WindowType;
 
-// Seconds until the next attempt if the popup about the missing connection cannot be shown.
+// If the popup about the missing connection cannot be shown, the game tries to connect again after this many seconds.
 static constexpr double OfflineRetryFallbackDelay = 3;
 using Services::Analytics::ScreenAnalyticsKeys::CloudSave;
 

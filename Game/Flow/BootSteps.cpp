@@ -85,8 +85,8 @@ public:
         try {
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
-            // If the step is skippable, the next steps still run.
             m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
+            // If the step is skippable, the next steps still run.
             co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
         co_return InitializeResult::Success;
@@ -310,8 +310,8 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// Fetches the configuration. If the game stops waiting for the background steps before the fetch has ended,
-// IsAvailableToUpdateConfig returns false.
+// Fetches the configuration. If the start of the game does not wait for this, IsAvailableToUpdateConfig returns false
+// from then on. The game does not read this value yet.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();

@@ -195,8 +195,8 @@ class GameplayHook : public Surroundings {
     }
 };
 
-// Closes the first loading screen when the menu is visible. If the game starts with a level, LoadingScreenService
-// closes it.
+// Tells the main screen when the menu state has been entered completely. Then closes the first loading screen. If the
+// game starts with a level, LoadingScreenService closes that screen instead.
 class MenuTransitionCompleteHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }

@@ -10,7 +10,7 @@ namespace Game::Flow {
 using Velmora::States::StateHook;
 using Velmora::States::StateHookPriority;
 
-// The window that covers the screen while the state changes.
+// Covers the screen with TransitionWindow while the state changes. The loading screen opens in front of this window.
 class StateTransition : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -21,7 +21,8 @@ private:
     Velmora::Windows::WindowsInstanceToken m_window;
 };
 
-// Tells StateWindows when a state begins and ends, so that the state's windows are closed with it.
+// Tells StateWindows when a state begins and ends. StateWindows can open windows only in between. GameState::ExitAsync
+// closes them.
 class MemoryActivityHook : public Velmora::Windows::StateMemoryActivityHookBase {
 public:
     explicit MemoryActivityHook(Engine::Container& services)

@@ -70,7 +70,8 @@ private:
     Task<> m_filling;
 };
 
-// If the font of the player's language is still being downloaded, the bar shows the progress of the download.
+// If the font of the player's language is still being downloaded, the bar first shows the progress of the download.
+// Then the bar starts again from 0 and fills during the remaining time.
 class StartupLoadingScreenPresenter : public Presenter<IStartupLoadingScreenView, StartupLoadingScreenPayload> {
     using Presenter::Presenter;
     void Initialize() override { RunWhileOpen(InitializeAsync()); }

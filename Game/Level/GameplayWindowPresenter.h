@@ -53,7 +53,7 @@ private:
     void ResetSelectedStarterBoosters();
     void TryPlayBackgroundMusic();
 
-    // Blocks touches until the board has played its last animation.
+    // Blocks touches until the board has played its last animation. Also fades out the music.
     Task<> WaitForBoard();
     // The last move can uncover a card that opens a tutorial.
     Task<> WaitForTutorials();

@@ -49,8 +49,9 @@ class PausePopupView : public GameAnimatedWindowView, public IAdvancedPauseView 
     Control<Object> m_vibrationRow{this, "Vibration"};
 };
 
-// Pauses the level. The player can continue, restart or leave it. If a restart costs progress in an event, another
-// popup asks for confirmation.
+// Pauses the level. The player can continue, restart or leave it. Before a restart that costs progress in events,
+// AreYouSureGeneralPopup asks for confirmation. Before any other restart, StarterBoosterFailPopupService may open a
+// window.
 class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
     using Presenter::Presenter;
 

@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps {
 
-// Opens the popups of an offer or event, one at a time. A popup that was opened on the main screen closes when the
-// player leaves that screen.
+// Opens the popups of an offer or event. While one is open, a request for another only logs a warning. A popup that was
+// opened on the main screen closes when the player leaves that screen.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is the name of the feature in the log, such as "Starter offer".

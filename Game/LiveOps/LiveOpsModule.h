@@ -25,8 +25,8 @@ public:
     bool IsEnabled() const;
     // Enables the feature if it is available. Returns whether it is enabled now.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // Enables the feature in the background if it is available. Unlike EnsureLiveOpsEnabledAsync, does not try again
-    // after a failure.
+    // Enables the feature in the background if it is available and has not failed yet. EnsureLiveOpsEnabledAsync also
+    // tries again after a failure.
     void CheckState();
 
 protected:

@@ -15,8 +15,8 @@ public:
     using ServiceUser::ServiceUser;
     using Placement = std::optional<PayerRvLimitPlacement>;
 
-    // Shows the button for an ad if the limit allows another ad and `additionalCondition` is true. Also shows or hides
-    // the number of ads that are left today.
+    // Shows the button for an ad if the limit allows another ad and `additionalCondition` is true. Otherwise, the
+    // button stays as it is. Also shows or hides the number of ads that are left today.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
     // The number of ads that are left today. Negative if the limit is disabled, or if it was lowered after the player

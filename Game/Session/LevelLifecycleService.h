@@ -38,6 +38,7 @@ public:
 
     // Call this for the first attempt at a level and for each restart, but not when a saved level is resumed.
     void OnLevelLoadStarted();
+    // Call this for the same attempts, except for restarts whose cards are dealt anew.
     void OnNewLevelBegin();
     void OnRestartedLevelBegin() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Restart); }
 

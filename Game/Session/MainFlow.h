@@ -34,7 +34,8 @@ public:
     virtual StartupPopupCategory Category() const = 0;
     // Whether the popup should open now. May be called several times before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
-    // Ends when the player closes the popup.
+    // Ends when the player closes the popup. Returns `Stop` if no other popup may follow, for example because a level
+    // starts.
     virtual Engine::Task<PopupShowResult> ShowAsync() = 0;
 };
 

@@ -34,7 +34,8 @@ struct SimulationRequest {
     int32_t accuracy = 0;
     int32_t penalty = 0;
     bool isStableMoves = false;
-    // If `paywallStrategy` is None, the simulated player must win with a number of moves in this range.
+    // If `paywallStrategy` is None, the simulated player must win with a number of moves in this range. Otherwise, the
+    // range is not used, but requests with an invalid range are still rejected.
     int32_t movesLimitFrom = 0;
     int32_t movesLimitTo = 0;
     Core::PaywallStrategyType paywallStrategy = Core::PaywallStrategyType::None;

@@ -99,7 +99,7 @@ private:
     std::map<std::string, RegionAssetConfig, std::less<>> m_assets;
 };
 
-// Stores the current configuration of a region in the save.
+// Stores a region's configuration in the save, unless it is stored there already.
 class MetaRegionBalanceFreezer {
 public:
     MetaRegionBalanceFreezer(MetaConfigStore& regions, FrozenRegionBalanceRepository& frozen,

@@ -99,8 +99,8 @@ Task<bool> CoinsRewardFlow::HasOtherRewards() {
 
 Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     auto& awards = Get<Economy::CoinAwardService>();
-    // The counter starts without the coins for the remaining moves. Usually they are added to the balance when they
-    // have landed. But if the game was paused since the win, the balance already contains them.
+    // `startCoins` is the balance without the coins for the remaining moves. Usually they are added to the balance when
+    // they have landed. But if the game was paused since the win, the balance already contains them.
     const auto& save = m_userData.Data();
     const bool isCredited = save.pendingCoinAwards.awards.empty();
     const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);

@@ -10,7 +10,7 @@ namespace Game::Winning {
 
 using Services::Levels::TriggerSource;
 
-// Decides where the player goes after the win screen.
+// Takes the player from the win screen to the next level or to the main screen.
 class IWinScreenContinuePolicy {
 public:
     virtual ~IWinScreenContinuePolicy() = default;

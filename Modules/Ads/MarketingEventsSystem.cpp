@@ -5,8 +5,8 @@
 
 namespace Velmora::Ads {
 
-// Always true for the game's reports, because they all have the same number of values. So IsEqual compares only their
-// revenue.
+// Always true for the game's reports: they all have the same number of values, so the search never runs. IsEqual
+// therefore compares only their revenue.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });

@@ -47,7 +47,9 @@ struct AssetGetResponse {
 };
 RECORD_MEMBERS(AssetGetResponse, "Velmora.AssetService.AssetGetResponse", assets, errors)
 
-// The error code for a requested asset that is missing in the answer.
+// The error code for a requested asset that is missing in the answer. `errors` may give the reason. Otherwise, the
+// response code decides. With 200, the answer should contain every asset, so the backend has made an error. With any
+// other code, the asset does not exist.
 AssetErrorCode WhyMissing(const std::string& key, const AssetGetResponse& answer, int64_t responseCode) {
     const auto error = std::ranges::find(answer.errors, key, &AssetGetError::key);
     const bool isNotFound = error == answer.errors.end() ? responseCode != 200 : error->code == "not_found";

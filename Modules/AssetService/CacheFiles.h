@@ -48,7 +48,7 @@ public:
     void Invalidate(const CacheKey128& key);
 
 private:
-    // Where the next entry of a bucket goes.
+    // The last data file of a bucket, and its number of entries.
     struct Position {
         int32_t segment = 0;
         int32_t entries = 0;

@@ -26,8 +26,8 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
     if (const auto refused = FindRefusal(request)) co_return {*refused, std::nullopt};
     m_active->insert(request);
     const Engine::DisposableAction done([active = m_active, request] { active->erase(request); });
-    // The request is sent with the current access token. If another player has signed in since this call, the request
-    // is given up, because it would read or write that player's records.
+    // The request may have to wait for a new access token, or be sent again with one. If another player has signed in
+    // by then, the request is given up, because it would read or write that player's records.
     const auto player = [this] { return m_user.Account() ? m_user.Account()->userId : 0; };
     const int32_t sender = player();
     try {

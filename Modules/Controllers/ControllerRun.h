@@ -38,11 +38,12 @@ protected:
     // Called once, after the flow and all children have ended, also after errors and cancellation.
     virtual void OnStop() {}
 
-    // Ends this controller with an error. Only the first error is kept.
+    // Cancels the flow's token. When the flow and all children have ended, the run fails with this error. Only the
+    // first error is kept.
     void FailSelfOnException(std::exception_ptr exception) { m_run->FailSelf(std::move(exception)); }
 
-    // Runs a child or another task beside the flow, without waiting for it. If the task fails, this controller fails,
-    // too.
+    // Runs a child or another task beside the flow. If the task fails, this controller fails, too. The controller waits
+    // for its children before it ends. Any other task is stopped then.
     template <class T>
     void RunInBackground(Engine::Task<T> task) {
         m_beside->Run(FailWith(m_run, std::move(task)));

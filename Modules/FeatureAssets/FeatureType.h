@@ -7,9 +7,10 @@
 
 namespace Velmora::FeatureAssets {
 
-// A member of a downloaded record that refers to a scene in the same bundle.
+// A member of a downloaded record that refers to a scene in the same bundle. The member's name selects the file:
+// `scene` refers to "Scene.xml".
 struct SceneReference {
-    std::string sceneName;
+    std::string sceneName;  // set when the bundle is loaded
     RECORD(SceneReference);
 };
 

@@ -5,8 +5,8 @@
 
 namespace Velmora::Graphics {
 
-// Draws a mesh that the derived class builds. The mesh is rebuilt when the component is enabled, when a member has
-// changed, and when sprites were loaded or unloaded.
+// Draws a mesh that the derived class builds. The mesh is rebuilt when the component is enabled, when a setter, a
+// template or an animation clip has changed a member, and when sprites were loaded or unloaded.
 class GeneratedMeshRenderer : public MeshRenderer, public IPatchableMeshRenderer {
 public:
     GeneratedMeshRenderer(Engine::Scene& scene, SharedGraphics& graphics) : MeshRenderer(scene), m_graphics(graphics) {}

@@ -90,7 +90,7 @@ private:
     Engine::Subscription m_events;
 };
 
-// The name of a caller, such as "ShopPopup.Buy".
+// The file and function of a caller, such as "ShopPopup.Buy" for the function Buy in ShopPopup.cpp.
 std::string NameOfCaller(const std::source_location& caller);
 
 }

@@ -82,8 +82,8 @@ public:
     virtual bool IsEnabled(LogLevel level) const = 0;
     virtual void Write(const LogEntry& entry) = 0;
 
-    // Groups all messages until the returned object is destroyed. `state` names the group. Our log files don't show
-    // groups.
+    // Begins a group of messages with the name `state`. The group ends when the returned object is destroyed. Our
+    // loggers ignore groups.
     virtual std::shared_ptr<void> BeginScope(std::string_view state) { return std::make_shared<std::string>(state); }
 
     template <class... Values>

@@ -23,7 +23,8 @@ ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating
            Unlinking, SessionTerminated)
 
 // Signs the player in to the game's backend, and merges, unlinks and deletes accounts. An operation that is not
-// possible in the current state fails and changes nothing.
+// possible in the current state fails and changes nothing. The game uses this class only to sign in and to merge
+// accounts. It deletes accounts with ConsentCleanerService.
 class LoginService {
 public:
     // If the automatic sign-in uses a social network, it is the first one in `adapters` that the player has used.

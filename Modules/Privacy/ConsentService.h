@@ -32,8 +32,9 @@ public:
     // Whether the player has to be asked, and whether they have answered.
     virtual ConsentFormStatus FormStatus() const = 0;
     virtual bool IsAdsAllowed() const = 0;
-    // Asks the player if necessary, and ends after the answer. Also ends if it takes too long to find out whether the
-    // player has to be asked. Errors are returned as a status, not thrown.
+    // Asks the player if necessary, and ends after the answer. Returns Canceled if it takes too long to find out
+    // whether the player has to be asked. Errors are returned as a status, not thrown. If another call is still in
+    // progress, returns the current status at once.
     virtual Engine::Task<ConsentStatus> TryShow(bool isUserUnderAgeOfConsent, Engine::CancellationToken token = {}) = 0;
     // Forgets the answer, so that the player is asked again.
     virtual void Reset() = 0;

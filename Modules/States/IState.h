@@ -22,7 +22,8 @@ public:
     virtual Engine::Task<> ExitAsync(Engine::CancellationToken token) = 0;
 };
 
-// Is used instead of the state whose type is `StateType()`. The hooks for that type still run.
+// Is used instead of the state whose type is `StateType()`. The hooks for that type still run. Unlike other states, the
+// same object is entered every time.
 class IOverrideState : public IState {
 public:
     virtual Engine::TypeKey StateType() const = 0;

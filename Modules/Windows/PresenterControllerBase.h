@@ -6,8 +6,8 @@
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Modules/Windows/WindowsService.h"
 
-// Windows that are run by a controller. The controller opens its window and uses the view directly. The window closes
-// when the controller has ended. An example:
+// Windows that are run by a controller. The controller opens its window, uses the view directly, and finally closes the
+// window. An example:
 //
 //     windows.RegisterControllerPresenter<MapController, MapView>().WithReference("Map/Map");
 //     co_await StartAndWaitResult(ControllerBlueprint<MapController>(context), flowToken);  // in the parent controller

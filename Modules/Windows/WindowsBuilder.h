@@ -36,10 +36,12 @@ public:
 
     class Registration {
     public:
-        // Uses this template for the view. With Looks::Both, the new look uses the template with ".NewUi" at the end of
-        // its address, if that exists. Every template gets the parameter `look`, which is "classic" or "new".
+        // Registers the window, with this template for its view. With Looks::Both, the new look uses the template with
+        // ".NewUi" at the end of its address, if that exists. Every template gets the parameter `look`, which is
+        // "classic" or "new".
         RegisteredPresenter WithReference(const std::string& address, Looks looks = Looks::Classic) const;
-        // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
+        // Registers the window without a template. The template is passed when the window is opened; see
+        // WindowsService::BeginDynamicScope.
         RegisteredPresenter WithDynamicReferences() const;
 
     private:

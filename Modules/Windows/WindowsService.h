@@ -47,7 +47,8 @@ public:
     // Closes the window without waiting for it.
     void CloseInBackground(WindowsInstanceToken window) { m_work.Run(CloseWindowAsync(std::move(window))); }
 
-    // For a window that is registered without a template. Returns nullopt if the id is not registered.
+    // For a window that is registered without a template. The returned scope opens it with the template `reference`.
+    // Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
 
     // The ids of all open windows, in the order in which they were opened. One exception: a popup that opens while a

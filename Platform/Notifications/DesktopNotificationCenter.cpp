@@ -129,8 +129,9 @@ void DesktopNotificationCenter::Schedule(Notification notification) {
 void DesktopNotificationCenter::CancelScheduled() {
     m_scheduled.clear();
     StopTimers("*");
-    // The command may still be running when the next notification is scheduled, and would also stop its timer. So a
-    // minimised game shows new notifications itself. Their timers start when it is closed.
+    // StopTimers does not wait until the timers have stopped. It could also stop the timer of a notification that is
+    // scheduled right after this call. So a minimised game shows new notifications itself. Their timers start when it
+    // is closed.
     m_hasTimers = false;
 }
 

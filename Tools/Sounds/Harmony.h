@@ -28,7 +28,8 @@ struct Chord {
     // all chords have a similar pitch.
     Pitch Tone(int number, int octave) const;
 
-    // Like Tone, but moved into one fixed octave, so that the pitch changes little from chord to chord.
+    // Like Tone, but moved into the octave that begins at the G below the C of `octave`. So the pitch changes little
+    // from chord to chord.
     Pitch CloseTone(int number, int octave) const;
 };
 

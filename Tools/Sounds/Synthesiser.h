@@ -26,8 +26,8 @@ struct Instrument {
 
     // Seconds from the start of the note to its full loudness.
     float attack = 0.002f;
-    // Seconds from the end of the note to silence. 0: the note ignores its length and fades by `decay` alone, like a drum
-    // or a plucked string.
+    // Seconds from the end of the note to silence. 0: the end of the note is ignored, and the sound fades by `decay`
+    // alone, like a drum or a plucked string.
     float release = 0;
     std::vector<Part> parts;
 };
@@ -36,7 +36,8 @@ struct Note {
     // In seconds. `start` is counted from the first sample.
     float start = 0;
     float length = 0;
-    // In hertz. The note slides from the first frequency to the second.
+    // In hertz. The note slides from the first frequency to the second within `length`. Without a length, it keeps the
+    // first.
     float frequency = 440;
     float lastFrequency = 440;
     float loudness = 1;

@@ -13,7 +13,8 @@ enum class BoosterType : int32_t { Hint, Undo, WildJoker, Magnet, Hammer };
 // "field_closed", "deck_open" and "deck_closed".
 using MagnetSearchSequence = std::vector<std::string>;
 
-// Tells whether the player can take a magnet or a hammer into a level, as a card in the stock. `currentLevel` is the
+// Tells whether a magnet or a hammer is available in a level, as a card in the stock. Before the level, this means that
+// the player can choose the booster. During the level, it means that the player has chosen it. `currentLevel` is the
 // level number that the player sees.
 class IStarterBoosterService {
 public:

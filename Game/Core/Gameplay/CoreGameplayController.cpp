@@ -74,8 +74,8 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
-    // The player's save contains the streak, the boosters and the level counters. It is written as soon as they change.
-    // The level is saved then, too, so that both files match after a crash.
+    // The level is saved after each move. Otherwise, a crash would bring back old cards together with the new streak
+    // and boosters, which are saved as soon as they change.
     if (std::exchange(m_hasChangedSinceSave, false)) {
         SaveLevelState(SaveOption::Debounce);
     }

@@ -154,7 +154,8 @@ int ActionsTreeController::HintScoreOf(const MoveData& move) const {
     return move.weight * 4;
 }
 
-// Builds the tree of possible moves and gives each move a score, which includes the moves that can follow it.
+// Fills `m_moveTree` with the moves that are possible now. The score of each one includes the moves that can follow it.
+// Those later moves do not stay in the tree.
 void ActionsTreeController::BuildTree() {
     m_moveTree.Clear();
     std::ranges::fill(m_exploredPositions, ExploredPosition{});

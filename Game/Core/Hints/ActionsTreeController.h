@@ -30,7 +30,7 @@ public:
     // The moves that are possible in the current position.
     const std::vector<MoveData>& PossibleMoves() const { return m_simulationWorld.moveDataList; }
 
-    // The tree from which the last hint was chosen.
+    // The moves that were compared for the last hint, with their scores. They are the children of the only root.
     const TreeArray<MoveData>& MoveTree() const { return m_moveTree; }
     const LogicWorld& Copy() const { return m_logicWorld; }
 

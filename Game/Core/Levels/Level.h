@@ -17,14 +17,14 @@ enum class LevelDifficulty : int32_t { Standard = -1, Easy, Medium, Hard1, Hard2
 struct WordData {
     int32_t id = 0;
     int32_t puzzleId = 0;  // shared by a puzzle word and its two halves; 0 for other words
-    int32_t order = 0;     // rank in an ordered category; 0 in other categories
+    int32_t order = 0;     // rank in an ordered category, from 2 because its category card has 1; otherwise 0
     std::string wordId;    // ends in "1" for the top half of a puzzle word
     bool icon = false;     // shown as a picture
 };
 
 struct Category {
     int32_t id = 0;
-    int32_t order = 0;          // above 0 in an ordered category
+    int32_t order = 0;          // 1 in an ordered category; otherwise 0
     int32_t wordsRequired = 0;  // below 1: all words
     std::string categoryId;
     bool icon = false;

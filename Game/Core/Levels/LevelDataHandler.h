@@ -35,7 +35,8 @@ std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level);
 // and returns false.
 [[nodiscard]] bool ApplyLockers(LevelDto& level, const LockerPattern& pattern);
 
-// The number of moves that the player gets, at least 1. Negative if there is no limit.
+// The number of moves that the player gets, at least 1. Negative if there is no limit. If `isStableMoves` is true,
+// `penalty` percent of `movesLimit` are added. A negative `penalty` takes moves away.
 int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty);
 
 // ---- Dealing

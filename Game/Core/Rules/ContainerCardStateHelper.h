@@ -15,8 +15,8 @@ CardState ComputeWasteCardState(bool isLast);
 CardState ComputePlayStackCardState(const CardEntity& card, bool isLast);
 CardState ComputeHomeCardState(const CardEntity& card, size_t position, size_t cardsCount, bool isLast);
 
-// Returns whether a joker or a puzzle half keeps two adjacent cards from being moved together. `current` lies on
-// `previous`.
+// Returns whether `current` cannot be moved together with `previous`, the card below it, because `previous` is a joker
+// or because the two are halves of different words.
 inline bool ShouldBreakPuzzleChain(const CardEntity& previous, const CardEntity& current) {
     return previous.IsJoker() ||
            (previous.IsPuzzleCard() && current.IsPuzzleCard() && previous.puzzleID != current.puzzleID);

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Adds the magnet and hammer cards to the stock when a level starts, if the level offers them. Applies their effects
-// when the player drops them on a card. StarterBoosterHelper decides where they may be dropped.
+// Adds the magnet and hammer cards that the player has chosen for the level to its stock. Applies their effects when
+// the player drops them on a card. StarterBoosterHelper decides where they may be dropped.
 class StarterBoosterLogicSystem : public CoreSystem {
 public:
     StarterBoosterLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

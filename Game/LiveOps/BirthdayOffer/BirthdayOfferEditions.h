@@ -33,8 +33,8 @@ public:
     BirthdayOfferScheduleProvider(const Configuration::BirthdayOfferConfig& config, Velmora::Logging::ILogger& logger)
         : m_config(config), m_logger(logger) {}
 
-    // Returns the first edition whose shows may begin at `time`. The start of the result is the start of the
-    // BirthdayOfferWindow, not `time`.
+    // Returns the first edition whose shows may begin at `time`, with the duration of a show. The start in the result
+    // is the start of the BirthdayOfferWindow. To begin a show, the caller replaces it with the current time.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
     // Returns the edition's BirthdayOfferWindow that contains `time`, if there is one.
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;

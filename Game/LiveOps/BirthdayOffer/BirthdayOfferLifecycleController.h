@@ -37,8 +37,8 @@ public:
     // Begins a show if one is due. If no edition is on sale after that, marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
-    // Saves why the show of the edition has ended. `Expired` never replaces `Purchased`, and is only saved while the
-    // server's time is known.
+    // Stops the countdown and saves why the show of the edition has ended. `Expired` never replaces `Purchased`, and is
+    // only saved while the server's time is known.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;

@@ -16,8 +16,9 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
 
 private:
-    // Returns how long to postpone a notification that is due after `delay`. If it is due at night, it is postponed
-    // until the morning. Otherwise the result is zero.
+    // Returns how long LocalNotifications will postpone a notification that is due after `delay`: until the morning if
+    // it is due at night, otherwise not at all. `BuildPlans` only uses this to skip a reminder that would arrive after
+    // the end of the offer.
     Ticks GetDelayAtNight(std::chrono::seconds delay) const;
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();

@@ -75,8 +75,8 @@ private:
     int32_t m_shownGift = 0;  // index of the gift in m_giftInfo
 };
 
-// The calendar of daily rewards. It shows the rewards of a week, and the gifts for certain numbers of claimed days.
-// Only today's reward can be claimed.
+// The calendar of daily rewards. It shows the rewards of a week, and the gifts for certain numbers of claimed days. The
+// player can only claim today's reward. If a gift is due after that, it opens by itself.
 class DailyRewardsPopupPresenter : public Presenter<IDailyRewardsPopupView, DailyRewardsPopupPayload> {
 public:
     using Presenter::Presenter;

@@ -47,7 +47,8 @@ public:
     // The index of the next gift. Empty if the player has not claimed enough days for it.
     std::optional<int32_t> UnclaimedGift() const { return ReachedGift(m_data.receivedRewardsCount); }
 
-    // For analytics, where days are counted from 1.
+    // For analytics. DayInWeek is the place of today's reward in the week, counted from 1. DaysTotal is the number of
+    // days claimed in this round of gifts.
     int32_t DayInWeek() const { return (m_isClaimed ? std::max(m_data.lastReceivedRewardIndex, 0) : NextDay()) + 1; }
     int32_t DaysTotal() const;
     // Whether the player gets a gift together with today's reward, or can claim one already.

@@ -29,7 +29,7 @@ public:
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 
     // Finds the period of a show by its start, because the save does not contain the event. If several periods contain
-    // this time, prefers one that began exactly at `start` and is still running.
+    // `start`, prefers one that began exactly then and is still running.
     std::optional<DecoyOfferScheduleDto> TryGetShownScheduleItem(Engine::UtcTime start) const;
 
     // The first period that begins after `time`.

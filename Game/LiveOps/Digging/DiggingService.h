@@ -57,7 +57,8 @@ public:
     void EnsureAtLeast(int32_t amount) { AddTokens(amount - Tokens(), "main", "", ""); }
     bool TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason);
 
-    // The spades for a won level. `Collect` adds them to the pending rewards, and the win screen shows `RewardAmount`.
+    // The spades for a won level. `Collect` adds them to the pending rewards. The win screen shows `RewardAmount`,
+    // which is 0 until the player has seen the tutorial.
     void Collect() override;
     bool IsRewardAvailable() const override;
     int32_t RewardAmount() const override { return IsRewardAvailable() ? TokenAmountWin() : 0; }

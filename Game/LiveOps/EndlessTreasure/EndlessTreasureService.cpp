@@ -72,8 +72,8 @@ void EndlessTreasureService::OnHome() {
     if (Now() && IsEnabled()) FollowConfiguration();
 }
 
-// Applies changes of the configuration to the current period. An expired period continues if its new end is still to
-// come.
+// If the configuration has changed the end of the current period, uses the new end. An expired period continues if its
+// new end is still to come. Also stores the offset from UTC if an older save does not hold it.
 void EndlessTreasureService::FollowConfiguration() {
     auto& treasure = Treasure();
     const double hours = Run().period.utcOffsetHours;

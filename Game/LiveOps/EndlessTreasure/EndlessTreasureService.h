@@ -30,8 +30,9 @@ public:
     Task<> DisableAsync() override;
     bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
 
-    // Returns whether the popup can be shown. It opens by itself only once in each period. While the event is running,
-    // it also opens when the player taps the widget (`isWidget`).
+    // Returns whether the popup can be shown. While the event is running, it opens after a tap on the widget
+    // (`isWidget`), and once in each period by itself. If the gift of a full bar was not claimed, this function also
+    // gives it to the player.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPopupAsync(std::string placement) override;
     EndlessTreasurePopupState GetPopupState() const;
@@ -55,7 +56,8 @@ public:
     // The id of a step's rewards in analytics events.
     std::string BuildItemContentId(const TreasureAwardConfig* step) const;
 
-    // For testers.
+    // For testers. ResetPeriodState begins the current chain again. ResetActivationState also forgets the period, so
+    // that a new one begins with the first chain.
     void ResetPeriodState();
     void ResetActivationState();
     void CompleteAllSteps();

@@ -20,9 +20,10 @@ using Services::LiveOps::LavaQuestEventState;
 using Services::Rewards::GameRewardEntry;
 
 // An event in which the player crosses a lake of lava with many rivals (bots). Each level that is won is a step to the
-// next rock. A lost level ends the run, and the player must wait before the next one. The players who reach the end share
-// a prize. The event begins and ends at the same UTC time for all players.
-// The state is always computed from the save. Changes are animated later, when the player opens the board.
+// next rock. An attempt to cross is called a run. (In WeeklyEvent, a run is the whole event.) A lost level ends the
+// run, and the player must wait before the next one. The players who reach the end share a prize. The event begins and
+// ends at the same UTC time for all players. The state is always computed from the save. Changes are animated later,
+// when the player opens the board.
 class LavaQuestService : public WeeklyEvent,
                          public Services::LiveOps::ILavaQuestFacade,
                          public ILavaQuestAnalyticsState,

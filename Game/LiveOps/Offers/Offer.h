@@ -71,8 +71,8 @@ protected:
     virtual int32_t& FinishReasonType() const = 0;
 
     bool IsPurchased() const { return FinishReasonType() == static_cast<int32_t>(OfferFinishReason::Purchased); }
-    // Whether coins are enabled, the player has passed the level `startAfterLevel` and, with `notPaid`, has never bought
-    // anything. During a show, `notPaid` is ignored.
+    // Whether coins are enabled, the player has passed the level `startAfterLevel` and, with `notPaid`, has never
+    // bought anything. During a show, `notPaid` is ignored.
     bool MeetsConditions(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const;
 
 private:

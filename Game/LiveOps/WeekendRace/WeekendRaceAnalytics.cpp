@@ -111,6 +111,7 @@ void WeekendRaceAnalytics::Contribute(EventParams& event, const LevelAnalyticsEv
     if (!m_race || !m_race->IsInitialized() || !m_race->IsJoined()) return;
     const auto info = Info();
     if (info.raceId.empty() || info.playerProgress < 0) return;
+    // The event is sent before the won level counts in the race.
     event.Add(RaceId, info.raceId).Add(RaceLevelsDone, info.playerProgress + (m_race->IsRaceFinished() ? 0 : 1));
 }
 

@@ -53,8 +53,9 @@ public:
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
-    // ShouldExitToMain returns whether a popup is due on the main screen, and RunMainMenuFlow shows it: an invitation at
-    // the beginning of the event, a further invitation after won levels, or the result of a finished race.
+    // ShouldExitToMain returns whether a popup is due on the main screen, and RunMainMenuFlow shows it: an invitation
+    // at the beginning of the event, one more after a race or a restart of the game (usually once the next level is
+    // won), or the result of a finished race.
     bool ShouldExitToMain() const override;
     Task<> RunMainMenuFlow() override;
 
@@ -90,10 +91,10 @@ private:
     bool m_isMainStartPlacement = true;  // until the main screen has been shown once
     bool m_isWin = false;                // a level was won since the main screen was last shown
     bool m_isJoinPopupShowing = false;
-    // The player is invited again after winning this many levels. They are counted from `m_lastPlayerLevel`.
+    // One more invitation is due when the player has won this many levels since `m_lastPlayerLevel`.
     int32_t m_levelsForNextForceJoinPopup = 1;
     int32_t m_lastPlayerLevel = 0;
-    bool m_shouldShowForceJoinPopup = true;
+    bool m_shouldShowForceJoinPopup = true;  // false after an invitation, until the result of a race is claimed
 };
 
 }

@@ -230,7 +230,7 @@ Task<> WeekendRaceTablePresenter::PlayAsync() {
     co_await View().MoveParticipants();
     m_race.MarkParticipantsSeen();
     if (!m_isBusy) co_return;
-    // If the boats have arrived earlier, the table is still opening.
+    // If no boat had to move, the table is still opening.
     constexpr double ShowSeconds = 0.4;
     co_await Get<Engine::Frame>().Seconds(ShowSeconds);
     co_await ClaimAsync(place, rewards);

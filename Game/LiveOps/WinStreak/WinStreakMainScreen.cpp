@@ -109,7 +109,7 @@ Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressIn
 Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
     using Services::Rewards::RewardType;
     constexpr double LookSeconds = 0.4;
-    // Updates the counters of coins and infinite lives, even if the flight of the rewards is cut short.
+    // Adds the coins and infinite lives to the balance, even if the flight of the rewards is cut short.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);

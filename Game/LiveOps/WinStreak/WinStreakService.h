@@ -24,8 +24,8 @@ public:
     bool IsPlayerInWinStreakEvent() const override { return TakesPart(); }
     std::string CurrentCalendarRunId() const override { return RunId(Id()); }
 
-    // A run that begins with a won level is saved together with the win, so that the first key counts even if the game
-    // is closed immediately.
+    // Called right before a won level is saved. Begins a run if the player is in none, so that the first key counts
+    // even if the game is closed immediately.
     void Collect() override { JoinWithWin(); }
 
     // ---- Keys

@@ -27,7 +27,9 @@ public:
     // `view` and `levelStart` must outlive this object.
     MainEntryFlowController(Engine::Container& services, MainWindowView& view, MainLevelStartFlow& levelStart);
 
-    // If the task is cancelled, the flow starts again from the beginning when the player returns to the main screen.
+    // Call this each time the main screen opens. After the flow has reached its end, further calls only update the
+    // "Play" button, until the player leaves the menu. If the task was cancelled, the next call starts the flow from
+    // the beginning.
     Task<> RunAsync();
 
     // Looks up the next level again and updates the "Play" button.

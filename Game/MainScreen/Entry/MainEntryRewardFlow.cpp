@@ -70,7 +70,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
 
 // Claims the rewards before they fly, so that the player gets them even if the flights are cancelled.
 Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
-    // If the flights are cancelled, the counter still jumps to the new balance.
+    // Normally, the coins are added to the balance when the first one lands. This adds them even if none lands.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
     // The widgets go back to their state before the rewards. This takes a second, so it starts while the loading screen
     // still covers them.

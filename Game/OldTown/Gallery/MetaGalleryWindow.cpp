@@ -39,8 +39,8 @@ Task<> MetaGalleryPopupPresenter::UpdateDataAsync(CancellationToken token) {
         co_return;
     }
     for (const XpRoadRewardsConfig& reward : rewards) {
-        // Touches are blocked for each reward separately. One block for all rewards could exceed the longest time that a
-        // block may last.
+        // Touches are blocked for each reward separately. One block for all rewards could exceed the longest time that
+        // a block may last.
         if (!co_await m_input.WithBlockUI(ReceiveAsync(reward, token))) co_return;
     }
 }

@@ -32,8 +32,8 @@ private:
     Engine::Tween m_moving;
 };
 
-// If a list is shorter than this area, moves the list to the bottom of the area. `place` contains the list, and
-// `content` contains its rows.
+// Keeps a list that is shorter than this area at the bottom of the area. `place` contains the list, and becomes only as
+// high as the rows in `content`. The pivot of `place` must be at its bottom.
 class StandsAtFoot : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::Area> place;

@@ -21,7 +21,7 @@ struct Name {
 };
 RECORD_MEMBERS(Name, "Game.OldTown.Name", text)
 
-// The binary form of a record without its first byte. That byte is the number of members.
+// The binary form of a record without its first byte, the number of members. For a Name, this is only its text.
 template <class T>
 std::string MembersOf(const T& record) {
     return Engine::ToBinary(record).substr(1);

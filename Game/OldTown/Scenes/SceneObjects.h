@@ -63,7 +63,7 @@ private:
 class DefaultSceneObjectsOrchestrator : public Engine::Component {
 public:
     std::string sceneId;
-    int32_t unlockXp = 0;
+    int32_t unlockXp = 0;    // not used by the game
     std::string configJson;  // not used by the game
     RECORD(DefaultSceneObjectsOrchestrator);
 

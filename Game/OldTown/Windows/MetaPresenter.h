@@ -38,7 +38,8 @@ protected:
         }
     }
 
-    // Returns to the main screen. Pages must be closed through the navigation, because it remembers which page is open.
+    // Returns to the main screen. If there is a navigation bar, this window is one of its pages. Then the navigation
+    // must close it, because it remembers which page is open. Without the bar, the window closes itself.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();

@@ -39,7 +39,7 @@ public:
     void Initialize() override;
 
 protected:
-    // Closes the window after all rewards have landed, and reports this to `awaiter`.
+    // Called after all rewards have landed. Closes the window, and then completes `awaiter` with true.
     virtual Task<> CloseInternal();
 
 private:

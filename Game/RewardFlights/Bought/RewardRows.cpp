@@ -42,7 +42,7 @@ void RewardRows::Arrange() {
         float left = inner.x + (inner.width - width) * align.x;
         for (Area* member : row) {
             const Engine::Vector2 size = member->size * scale;
-            // The size stays the same. The object is scaled instead, together with its contents.
+            // `member->size` stays the same. The object is scaled instead, together with its contents.
             const Engine::Rect seen{left, top - size.y, size.x, size.y};
             Put(*member, Engine::Rect::Around(seen.At(member->pivot), member->size, member->pivot));
             member->Owner().SetScale(scale);

@@ -51,7 +51,8 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
-    // A tap that comes too soon after the price has appeared is ignored. See SecondsToSeeThePrice.
+    // Ignores a tap that comes too soon after the price has appeared or after the last ignored tap. See
+    // SecondsToSeeThePrice.
     const double now = Get<Engine::Frame>().Time();
     if (now - m_pricedAt < SecondsToSeeThePrice) {
         m_pricedAt = now;

@@ -81,8 +81,8 @@ public:
     virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
     // Called whenever the pack is shown. `isFirstTime` is true for the first time since the shop was opened.
     virtual void OnPackShown(bool isFirstTime) = 0;
-    // Called when the player buys the pack. Returns the placement that analytics record for the purchase, usually
-    // `placement` itself.
+    // Called when the player presses the pack's price button, before the purchase. Returns the placement that analytics
+    // record for the purchase, usually `placement` itself.
     virtual std::string OnBuyPressed(std::string placement) { return placement; }
 };
 

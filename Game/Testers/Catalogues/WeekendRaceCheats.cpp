@@ -11,9 +11,9 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// Starts a race in one minute, on any day. While `isForced` is set, WeekendRaceSystem ignores the schedule and lets the
-// race last three hours. The flag stays set after the race, so no scheduled race begins until the player's save is
-// reset.
+// Starts a weekend race event in one minute, on any day. The player can then join a race. While `isForced` is set,
+// WeekendRaceSystem ignores the schedule and ends the event after three hours. The flag stays set after that, so no
+// scheduled event begins until the player's save is reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;
@@ -28,7 +28,7 @@ void RegisterRaceDebug(Tester& t) {
     t.Get<WeekendRaceSystem>().RaceChanged.Fire();
 }
 
-// Ends the race at once. The player finishes at `Place`.
+// Ends the race that the player has joined. The player finishes at `Place`.
 template <int32_t Place>
 void FinishRaceDebug(Tester& t) {
     auto& system = t.Get<WeekendRaceSystem>();

@@ -15,7 +15,8 @@ struct ReporterData {
     RECORD(ReporterData);
 };
 
-// An event that is not compared, or only in part, when a test is played.
+// An event that is not compared, or only in part, when a test is played. For parameters that are not ignored, only the
+// name and the type are compared, not the value.
 struct IgnoringEventData {
     std::string eventName;
     bool isIgnoreAnalyticsType = true;    // does not compare which analytics services get the event

@@ -15,7 +15,7 @@ using Services::Boosters::BoosterState;
 using Services::Boosters::BoosterType;
 
 // The boosters that the player has chosen for the next level. The player can also get a booster here, for coins or for
-// watching an ad. Supports only magnet and hammer.
+// watching an ad. Such a booster is selected at once. Supports only magnet and hammer.
 class StarterBoosterSelection : Engine::ServiceUser {
 public:
     // Loads the selection that was saved last.

@@ -155,7 +155,7 @@ private:
     StarterBoosterButtonView* m_hammer = nullptr;
 };
 
-// The popup after a lost level that has cost the player a life. Shows a breaking heart and the number of lives left.
+// The popup after the player has given up a level and lost a life. Shows a breaking heart and the number of lives left.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void SetLives(const Services::Lives::LostLife& life) override {
@@ -216,7 +216,7 @@ protected:
     void Send(const Event& event) {
         this->template Get<Velmora::Layers::LayerCommunicatorService>().Send(event);
     }
-    // Requests an ad, closes the popup, and then restarts or leaves the level.
+    // Shows an ad if one is due. Then closes the popup, and restarts or leaves the level.
     Task<> CloseFor(GameplayState state, Services::Levels::TriggerSource source, std::string interstitialPlacement) {
         // The popup closes even if the ad fails.
         auto advertisement = ShowInterstitial(std::move(interstitialPlacement));
@@ -295,7 +295,7 @@ private:
     Engine::CancellationSource m_adWait;
 };
 
-// Opens before a level. Also opens after a lost level that has cost the player no life.
+// Opens before a level. Also opens when the player gives up a level and this costs no life.
 class StarterBoosterSelectionPopupPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;
@@ -330,7 +330,7 @@ class StarterBoosterSelectionPopupPresenter
     }
 };
 
-// Opens after a lost level that costs the player a life, if boosters are available. Takes the life.
+// Opens when the player gives up a level and this costs a life, if boosters are available. Takes the life.
 class StarterBoosterSelectionPopupFailLevelPresenter
     : public StarterBoosterSelectionPopupPresenterBase<StarterBoosterSelectionPopupFailLevelPayload> {
     using StarterBoosterSelectionPopupPresenterBase::StarterBoosterSelectionPopupPresenterBase;

@@ -118,7 +118,7 @@ public:
     virtual Engine::Task<DynamicFloorData> RequestFloor(DynamicFloorRequest request);
     virtual Engine::Task<DynamicV3FloorData> RequestV3Floor(DynamicV3FloorRequest request);
 
-    // For the following requests, `delays` determines the number of attempts and the waits between them.
+    // In the functions below, `delays` determines the number of attempts and the waits between them.
     virtual Engine::Task<DynamicFloorData> RequestV4Floor(DynamicV4AdFloorRequest request, DelayService& delays);
     virtual Engine::Task<DynamicV4GenericResponseData> SendAdFloorV4SessionRequest(DynamicV4AdFloorSessionRequest request,
                                                                                    DelayService& delays);

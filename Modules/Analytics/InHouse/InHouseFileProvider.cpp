@@ -135,7 +135,7 @@ static std::optional<EventInfo> ReadLine(const std::string& line) {
     return event;
 }
 
-// For example because no file descriptor was free.
+// True if the file exists but could not be read, for example because no file descriptor was free.
 static bool HasFailed(const std::ifstream& in, const fs::path& file) {
     return in.bad() || (!in.is_open() && fs::exists(file));
 }

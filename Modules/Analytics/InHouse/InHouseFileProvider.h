@@ -26,8 +26,9 @@ public:
     // The oldest unsent events, at most `count`.
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
-    // Marks these events as sent: LoadEventsFromFile skips them until the game ends. Then removes sent and unreadable
-    // events from the front of the files. If that fails, returns false, and a later call tries again.
+    // Marks these events as sent, so that LoadEventsFromFile skips them. Then removes sent and unreadable events from
+    // the front of the files. If that fails, returns false, and a later call tries again. The marks are not saved:
+    // after a restart, LoadEventsFromFile returns the remaining events again.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

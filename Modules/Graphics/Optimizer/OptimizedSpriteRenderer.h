@@ -25,9 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Called when sprites were loaded or unloaded. Does nothing. SpriteGridAtlas holds its sprites directly, not by name,
-    // so a rebuild would not find newer ones. It would also be unsafe, because the textures of the old ones may already
-    // be destroyed.
+    // Does nothing. SpriteGridAtlas holds its sprites directly, not by name, so a rebuild would find no newer ones, and
+    // the textures of the old ones may already be destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

@@ -6,7 +6,7 @@
 namespace Velmora::Graphics::inline Recolouring {
 
 // Shows a grey picture in the colours of one row of a lookup table. The renderer of the object needs a material with
-// Shader::Lookup, such as one made from the template "Lookup". The material usually contains the table.
+// Shader::Lookup, such as one made from the template "Lookup". That template has no table, so set one with SetLut.
 class LutRenderer : public PatchableMeshBehaviour {
 public:
     explicit LutRenderer(SharedGraphics& graphics) : m_graphics(graphics) {}

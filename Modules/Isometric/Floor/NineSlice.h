@@ -23,8 +23,9 @@ struct NineSlicePictures {
     NineSlicePicture cornerBottom, cornerRight, cornerTop, cornerLeft;
     // Each side repeats its sprites in turn. Missing sprites are skipped.
     std::vector<NineSlicePicture> edgeBottomRight, edgeTopLeft, edgeBottomLeft, edgeTopRight;
-    // Tiles of equal size, which fill the inside. They are not slanted like the floor: on the screen, their sides are
-    // horizontal and vertical.
+    // Tiles of equal size, which fill the rectangle. They are drawn last, over the parts of the other sprites that are
+    // inside the rectangle. They are not slanted like the floor: on the screen, their sides are horizontal and
+    // vertical.
     std::vector<NineSlicePicture> centerTiles;
     // Gap between the sides and the corners' sprites. If it is negative, the corners' sprites cover the ends of the
     // sides.

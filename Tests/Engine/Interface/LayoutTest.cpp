@@ -112,7 +112,8 @@ TEST_F(LayoutTest, MovingAnObjectMovesItsArea) {
     coin.Owner().SetWorldPosition(start - Vector2{100, 200});
     interface.LayOut();
     EXPECT_EQ(coin.Owner().WorldPosition(), start - Vector2(100, 200));
-    // When the window is resized, the coin keeps its new distance from the corner of the canvas.
+    // When the window is resized, the coin keeps its new distance from the corner in units. In pixels, the distance
+    // grows with the window.
     interface.SetWindow({640, 1200}, {});
     interface.LayOut();
     EXPECT_NEAR(coin.Owner().WorldPosition().x, 640 - 100 * 640 / 540.0f, 0.1);

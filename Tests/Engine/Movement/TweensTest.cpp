@@ -211,7 +211,7 @@ TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, DestroyingTheTargetInACallbackFirstRunsTheRemainingCallbacks) {
+TEST_F(TweensTest, WhenACallbackDestroysTheTargetTheRemainingCallbacksRunFirst) {
     // The callbacks use `touched`, so none may be called after the coin was destroyed.
     struct Coin {
         int touched = 0;

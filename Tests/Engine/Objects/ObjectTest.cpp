@@ -105,7 +105,7 @@ TEST_F(ObjectTest, AChildCanFaceTheViewerWhileItsParentIsSeenEdgeOn) {
     EXPECT_EQ(text.WorldMatrix().Determinant(), 0);
 }
 
-TEST_F(ObjectTest, AnObjectIsFoundByItsPathOrByItsNameAlone) {
+TEST_F(ObjectTest, FindFollowsAPathInWhichTwoStarsStandForAnyDepth) {
     Object& screen = world.Root().AddChild("screen");
     Object& panel = screen.AddChild("panel");
     Object& other = screen.AddChild("panel");

@@ -69,9 +69,9 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
-// A merge deletes the account that is not chosen. So neither is chosen if the save of account 8 cannot be read. If the
-// progress is null, it is unknown whether account 8 has a save, so account 8 is chosen. Account 7 can be deleted,
-// because its save is also on this phone.
+// A merge deletes the account that is not chosen. So neither is chosen if the save of account 8 cannot be read. If
+// account 8 has no save, account 7 is chosen. If the progress is null, it is unknown whether account 8 has a save, so
+// account 8 is chosen. Account 7 can be deleted, because its save is also on this phone.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -217,8 +217,8 @@ struct TakenGameTest : testing::Test {
         });
     }
 
-    // Starts the phone and signs in. Then calls `play`, unless the sign-in has ended the application. Returns the level
-    // at the end.
+    // Starts the phone and signs in. If this downloads a game, the application ends, and the next start loads that
+    // game. Otherwise calls `play`. Returns the level at the end.
     int32_t Play(const std::string& name, const std::function<void(HeadlessPhone&)>& play = {}) {
         HeadlessPhone phone(folder / name, backend.Url());
         if (prepare) std::exchange(prepare, nullptr)(phone);

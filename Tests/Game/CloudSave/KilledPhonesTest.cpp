@@ -16,7 +16,7 @@ namespace Game::Services {
 namespace {
 
 // Each phone runs in a process of its own and writes its level into this shared memory. After a phone was killed, its
-// next start checks that it still has this level.
+// next start checks that it still has at least this level.
 struct Diary {
     std::array<std::atomic<int32_t>, 2> level;
     std::atomic<int32_t> found;  // the level after the start, if a phone has lost its game

@@ -174,9 +174,9 @@ TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// After the end of the event, the player can still dig until they close the screen. They also get the spades of a purchase
-// that is still under way. This does not depend on whether the screen opened by itself (`isFirstTime`) or after a tap on
-// its button.
+// After the end of the event, the player can still dig until they close the screen. They also get the spades of a
+// purchase that is still under way. This does not depend on whether the screen opened by itself (`isFirstTime`) or
+// after a tap on its button.
 TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
     for (const bool isFirstTime : {false, true}) {
         DiggingPlayer player;
@@ -255,11 +255,11 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    phone.RunInBackground(
-        player.Event().RunMainMenuFlow());  // the game does this once for each player, on a return to the main screen
+    // The game does this once for each player, on a return to the main screen.
+    phone.RunInBackground(player.Event().RunMainMenuFlow());
     player.WaitForBeach();
 
-    // The tutorial shows a hand over the cell to tap.
+    // The tutorial shows a hand, first over cell 4 and then over cell 5. Only the cell under the hand can be tapped.
     for (int stroke = 0; stroke < 2; ++stroke) {
         phone.WaitUntil([&] { return phone.IsShown("Hand"); });
         player.Dig(0);

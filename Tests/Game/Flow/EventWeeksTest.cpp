@@ -72,7 +72,7 @@ public:
         win.streak = joins ? "next" : Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
         phone.Get<Engine::Worker>().Finish();
         phone.TakeSnapshot();
-        // A won level gives no spades before the stages are downloaded.
+        // The digging event gives no spades before its stages are downloaded.
         win.digging = Digging().CanEnter() ? Digging().RunId("digging") : "";
         phone.Get<Session::LevelLifecycleService>().OnLevelWon();
         if (end == 1) {

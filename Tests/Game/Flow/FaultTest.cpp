@@ -89,7 +89,7 @@ TEST(StartTest, UnusedBootStepsWork) {
         phone.WaitUntil([&] { return running.IsDone(); });
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
-    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the game no longer waits for a new configuration";
+    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the game no longer waits for RemoteConfigsFetchStep";
     EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 

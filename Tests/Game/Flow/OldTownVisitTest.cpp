@@ -75,7 +75,7 @@ public:
     Phone phone{[this](Engine::Container& container) { container.Instance(m_flags); }};
 };
 
-TEST(OldTownVisitTest, TheMainScreenShowsTheBuildingsUntilTheGameEnds) {
+TEST(OldTownVisitTest, TheMainScreenShowsTheBuildingsUntilTheGameIsClosed) {
     Settler player;
     Phone& phone = player.phone;
     EXPECT_EQ(player.Scene(), "") << "nothing is built yet";

@@ -77,7 +77,7 @@ public:
         m_engine.reset();
     }
 
-    // Closes the game, and switches the phone off and on again.
+    // Closes the game, and switches the phone off and on again. The game stays closed until `Start`.
     void Restart() {
         Close();
         m_clock.SetSecondsSinceBoot(60);
@@ -188,7 +188,7 @@ public:
         saves.SavePlayerData();
         Close();
     }
-    // Wins the level at once, with a cheat.
+    // Waits until the level is open, and wins it with a cheat. Returns when the win screen is open.
     void WinLevel() {
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         SkipTutorials();
@@ -197,7 +197,7 @@ public:
         WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
         Wait(3);  // the win screen counts the rewards
     }
-    // Leaves the level. This also works in the first level, which has no pause button.
+    // Leaves the level or its win screen. This also works in the first level, which has no pause button.
     void LeaveLevel() {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
             Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});

@@ -116,8 +116,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
     phone.WaitUntil(hasDot);
 
-    // The player gets the tokens of 24 more won levels, which are enough for all pictures. The test has already added 3
-    // tokens above, so it subtracts them here.
+    // Adds the tokens of 24 more won levels, minus the 3 that the test has added above. Enough for all pictures.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);

@@ -147,7 +147,8 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
 
 TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
     Buyer player;
-    // An earlier purchase was interrupted: the game was killed while the store asked the player whether to buy.
+    // The player had also begun to buy another pack, but the game was killed while the store asked for confirmation.
+    // The restored pack must not count as the result of that purchase.
     Engine::TaskSource<bool> nobodyAnswers;
     player.Store().sheet = [nobodyAnswers](const auto&) -> Engine::Task<bool> { co_return co_await nobodyAnswers.Wait(); };
     player.Buy();

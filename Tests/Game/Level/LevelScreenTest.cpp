@@ -22,6 +22,7 @@ struct LevelScreenTest : testing::Test {
         phone.WaitUntil([&] { return phone.OpenWindows().starts_with("GameplayWindow"); });
         phone.Wait(3);
     }
+    // The player has seen all tutorials, and owns two boosters of each kind.
     void EnterKnowingAll(int32_t level) {
         phone.Start();
         phone.WaitFor(WindowsNames::GameplayWindow);

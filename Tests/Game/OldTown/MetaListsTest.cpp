@@ -80,7 +80,7 @@ TEST_F(ListBuildersTest, TheGalleryListsScenesAndRewardsByTheirXp) {
     const auto rows = MetaGalleryScrollerBuilder(maps, types, [](auto) { return "picture"; }).Build(state);
     ASSERT_EQ(rows.size(), 5u);
     EXPECT_EQ(std::get<SceneRowCellData>(rows[0]).sceneId, "village");
-    EXPECT_EQ(std::get<SceneRowCellData>(rows[4]).unlockXp, 140) << "the XP of the two scenes before it";
+    EXPECT_EQ(std::get<SceneRowCellData>(rows[4]).unlockXp, 140) << "100 XP from the village and 40 from the harbour";
     const auto& reached = std::get<RewardRowCellData>(rows[1]);
     EXPECT_TRUE(reached.claimed && reached.available);
     // A reward that needs as much XP as a scene is listed after the scene.

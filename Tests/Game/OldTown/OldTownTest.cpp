@@ -227,7 +227,8 @@ TEST(OldTownExtensionsTest, GetSameSizeMakesTwoAreasEquallyLargeOnTheScreen) {
     EXPECT_FLOAT_EQ(item.WindowRect().height, target.WindowRect().height);
 }
 
-// The services of the old town, with a simulated save file and download.
+// The services of the old town. Saving stores nothing, and fails if `isDiskFull` is true. A scene's download lasts
+// until the test completes `download`.
 struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownloader {
     OldTownTest() {
         configs.metaConfig = TwoScenes();

@@ -105,7 +105,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     phone.Wait(3);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
-    // The coins are also added if the screen cannot open, because another reward screen is already open.
+    // The coins are also added if `Flow()` cannot open the screen, because other code has already opened it.
     phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);

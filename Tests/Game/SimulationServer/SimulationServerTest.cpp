@@ -201,7 +201,7 @@ TEST_F(SimulationServerTest, SlowClientsDoNotBlockOtherRequests) {
     std::vector<std::thread> senders;
     for (int i = 0; i < 20; ++i) {
         senders.emplace_back([&] {
-            // Sends one byte every 20 ms, and gives up before the body is complete.
+            // Sends one byte every 20 ms, until the request for `/health` below has been answered.
             httplib::Client("localhost", port)
                 .Post(
                     "/simulate", 100,

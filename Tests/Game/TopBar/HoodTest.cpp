@@ -222,8 +222,8 @@ TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     player.Wait(0.15);
     EXPECT_EQ(Says(Coins), "4 450") << "at the end of the flight, the number includes all coins";
 
-    // If a phone call pauses the app during the flight, the counter shows the whole balance before the first coin
-    // lands. The landing coins then do not change the number.
+    // The counter already shows the whole balance when the first coin lands, as after a phone call that has paused the
+    // app. The landing coins then do not change the number.
     win();
     player.Wait(1);
     coins.OnCoinLanded(4);

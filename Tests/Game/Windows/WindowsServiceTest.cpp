@@ -172,7 +172,7 @@ TEST_F(WindowsServiceTest, TheTaskOfAPressContinuesAfterTheWindowHasClosed) {
     player.Press("Apply");
     EXPECT_FALSE(player.IsOpen(Ask));
     EXPECT_EQ(opener.Heard(), std::nullopt);
-    // The window can be opened again before the answer arrives.
+    // The window can be opened again before the answer arrives. It arrives while `Open` waits.
     player.Open(Ask);
     EXPECT_EQ(opener.Heard(), 7);
     EXPECT_TRUE(player.IsOpen(Ask));

@@ -226,6 +226,7 @@ TEST_F(InHouseAnalyticsTest, IfEventsCannotBeSavedOnlyTheNewestStayInMemory) {
 TEST_F(InHouseAnalyticsTest, EventsAreAlsoSentWithoutFiles) {
     InHouseAnalyticsElementWithoutFile memory(container, {.bufferSize = 3, .maxBatchSize = 2});
     memory.Initialize({});
+    // The buffer has room for three events, so the fourth is lost.
     for (const char* name : {"1", "2", "3", "4"}) memory.SendEvent(EventParams(name));
     backend.server.SimulateFault({.route = "event/log", .times = 1, .status = 500});
     phone.SignIn();

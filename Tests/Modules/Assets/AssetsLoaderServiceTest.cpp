@@ -42,7 +42,7 @@ struct AssetsLoaderServiceTest : FrameworkTest {
     }
 };
 
-TEST_F(AssetsLoaderServiceTest, AnAssetIsSharedAndFreedAfterItsLastMemoryContext) {
+TEST_F(AssetsLoaderServiceTest, AnAssetIsSharedAndFreedFiveSecondsAfterItsLastMemoryContext) {
     const AddressableAssetReference hat("Hat");
     auto shop = root.CreateChildContextSource();
     auto wardrobe = root.CreateChildContextSource();
@@ -62,6 +62,7 @@ TEST_F(AssetsLoaderServiceTest, AnAssetIsSharedAndFreedAfterItsLastMemoryContext
 }
 
 TEST_F(AssetsLoaderServiceTest, TheNewLookUsesTheFileOfTheClassicLookUnlessItHasItsOwn) {
+    // Asset names of the new look end in ".NewUi" or "NewUi".
     EXPECT_EQ(Load<Price>(AddressableAssetReference("Hat.NewUi"), root)->coins, 5);
     folder.Write("Data/HatNewUi.json", R"({"coins": 8})");
     EXPECT_EQ(Load<Price>(AddressableAssetReference("HatNewUi"), root)->coins, 8);

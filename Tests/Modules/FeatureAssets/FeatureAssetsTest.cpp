@@ -82,7 +82,7 @@ struct Game : Phone {
         return dig ? dig->motto : "-";
     }
 
-    // Waits until the backend's answers have been cached, which happens once a second.
+    // Waits until the backend's answers are saved on the disk. The cache saves new ones once a second.
     void RememberAnswers() {
         const double end = backend.live.frame.Time() + 1.1;
         backend.live.RunUntil([&] { return backend.live.frame.Time() > end; });

@@ -14,7 +14,7 @@ TEST(CardWordsTest, FindsLongWordsWithoutASoftHyphen) {
     EXPECT_EQ(words.FindSmall(level), (std::vector<std::string>{"Donaudampfschiffe", "Thermometer"}));
 }
 
-TEST(CardWordsTest, FindsTextsThatFitAtNoSize) {
+TEST(CardWordsTest, FindsTextsThatAreTooLongEvenAtTheSmallestSize) {
     CardWords words("Assets", "build/default/assets/fonts");
     const std::string torn = "Donaudampfschifffahrtsgesellschaftskapitän";
     const std::string wideOnTheStrip = "Schott|lands Wappen|tier ist das Einhorn";

@@ -21,7 +21,7 @@ struct FeatureWidgetState {
     bool isVisible = false;
     bool hasNotification = false;
     bool hasStartAnimation = false;
-    bool hasEnrichElements = false;
+    bool hasEnrichElements = false;  // shows the object "Extra" of the widget
     std::any payload;
     bool useAlternativeIcon = false;
 

@@ -35,7 +35,8 @@ public:
                                                                               Velmora::Memory::MemoryContext memory,
                                                                               Engine::CancellationToken token = {});
 
-    // Returns the address of the feature's template, or that of the default template if the feature has none.
+    // Returns the address of the feature's template, or that of the default template if the feature has none. With
+    // AlternativeIcon::Yes, only the feature's template with the alternative icon counts.
     Engine::Task<std::string> GetPrefabGuidAsync(std::string featureId, bool useNewUi, AlternativeIcon alternative,
                                                  Engine::CancellationToken token = {});
 

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Localization {
 
-// Some languages need an additional font for characters that a standard font does not have. This is the weight of the
-// additional font. MatchSlot: the same weight as the standard font.
+// Some languages need an additional font for characters that the standard fonts do not have. With this value, each
+// standard font selects the weight of the additional font. MatchSlot: the same weight as the standard font.
 enum class RemoteFallbackStyle : int32_t { MatchSlot, Regular, Medium, Bold, SemiBold };
 ENUM_NAMES(RemoteFallbackStyle, MatchSlot, Regular, Medium, Bold, SemiBold)
 

@@ -40,7 +40,8 @@ public:
     std::vector<RewardEntry> GetAllUnclaimed() const;
 
     // Gives pending rewards to the player at once. Then writes the player's save and the remaining pending rewards in
-    // one step. If the write fails, the task ends without an exception, and the next save writes them.
+    // one step. If the write fails, the task ends without an exception, and the next save writes them. `ClaimAllAsync`
+    // gives all pending rewards, without animations.
     Engine::Task<> ClaimAsync(std::vector<RewardEntry> rewards);
     Engine::Task<> ClaimAllAsync();
 

@@ -45,7 +45,7 @@ public:
     // Await the result to wait until the record has been loaded.
     auto WaitInitialization() const { return m_initialized.Wait(); }
 
-    // See RecordSaver.
+    // See RecordSaver. Despite its name, OnDataChanged calls its handler after each save, not after each change.
     Engine::Task<> SaveData(SaveOption option) { return m_saver.Save(option); }
     void RequestSave() { m_saver.RequestSave(); }
     Engine::Task<> SaveUnsavedChanges() override { return m_saver.SaveUnsavedChanges(); }

@@ -129,7 +129,7 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
             bond = std::max(bond, saver->m_lastChange);
         }
     }
-    // Write any record that is already loaded. This also writes the others, except for those that are not loaded yet.
+    // Writing one of the records also writes the others. Records that are not loaded yet are left out.
     const auto open = std::ranges::find_if(savers, [](const RecordSaver* saver) { return saver->m_isOpen; });
     if (open != savers.end()) co_await (*open)->WriteNow();
 }

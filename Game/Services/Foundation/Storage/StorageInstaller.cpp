@@ -52,8 +52,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            // Creates the ApplicationEventsInvoker first, so that it handles each window event before the SaveGuard
-            // does. Its listeners may change something that must be saved.
+            // Creates the ApplicationEventsInvoker first, so that its listeners get each window event before the
+            // SaveGuard does. They may change something that must be saved.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
             return std::make_unique<SaveGuard>(c.All<IUnsavedChanges>(), c.Get<Engine::Worker>(),
                                                c.Get<SaveGuard::WindowEvents>());

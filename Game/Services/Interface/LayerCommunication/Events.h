@@ -77,7 +77,9 @@ struct GameplayControllerLoseEvent {
     bool lastMoveWasToHome = false;
 };
 
-// Tutorials and animations run before a level can be played. The next four events report their progress.
+// While a level is built, its tutorials are collected. Then they are shown one at a time, and the chosen boosters fly
+// into the stock. The next four events report that the collection begins, that it is complete, that a tutorial was
+// closed, and that the player can begin.
 struct GameplayStartupStepsCollectionStartedEvent {
     bool isMagnetEnabled = false;
     bool isHammerEnabled = false;

@@ -13,7 +13,7 @@ enum class LavaQuestEventState : int32_t {
     TimeExpired
 };
 
-// The lava quest: the player crosses a river of lava. Each won level is one step, and a lost or restarted level ends
+// The lava quest: the player crosses a lake of lava. Each won level is one step, and a lost or restarted level ends
 // the run.
 class ILavaQuestFacade {
 public:

@@ -25,7 +25,8 @@ public:
 
     void CreateCounter(HoodCounterId counter);
     void DestroyCounter(HoodCounterId counter);
-    // Delays are in seconds. In ShowCounter and HideCounter, omitted parameters keep their previous values.
+    // Delays are in seconds. Omitted parameters keep their previous values, except for `sorting`: if it is omitted,
+    // GlobalSorting::DefaultHighlight is used.
     void ShowCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void HideCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting);

@@ -8,8 +8,8 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 
-// Animation settings for the bar of a cascade event on the main screen: the bar fills, the reward flies to its target,
-// and the next reward appears. All times are in seconds.
+// Animation settings for the bar of a cascade event on the main screen. Crowns fly to the bar, and the bar fills. When
+// it is full, the prize flies out of it, and the next prize appears. All times are in seconds.
 namespace Game::Services::Ui {
 
 struct CascadeEventMenuBarAnimationSettings {
@@ -23,6 +23,7 @@ struct CascadeEventMenuBarAnimationSettings {
     RECORD(CascadeEventMenuBarAnimationSettings);
 };
 
+// Settings for flying crowns or for a flying prize.
 struct CascadeEventMenuRewardsAnimationSettings {
     Engine::Reference<Engine::Area> startPosition;
     Engine::Reference<Engine::Area> targetPosition;
@@ -32,7 +33,7 @@ struct CascadeEventMenuRewardsAnimationSettings {
     float scatterDuration = 1;
     float minRewardScale = 1;
     float maxRewardScale = 1.25f;
-    // The number of flying rewards is random, from the minimum to one less than the maximum.
+    // The number of crowns is random, from the minimum to one less than the maximum. Prizes do not use these values.
     int32_t minRewardRandomRange = 10;
     int32_t maxRewardRandomRange = 20;
     float spawnDelay = 0.01f;

@@ -49,8 +49,8 @@ Engine::Tween DarkGround::Fade(Shade& shade, float darkness, float seconds) {
     return shade.fading = m_tweens.Run(shade, shade.darkness, darkness, seconds, show).Unscaled();
 }
 
-// Everything behind a shade must be at least as dark as the shade's `darkness`. Shades further in front already provide a part
-// of this darkness, so the alpha of each shade only adds the rest.
+// Everything behind a shade must be at least as dark as the shade's `darkness`. Shades further in front already provide
+// a part of this darkness, so the alpha of each shade only adds the rest.
 void DarkGround::UpdateAlphas() const {
     float light = 1;
     for (const auto& child : Owner().Children() | std::views::reverse) {

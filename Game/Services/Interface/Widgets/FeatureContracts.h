@@ -62,8 +62,9 @@ public:
 };
 
 // Callbacks during the animation of rewards that fly to the button, for sounds or new states of the button.
-// `ProcessFinish` is also called if the animation was cancelled. It must not throw. The current animations never call
-// `ProcessTokenUpdate`.
+// `ProcessTokenFinished` is called once, when all tokens have arrived. `progress01` is the progress of the animation,
+// not of the bar. `ProcessFinish` is also called if the animation was cancelled. It must not throw. The current
+// animations never call `ProcessTokenUpdate`.
 class IFeatureWidgetAnimationCallbackProcess : public virtual IFeatureWidgetPart {
 public:
     virtual void ProcessStart(FeatureWidgetViewBase& widget, const std::any& payload) {}

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Widgets {
 
-// Callbacks while rewards fly to a button. Each of them can be empty. The current animations never call
-// `onTokenArrived`.
+// Callbacks while rewards fly to a button. Each of them can be empty. `onTokenFinished` is called once, when all tokens
+// have arrived. The current animations never call `onTokenArrived`.
 struct FeatureWidgetResolveContext {
     using OnWidget = std::function<void(FeatureWidgetViewBase&)>;
 

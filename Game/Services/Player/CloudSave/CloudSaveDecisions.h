@@ -15,7 +15,7 @@ enum class CloudSaveFlow : int32_t {
     CloudHasOurNewerSave,     // our last upload has arrived, but was not confirmed
     CloudNeedsSilentRestore,  // this device uploaded a newer save and then lost it
     CloudHasOurOlderSave,     // uploaded by this device before its game was reset
-    CloudMissedOurFirstPush,
+    CloudMissedOurFirstPush,  // as CloudHasOurOlderSave, and the first upload since the reset did not arrive
     CloudHasAnotherDeviceSave,
     CloudIsOlderThanDevice
 };

@@ -46,8 +46,8 @@ void PuzzlesRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
 
 void DiggingTokensRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
     if (reward.origin == RewardOrigin::Events) return m_tokens.AddTokens(reward.amount, "win", "", "level_win");
-    // The player has paid for these tokens: they come from a purchase in another save of the player. They must not be
-    // lost if no event is running.
+    // These tokens come from a purchase that the cloud save has copied from another save of the player. They are paid
+    // for, so without an event they are kept for the next one.
     m_tokens.AddTokensNowOrLater(reward.amount, "token_offer", "", "iap_offer");
 }
 

@@ -46,7 +46,7 @@ public:
 
     // Whether the windows about lives may show an offer at the bottom.
     virtual bool OfferBannersAvailable() const = 0;
-    // Whether a level may show the ad banner. False while an offer of the windows about lives takes its place.
+    // Whether a level may show the ad banner. False while a window about lives shows an offer in its place.
     bool IsAdsBannerAllowed() const { return m_isAdsBannerAllowed; }
     void SetAdsBannerAllowed(bool isAllowed) { m_isAdsBannerAllowed = isAllowed; }
 

@@ -11,8 +11,8 @@
 
 namespace Game::Services::Lives {
 
-// The price of the next life, which rises with each life bought today. It stops rising after `floorValueOfPurchasesInDay`
-// purchases.
+// The price of the next life, which rises with each life bought today. It stops rising after
+// `floorValueOfPurchasesInDay` purchases.
 int32_t GetLifePurchaseCost(int32_t currencyCost, int32_t purchasesInDay, int32_t floorValueOfPurchasesInDay,
                             float currencyCostCoefficient);
 

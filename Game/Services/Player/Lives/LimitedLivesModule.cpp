@@ -2,8 +2,8 @@
 
 namespace Game::Services::Lives {
 
-// In seconds. `startRestoreTime` can be in the future if the device's clock was set back after the time was saved. A time
-// that is further ahead than this limit is replaced with the current time. If the server time is known, the limit is 0.
+// In seconds. `startRestoreTime` can be in the future if the device's clock was set back after the time was saved. A
+// time that is further ahead than this limit is replaced with the current time. With the server time, the limit is 0.
 static constexpr int64_t LongestClockChange = 24 * 60 * 60;
 
 LimitedLivesModule::LimitedLivesModule(const Configuration::LivesConfig& config, Saves::UserDataService& userData,

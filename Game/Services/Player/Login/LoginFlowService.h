@@ -26,7 +26,7 @@ struct LoginFlowSettings {
     double linkSyncTimeout = 10;    // seconds
 };
 
-// Signs the player in and passes the account on to the cloud save. Retries every few seconds until the player is signed in.
+// Signs the player in and passes the account on to the cloud save. Retries every few seconds if the sign-in fails.
 class LoginFlowService : public ISocialSignIn, Engine::ServiceUser {
 public:
     explicit LoginFlowService(Engine::Container& services, LoginFlowSettings settings = {});

@@ -68,6 +68,7 @@ public:
     // Starts a repeatable quest again. Marks any other quest as claimed.
     void ResetProgress();
     void Deactivate();
+    // Makes an inactive quest active, even if it was locked or completed before.
     void Activate();
     // Gives the reward. After that, a repeatable quest starts again, and any other quest is finished.
     void Claim();
@@ -86,7 +87,8 @@ private:
     IQuestRewardApplier* m_rewardApplier = nullptr;
 };
 
-// A quest with several goals, one after another.
+// A quest with several goals, one after another. When the player reaches a goal, CheckCompletion moves on to the next
+// one.
 class StagedQuestBase : public QuestBase {
 public:
     virtual int32_t StageCount() const = 0;

@@ -31,11 +31,11 @@ public:
     // Returns null if there is no such quest.
     QuestBase* GetById(std::string_view questId) const;
     bool HasPendingRewards(FeatureId feature = {}) const { return !GetPendingClaim(feature).empty(); }
-    // Both lists are sorted by priority, highest first. In the second list, quests with progress come before all others.
+    // Both lists are sorted by priority, highest first. In the second list, quests with progress come first.
     std::vector<QuestBase*> GetActiveSortedByPriority(FeatureId feature = {}) const;
     std::vector<QuestBase*> GetActiveSortedByProgressAndPriority(FeatureId feature = {}) const;
 
-    // Completes the active quests that the player has fulfilled.
+    // Completes the active quests that the player has fulfilled, but does not save. Call it after `Fire`.
     void EvaluateAll(FeatureId feature = {});
     // Gives the reward of a completed quest.
     void ClaimReward(std::string_view questId);

@@ -88,7 +88,8 @@ void ReviveMovesOfferService::RequestPurchase(const std::string& placement, int3
             BuyForCoins(movesToAdd);
             break;
         case ReviveOfferType::InAppMoves:
-            // If no level has received the moves of the last purchase yet, this one gets them without another purchase.
+            // If no level has received the moves of the last purchase yet, the current level gets them, and the player
+            // does not pay again.
             if (Data().hasPendingPurchase && Data().pendingMovesPurchased > 0) {
                 return CompletePurchase(Data().pendingMovesPurchased, PaidBy::Money);
             }

@@ -24,7 +24,8 @@ void DynamicV3FloorLogic::Init() {
     BackendFloorLogic::Init();
     m_requestData.revenue = static_cast<double>(m_preferences.GetFloat(m_keys.adRevenue));
     if (!m_preferences.Has(m_keys.fli) && m_impressionNumber >= 1) {
-        // This device has already shown ads, usually with another floor logic. So the fallback is no longer needed.
+        // This device has already shown ads, usually with another floor logic. So the fallback is no longer needed. The
+        // network of the last ad was not saved. The backend gets "DynamicV2_V3" in its place.
         SetFliWasLoaded();
         SetPreviousAd(m_requestData.revenue, "DynamicV2_V3");
         return;

@@ -6,7 +6,8 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// The owner of a fullscreen ad. It is notified when a load has ended, and starts the next one.
+// The owner of a fullscreen ad. On AdElementRetryLoad, it loads the next ad, because one was shown or could not be
+// shown. On AdElementLoadFailed, it repeats the load after a delay.
 class IAdElementListener {
 public:
     virtual ~IAdElementListener() = default;

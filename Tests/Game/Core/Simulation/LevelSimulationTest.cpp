@@ -59,7 +59,8 @@ TEST(SimulationTest, ADealIsAlwaysPlayedTheSameWay) {
     }
 }
 
-// The magnet is available while moves are listed, but gone when the move is made.
+// The magnet is available until a move with it is listed, which calls GetMagnetSearchSequence. When that move is made,
+// the magnet is gone.
 struct FickleBoosterService : IStarterBoosterService {
     mutable bool isGone = false;
 

@@ -100,7 +100,7 @@ TEST_F(DecoyOfferScheduleTest, TheFirstValidEventIsUsed) {
 
 // The save contains only the time when the shown offer started, not its event. If several events contain this time, the
 // one that started exactly then and is still running must be found. Otherwise, the offer would end and start again at
-// each check.
+// each check. If there is no such event, the first one that contains the time is found.
 TEST_F(DecoyOfferScheduleTest, TheEventOfAnOfferThatIsAlreadyShownIsFound) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

@@ -5,13 +5,14 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Reports once per player that the first level was won. The event is used for user acquisition (UA).
+// Reports the player's first win. The event is used for user acquisition (UA).
 class UaAnalytics : AnalyticsSender, public Deletion::IDeletionDataListener {
 public:
     static constexpr const char* FinishLevelOneSentKey = "ua_finish_level_1_sent";
 
     using AnalyticsSender::AnalyticsSender;
 
+    // Called after every win. Does nothing if the event was already sent.
     void TrySendFinishLevelOne();
     // Marks the event as sent. For players who won the first level before the game had this event.
     void SuppressFinishLevelOne();

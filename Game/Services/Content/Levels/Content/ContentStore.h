@@ -25,7 +25,8 @@ enum class Origin : uint8_t { Downloaded, Included };
 bool IsUsable(const LevelMapData& list);
 
 // The content files on the device: those that are shipped with the application, and those that have been downloaded.
-// Downloaded files take precedence. For each kind, a manifest lists the files and their hashes.
+// Downloaded files take precedence. Each language has one manifest for its shipped files and one for its downloaded
+// files. A manifest lists the files and their hashes.
 //
 // If the game is killed while it writes a file, the old file remains. A damaged file counts as missing: the shipped
 // copy or a new download is used instead. Write errors are logged. All files are read and written on the worker thread.

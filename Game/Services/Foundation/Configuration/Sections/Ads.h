@@ -71,6 +71,7 @@ struct LevelBucketAdsBreakConfig {
 struct LevelBucketRvLimitConfig {
     LevelBucketRange bucketRange;
     std::string rewardType;  // "Revive", "Booster", "StarterBooster" or "Life"
+    // If false, ads for "Life" are unlimited, but there are no ads for the other types.
     bool limitEnabled = false;
     int32_t limitPerDay = 0;
     RECORD(LevelBucketRvLimitConfig);
@@ -79,7 +80,7 @@ struct LevelBucketRvLimitConfig {
 // Cooldowns and limits of ads that depend on the level. While the feature flag `AdaptiveAds` is on, they are used
 // instead of the general ones.
 struct AdaptiveAdsConfig {
-    bool recomputeRvLimitOnLevelChange = false;
+    bool recomputeRvLimitOnLevelChange = false;  // a changed limit also resets the count of ads watched today
     std::vector<LevelBucketInterConfig> generalInterBuckets;
     std::vector<LevelBucketAdsBreakConfig> ingameInterBuckets;
     std::vector<LevelBucketRvLimitConfig> rvLimitBuckets;

@@ -31,8 +31,9 @@ struct StarterBoosterConfig {
     bool enable = false;
     int32_t minLevel = 0;      // boosters are available from level `minLevel + 1` on
     bool wastesMoves = false;  // using one costs a move
+    // Daily limit of ads that give a booster. If the limit is disabled, no ad gives one.
     bool rewardStartBoosterLimitEnable = false;
-    int32_t rewardStartBoosterLimitAmount = 0;  // maximum number of ads per day that give a booster
+    int32_t rewardStartBoosterLimitAmount = 0;
     std::vector<StarterBoosterItemConfig> boosters;
     int32_t maxSelectableBoosters = 0;  // for one level
     RECORD(StarterBoosterConfig);
@@ -52,8 +53,8 @@ private:
 struct RevivesMovesOfferConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    // Whether the moves are given for watching an ad. The first value is for players who have never bought anything, the
-    // second for all others.
+    // Whether the moves are given for watching an ad. The first value is for players who have never bought anything,
+    // the second for all others.
     bool notPaidReviveOfferTypeRv = false;
     bool paidReviveOfferTypeRv = false;
     // Without an ad, the offer sells moves for coins. With `overrideStorePurchase`, it sells moves for money. With

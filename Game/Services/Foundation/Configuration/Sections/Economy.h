@@ -51,7 +51,7 @@ struct SoftCurrencyConfig {
     int32_t levelReward = 0;
     int32_t extraMoveCost = 0;  // coins that the player gets for each move left after a win
     // Daily limits of rewarded ads. The first two values are for ads that continue a lost level, the next two for ads
-    // that give boosters.
+    // that give boosters. If a limit is disabled, the player can pay only with coins, not by watching an ad.
     int32_t rewardLimitAmount = 0;
     bool rewardLimitEnable = false;
     int32_t rewardBoosterLimitAmount = 0;

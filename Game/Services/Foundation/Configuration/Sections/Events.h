@@ -56,6 +56,7 @@ struct LavaQuestEventScheduleConfig {
 };
 
 // If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` of their pictures disappear.
+// Only used while more than `botIconsAmount` rivals are left.
 struct BotsDropVisualMap {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;

@@ -51,11 +51,11 @@ struct DiggingPlacedBonus {
     RECORD(DiggingPlacedBonus);
 };
 
-// A mole hidden under a cell.
+// A mole hidden under a cell. When the player uncovers it, it digs through its whole row or column, in both directions.
 struct DiggingPlacedMole {
     int32_t cellIndex = 0;
     uint8_t orientation = 0;  // 0: along the row, 1: along the column
-    uint8_t direction = 0;    // 0: forward, 1: backward
+    uint8_t direction = 0;    // 0: forward, 1: backward; has no effect on the digging
     bool isTriggered = false;
 
     RECORD(DiggingPlacedMole);

@@ -19,7 +19,7 @@ struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    // 2 only once the last offer in the sequence has expired. Showing an offer that was added later does not reset it.
+    // Becomes 2 when the last offer in the sequence has expired. Stays 2 even if a newer configuration adds an offer.
     int32_t finishReasonType = 0;
     std::optional<std::string> contentId;
 

@@ -59,7 +59,7 @@ struct NoInternetData {
     RECORD(NoInternetData);
 };
 
-// The gift for one version of the application.
+// Whether the player has received one of the gifts that make up for faulty updates.
 struct Compensation {
     std::optional<std::string> version;  // same text as Configuration::Compensation::version
     bool popupWasShown = false;
@@ -68,7 +68,6 @@ struct Compensation {
     RECORD(Compensation);
 };
 
-// Gifts to compensate for faults of certain versions.
 struct CompensationData {
     std::vector<Compensation> compensations;
 

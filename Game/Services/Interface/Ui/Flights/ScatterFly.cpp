@@ -39,8 +39,7 @@ TimeKind KindOf(const ScatterFlyTiming& timing) { return timing.useUnscaledTime 
 Task<> ScatterFlyTokenAnimator::ScatterAndFlyAsync(ScatterFlyToTargetInstanceDto instance, Vector2 scatterOffset,
                                                    Vector2 targetWorldPosition, ScatterFlyMotion motion,
                                                    std::function<void()> onArrive, CancellationToken token) {
-    // Releases `instance.token` in any case: at the end, on cancellation and after an error. Does nothing if the object
-    // has been destroyed.
+    // Releases `instance.token` at the end, on cancellation and after an error, unless it has been destroyed.
     const Engine::DisposableAction giveBack([this, instance] {
         if (!instance.token) return;
         m_tweens.Kill(*instance.token);

@@ -6,7 +6,8 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Interface/Ui/Layouts/GridArrangement.h"
 
-// Grid layouts for a varying number of elements, such as the rewards on the win screen.
+// Grid layouts for a varying number of elements, such as the rewards on the win screen. Their settings are explained in
+// GridArrangement.h.
 namespace Game::Services::Ui {
 
 class GridGroup : public Engine::Layout {

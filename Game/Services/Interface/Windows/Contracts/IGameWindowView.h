@@ -49,8 +49,8 @@ struct IInGameStreakView {
     virtual ~IInGameStreakView() = default;
 
     virtual void InitInGameStreakView(const InGameStreakBar& bar) = 0;
-    // If the bar is full, it plays an animation and then calls `onComplete`. If `isGameWon`, it then disappears,
-    // because no further stage follows.
+    // If the bar is full, it plays an animation and calls `onComplete` at its end. If `isGameWon`, the bar disappears
+    // before that call, because no further stage follows.
     virtual void UpdateInGameStreakView(const InGameStreakBar& bar, bool isGameWon, std::function<void()> onComplete) = 0;
     virtual void StopStageCompleteAnimation() = 0;
     virtual void HideInGameStreakInfo() = 0;
@@ -96,7 +96,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // The state of the boosters may have changed. Passes whether a move can be undone.
     Signal<bool> OnBoosterStatesUpdate;
 
-    // ---- Sent to the board when a booster has been paid for
+    // ---- Sent to the board when the player uses a booster
     Signal<> OnHintUsed, OnUndoUsed;
     Signal<uint16_t> OnWildJokerUsed;  // passes the index of the play stack
 

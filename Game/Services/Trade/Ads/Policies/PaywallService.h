@@ -17,8 +17,8 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // Call this only when a restart deals the level again, because hard deals (NoPossibleMoves) are counted. The
-    // configuration limits their number for each level.
+    // Each call that returns NoPossibleMoves counts as a hard deal. The configuration limits the number of hard deals
+    // for each level, so call this only when a restart deals the level again.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

@@ -13,12 +13,12 @@ namespace Game::Services::Purchases::inline Contents {
 class IPurchaseRewardProcessor {
 public:
     virtual ~IPurchaseRewardProcessor() = default;
-    // Called when the player starts to pay. Override it if the contents of the product can change: store the current
-    // contents, because the order may arrive after the change.
+    // Called when the player starts to pay, with the short or full product id. Override it if the contents of the
+    // product can change: store the current contents, because the order may arrive after the change.
     virtual void OnPurchaseStarted(const std::string&) {}
     // Returns false if the product belongs to another processor. `productId` is the full id in the store (see
-    // ProductIds.h). Puts the rewards into the save, which the caller then writes to the disk. If `showRewardAnimations`
-    // is true, coins are added to the balance only when they have flown to their counter.
+    // ProductIds.h). Puts the rewards into the save, which the caller then writes to the disk. If
+    // `showRewardAnimations` is true, coins are added to the balance only when they have flown to their counter.
     virtual bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;
 };
 

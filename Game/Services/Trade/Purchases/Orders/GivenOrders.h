@@ -54,8 +54,8 @@ public:
     // short product id for the platform's store, and the transaction id for the web shop.
     void StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen);
     void EndPaying(const std::string& purchase);
-    // Until the returned object is destroyed, GetPackContent returns the rewards that were stored by StartPaying, even
-    // if the contents of the product have changed since. `productId` is the short id.
+    // Until the returned object is destroyed, IPackContentProvider returns the rewards that StartPaying stored for
+    // `purchase`, even if the contents of the product have changed since. `productId` is the short id.
     [[nodiscard]] Engine::DisposableAction UseSeenContents(std::string productId, std::string purchase);
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;

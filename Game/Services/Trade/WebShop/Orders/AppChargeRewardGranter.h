@@ -38,7 +38,7 @@ public:
     std::vector<int64_t> GivenOrders() const;
 
     // Returns whether the order was given now. Throws if giving it fails; it can then be tried again. Ends when the
-    // rewards are saved. Don't call it twice for the same order at the same time.
+    // rewards are saved.
     Engine::Task<bool> TryGrantAsync(Velmora::AdditionalPayment::OrderData order, ProductsData offers,
                                      bool showRewardScreen);
 

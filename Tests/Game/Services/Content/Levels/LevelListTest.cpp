@@ -7,7 +7,7 @@
 namespace Game::Services::Levels {
 namespace {
 
-// Reads the packed levels as the game does.
+// `ListLevels` prints a line for each level. The line contains "lost" if the solver cannot win the level.
 TEST(LevelListTest, EveryShippedLevelOpensAndCanBeWon) {
     constexpr std::pair<const char*, int> Languages[] = {{"en", 360}, {"de", 360}, {"es", 360}};
     for (const auto& [language, levels] : Languages) {

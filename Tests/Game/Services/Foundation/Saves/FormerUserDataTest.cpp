@@ -153,7 +153,8 @@ private:
         for (const std::string& member : all) {
             const size_t colon = member.find(':');
             const std::string memberName = member.substr(colon + 1);
-            // If the current save does not have a record, it does not have the members of this record either.
+            // A member that the current save does not have gets the path "-". If it is a record, its own members get
+            // this path, too.
             const bool isKept = !memberName.empty() && place != "-";
             AddMember(member.substr(0, colon), isKept ? place + "." + memberName : "-");
         }

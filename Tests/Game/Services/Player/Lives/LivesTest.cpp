@@ -123,6 +123,7 @@ TEST_F(LivesTest, SettingTheClockBackWhileOfflineGivesNoLives) {
     player->serverTime.isSynced = false;
     player->StayAway(-10 * 60 * 60);
     player->serverTime.isSynced = true;
+    // The clock is right again. In fact, only a minute has passed.
     player->StayAway(10 * 60 * 60 + 60);
     EXPECT_EQ(player->Left(), 3);
     EXPECT_EQ(player->Next(), 1740);

@@ -43,7 +43,7 @@ struct PlayerSupportTest : testing::Test {
 };
 
 TEST(AppVersionTest, VersionsAreComparedNumberByNumber) {
-    EXPECT_LT(ParseAppVersion("1.13"), ParseAppVersion("1.13.0"));
+    EXPECT_LT(ParseAppVersion("1.13"), ParseAppVersion("1.13.0"));  // a missing number is lower than 0
     EXPECT_LT(ParseAppVersion("1.9.9"), ParseAppVersion("1.10"));
     for (const char* wrong : {"", "1", "1.", "1.a", "1.2.3.4.5", "-1.2", "1.2 beta"}) EXPECT_FALSE(ParseAppVersion(wrong));
 }

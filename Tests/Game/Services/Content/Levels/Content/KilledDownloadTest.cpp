@@ -50,7 +50,8 @@ TEST(KilledDownloadTest, TheStoredLevelIsCompleteAndNeverHasTheHashOfAnotherVers
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the download ended by itself";
             usleep(50);
         }
-        // Some rounds wait longer than others, because storing a version takes longer on a slow machine.
+        // Kills the download at a random moment. On a slow machine, storing a version takes longer. So the longest wait
+        // grows from 0.5 to 16 ms over six rounds.
         usleep(random() % (500u << (round % 6)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
