@@ -173,8 +173,10 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
             Vector2{static_cast<float>(positions[at].x_offset), static_cast<float>(positions[at].y_offset)} * unit;
         piece.isRightToLeft = isRightToLeft;
         piece.isBlank = IsSpace(characters[character]);
-        if (piece.isBlank) {
-            // Some fonts kern spaces before certain letters so much that the words seem to be joined.
+        constexpr char32_t InvertedExclamationMark = 0xA1, InvertedQuestionMark = 0xBF;
+        if (piece.isBlank || characters[character] == InvertedExclamationMark ||
+            characters[character] == InvertedQuestionMark) {
+            // Some fonts kern these characters so much that words seem to be joined, or that the mark stands inside a "V".
             const float own = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;
             piece.advance = std::max(piece.advance, own + m_style.letterSpacing * look.scale);
         }

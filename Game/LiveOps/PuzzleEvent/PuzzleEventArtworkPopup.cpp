@@ -96,9 +96,10 @@ void PuzzleEventArtworkPopupPresenter::Initialize() {
                      artwork && artwork->isRewardClaimed, builder);
     View().GrandPrize().Show(m_puzzle.ArtworksComplete(), m_puzzle.Artworks().size(), m_puzzle.GrandAward(), builder);
     View().UpdateCurrency(m_puzzle.TokensAmount());
-    RunWhileOpen([this] {
-        return CountDownAsync(Services(), m_puzzle, "Widget/Timer/Finished",
-                              [this](const std::string& text) { View().UpdateTimer(text); });
+    RunWhileOpen([this]() -> Task<> {
+        co_await CountDownAsync(Services(), m_puzzle, "Widget/Timer/Finished",
+                                [this](const std::string& text) { View().UpdateTimer(text); });
+        View().HideTokensPerWin();
     });
 
     const auto next = std::ranges::find_if(

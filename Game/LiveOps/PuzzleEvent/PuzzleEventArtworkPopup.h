@@ -21,6 +21,7 @@ struct IPuzzleEventArtworkPopup : IContract {
 
     virtual void ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
                              int32_t tokensPerWin) = 0;
+    virtual void HideTokensPerWin() = 0;
     virtual void ShowAward(std::span<const Shop::GameRewardEntry> award, bool isClaimed,
                            const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual PuzzleEventGrandPrizeView& GrandPrize() = 0;
@@ -42,6 +43,7 @@ public:
 private:
     void ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
                      int32_t tokensPerWin) override;
+    void HideTokensPerWin() override { m_perWin->Owner().SetActive(false); }
     void ShowAward(std::span<const Shop::GameRewardEntry> award, bool isClaimed,
                    const Shop::SpecialPackViewContentBuilder& builder) override;
     PuzzleEventGrandPrizeView& GrandPrize() override { return *m_grandPrize; }

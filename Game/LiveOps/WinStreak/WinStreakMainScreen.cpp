@@ -11,6 +11,7 @@
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Session/LevelStartService.h"
 #include "Game/Session/MainFlow.h"
+#include "Game/TopBar/HoodStarsCounter.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
@@ -114,6 +115,7 @@ Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewa
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);
     });
+    const auto held = Get<TopBar::DisplayedStars>().HoldNew();
     const auto isCoins = [](const auto& reward) { return reward.type == RewardType::Coins; };
     const bool hasCoins = std::ranges::any_of(rewards, isCoins);
     const bool hasOthers = !std::ranges::all_of(rewards, isCoins);

@@ -78,10 +78,11 @@ void DiggingScreenPresenter::ShowStage() {
 
 void DiggingScreenPresenter::ShowTime() {
     if (m_digging.IsCompleted()) return View().SetTimer("Digging/Completed");
-    RunWhileOpen([this] {
-        return CountDownAsync(Services(), m_digging, "Digging/Finished", [this](const std::string& text) {
+    RunWhileOpen([this]() -> Task<> {
+        co_await CountDownAsync(Services(), m_digging, "Digging/Finished", [this](const std::string& text) {
             View().SetTimer(m_digging.IsCompleted() ? "Digging/Completed" : text);
         });
+        ShowTokens();
     });
 }
 
@@ -114,7 +115,8 @@ void DiggingScreenPresenter::OnCellTapped(int32_t x, int32_t y) {
 }
 
 Task<> DiggingScreenPresenter::OfferTokensAsync(int32_t cell) {
-    if (!co_await Get<DiggingUiHelper>().TryShowTokenOfferPopup(Keys::OfferAuto)) View().ShowNotEnoughTokensToast(cell);
+    if (!co_await Get<DiggingUiHelper>().TryShowTokenOfferPopup(Keys::OfferAuto))
+        View().ShowNotEnoughTokensToast(cell, !m_digging.IsRunning());
 }
 
 Task<> DiggingScreenPresenter::ShowFindsAsync(DiggingCellTap tap) {

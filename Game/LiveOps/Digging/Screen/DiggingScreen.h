@@ -21,7 +21,7 @@ private:
     Task<> BeginAsync();
     void ShowStage();
     void ShowTime();
-    void ShowTokens() { View().SetTokens(m_digging.Tokens(), m_digging.TokenAmountWin()); }
+    void ShowTokens() { View().SetTokens(m_digging.Tokens(), m_digging.IsRunning() ? m_digging.TokenAmountWin() : 0); }
 
     void OnCellTapped(int32_t x, int32_t y);
     Task<> OfferTokensAsync(int32_t cell);

@@ -27,6 +27,7 @@ DiggingGoalAreaView& DiggingScreenView::AddGoalArea(const char* width) {
 
 void DiggingScreenView::SetTokens(int32_t count, int32_t perWin) {
     m_count->SetText(std::to_string(count));
+    m_perWin->Owner().SetActive(perWin > 0);
     m_perWin->SetTextByKey("Digging/PerWin", {std::to_string(perWin)});
     if (m_shownTokens >= 0 && count != m_shownTokens) m_spadesAnimator->Play(count < m_shownTokens ? "dig" : "gain");
     m_shownTokens = count;
@@ -122,8 +123,8 @@ void DiggingScreenView::AnimateBonusCollected(size_t bonus) {
     if (auto* picture = m_field->TakeBuriedBonus(bonus)) picture->Get<Animator>()->Play("collect");
 }
 
-void DiggingScreenView::ShowNotEnoughTokensToast(int32_t cell) {
-    m_bubble->ShowForAWhile(m_field->CellObject(cell), Up, "Digging/Screen/NoSpades");
+void DiggingScreenView::ShowNotEnoughTokensToast(int32_t cell, bool isOver) {
+    m_bubble->ShowForAWhile(m_field->CellObject(cell), Up, isOver ? "Digging/Finished" : "Digging/Screen/NoSpades");
 }
 
 void DiggingScreenView::ShowAllRewardsCollectedOverlay() {

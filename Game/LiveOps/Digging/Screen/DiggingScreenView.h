@@ -28,7 +28,8 @@ struct IDiggingScreen : IContract {
     // The object flies to its silhouette. The task ends when it has arrived.
     virtual Task<> AnimateHiddenObjectFound(size_t object) = 0;
     virtual void AnimateBonusCollected(size_t bonus) = 0;
-    virtual void ShowNotEnoughTokensToast(int32_t cell) = 0;
+    // `isOver`: the event has ended, so won levels bring no more tokens.
+    virtual void ShowNotEnoughTokensToast(int32_t cell, bool isOver) = 0;
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
     // The steps of the tutorial. During TutorialCellStep, only `cell` can be tapped, and all cells except `cell` and
@@ -61,7 +62,7 @@ private:
     Task<> PlayMoleJump(size_t mole) override;
     Task<> AnimateHiddenObjectFound(size_t object) override;
     void AnimateBonusCollected(size_t bonus) override;
-    void ShowNotEnoughTokensToast(int32_t cell) override;
+    void ShowNotEnoughTokensToast(int32_t cell, bool isOver) override;
     void ShowAllRewardsCollectedOverlay() override;
 
     void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) override;
