@@ -16,8 +16,9 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The parts from which the master key is computed. No single part reveals the key. Data can only be decrypted with the
-// setting it was encrypted with.
+// The master key is computed from `a`, `b`, `m` and `s`. No single one of them reveals it. The keys for encryption and for
+// the HMAC are computed from the master key and one label each. Data can only be decrypted with the setting it was
+// encrypted with.
 struct KeySetting {
     std::vector<uint8_t> a;
     std::vector<uint8_t> b;

@@ -180,7 +180,8 @@ void Templates::SetAttributes(Object& object, const Place& place) {
         }
         const std::string value = place.ValueOf(attribute);
         const auto read = [&]<class T>(T old) {
-            if (!SetFromText(ValueTypeOf<T>, value, &old)) place.Fail(std::string(name) + " cannot be '" + value + "'");
+            if (!SetFromText(ValueTypeOf<T>, value, &old))
+                place.Fail("'" + std::string(name) + "' cannot be '" + value + "'");
             return old;
         };
         const auto* type = m_types.Place();
@@ -223,7 +224,7 @@ void Templates::SetMembers(Object& object, const Place& place) {
     for (const auto attribute : place.node.attributes()) {
         const std::string value = place.ValueOf(attribute);
         if (attribute.name() == std::string_view("enabled")) {
-            if (value != "true" && value != "false") place.Fail("enabled cannot be '" + value + "'");
+            if (value != "true" && value != "false") place.Fail("'enabled' cannot be '" + value + "'");
             component.SetEnabled(value == "true");
         } else {
             SetMember(*type, component, attribute.name(), value, place);
@@ -236,7 +237,7 @@ void Templates::SetMember(const ComponentTypes::Type& type, Component& component
     const RecordMember member = type.record.Find(name);
     if (!member.type) place.Fail("a " + std::string(type.record.name) + " has no '" + std::string(name) + "'");
     if (!SetFromText(*member.type, value, member.In(type.members(component)))) {
-        place.Fail(std::string(name) + " cannot be '" + value + "'");
+        place.Fail("'" + std::string(name) + "' cannot be '" + value + "'");
     }
 }
 

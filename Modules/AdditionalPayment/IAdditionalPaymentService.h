@@ -22,7 +22,7 @@ struct AdditionalPaymentConfig {
 enum class DataStatus : int32_t { None, Success, Failed };
 ENUM_NAMES(DataStatus, None, Success, Failed)
 
-// An offer of the web shop. Also describes the order in the callbacks of IAdditionalPaymentListener.
+// An offer of the web shop. IAdditionalPaymentListener also gets it, as the description of a purchase.
 struct ProductData {
     std::string offerId;
     float price = 0;

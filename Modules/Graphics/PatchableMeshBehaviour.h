@@ -7,7 +7,8 @@ namespace Velmora::Graphics {
 // Changes the mesh or materials of another component on its object, each time that component has rebuilt them.
 class PatchableMeshBehaviour : public Engine::Component {
 public:
-    // Applies the change again. Called after a template or an animation clip has set members of this component.
+    // Applies the change again. Called after a template has set the members. An animation clip does not call it for
+    // numbers and colours.
     void AfterLoad() {
         if (IsActive()) Apply();
     }

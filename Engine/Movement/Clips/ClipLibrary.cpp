@@ -44,7 +44,7 @@ private:
     }
 
     [[noreturn]] void FailValue(pugi::xml_node node, pugi::xml_attribute attribute) {
-        m_file.Fail(node, std::string(attribute.name()) + " cannot be '" + attribute.value() + "'");
+        m_file.Fail(node, "'" + std::string(attribute.name()) + "' cannot be '" + attribute.value() + "'");
     }
 
     Clip ReadClip(pugi::xml_node node) {

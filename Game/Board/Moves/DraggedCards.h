@@ -6,9 +6,9 @@
 
 namespace Game::Board {
 
-// Returns the cards that the player picks up by touching `cardID`. The first one lies under the others. The cards under
-// and on the touched card come along, up to the first card of another category or half of another puzzle word. Jokers
-// and cards of the waste are picked up alone.
+// Returns the cards that the player picks up by touching `cardID`, the lowest one first. These are the touched card and
+// the movable cards of the same category directly under and on it. Halves of different puzzle words are not picked up
+// together. Jokers and cards of the waste are picked up alone.
 std::vector<Core::CardHandle> FindDraggedCards(const Core::LogicWorld& world, Core::CardHandle cardID);
 
 }

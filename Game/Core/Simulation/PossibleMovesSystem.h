@@ -38,9 +38,10 @@ private:
     void GenerateStockAndWasteMoves();
     bool IsThereAnyCardToPlace(const std::vector<CardHandle>& cardList) const;
 
-    // A booster cannot be moved before it is drawn from the stock. Stay follows this rule. CountAsActive ignores it, to
-    // find out whether the booster can be placed after it has been drawn.
-    enum class InactiveBoosters { Stay, CountAsActive };
+    enum class InactiveBoosters {
+        Stay,           // a booster cannot be moved before it is drawn from the stock
+        CountAsActive,  // for finding out whether the booster can be placed after it has been drawn
+    };
     bool TryPlaceToHome(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
     bool TryPlaceToPlayStack(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
     bool TryPlaceBooster(CardEntity booster, const Place& target, InactiveBoosters inactiveBoosters) const;

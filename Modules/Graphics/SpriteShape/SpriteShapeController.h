@@ -25,7 +25,7 @@ public:
     using MeshRenderer::MeshRenderer;
 
     Color color;
-    // Called when a clip has changed the colour.
+    // Applies the colour. Call it after changing `color`.
     void AfterLoad() {
         for (MeshPoint& point : mesh.points) point.color = EightBit(color);
     }

@@ -13,7 +13,7 @@ public:
 
     // Call it after changing a value. The models don't notice changes by themselves.
     void NotifyChanged();
-    // Called when a clip or template has changed members.
+    // Called after a template has set the members. An animation clip does not call it.
     void AfterLoad() {
         if (IsActive()) NotifyChanged();
     }

@@ -37,7 +37,7 @@ public:
         return {p.x * cosine - p.y * sine, p.y * cosine + p.x * sine};
     }
 
-    // Called when a clip or template has changed members.
+    // Called after a template has set the members. An animation clip does not call it.
     void AfterLoad();
 
     RECORD(IsoFootprint);

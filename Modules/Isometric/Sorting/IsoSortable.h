@@ -52,7 +52,7 @@ public:
     void Attach();
     void Detach();
 
-    // Called after a clip or template has changed members of this component.
+    // Called after a template has set the members. An animation clip does not call it.
     void AfterLoad() { NotifyChanged(); }
 
     RECORD(IsoSortable);

@@ -93,8 +93,8 @@ TEST_F(TemplatesTest, ErrorsNameTheFileTheLineAndTheProblem) {
     const std::pair<const char*, const char*> cases[] = {
         {"<template>\n<object>\n<Labl/></object></template>", "Wrong.xml:3: there is no component 'Labl'"},
         {"<template><object><Label\n colour='#FFF'/></object></template>", "Wrong.xml:1: a Label has no 'colour'"},
-        {"<template><object><Label side='Up'/></object></template>", "Wrong.xml:1: side cannot be 'Up'"},
-        {"<template><object><Label enabled='yes'/></object></template>", "Wrong.xml:1: enabled cannot be 'yes'"},
+        {"<template><object><Label side='Up'/></object></template>", "Wrong.xml:1: 'side' cannot be 'Up'"},
+        {"<template><object><Label enabled='yes'/></object></template>", "Wrong.xml:1: 'enabled' cannot be 'yes'"},
         {"<template><object>Hello</object></template>", "Wrong.xml:1: an object cannot contain text"},
         {"<template><object sise='1'/></template>", "Wrong.xml:1: an object has no 'sise'"},
         {"<template>\n<use template='Missing'/></template>", "Wrong.xml:2: there is no template 'Missing'"},

@@ -108,7 +108,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
 
 // The player joins the event by winning a level. The game is killed at that moment, and starts again after the event
 // has ended.
-TEST(WinStreakVisitTest, TheFirstKeyFillsAChestEvenIfTheGameIsKilledRightAfterTheWin) {
+TEST(WinStreakVisitTest, TheFirstKeyCountsEvenIfTheGameIsKilledRightAfterTheWin) {
     UtcTime now = Wednesday;
     Phone phone([&now](Engine::Container& container) { LiveAt(now, container); });
     phone.SavePlayerWithWonLevels(12);
@@ -131,8 +131,8 @@ TEST(WinStreakVisitTest, TheFirstKeyFillsAChestEvenIfTheGameIsKilledRightAfterTh
     EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().HasUnclaimedRewards());
 }
 
-// The event ends while the level is played. The key of this level still fills the chest, which can then be opened in
-// the event's window.
+// The event ends while the level is played. The key of this level still counts. The player can then open the chest in the
+// event's window.
 TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.SavePlayerWithWonLevels(12);

@@ -74,7 +74,7 @@ TEST_F(DesktopNotificationCenterTest, SystemTimersShowNotificationsWhileTheGameI
     center->CancelScheduled();
     started.clear();
     Schedule(4, 10min);
-    EXPECT_EQ(started, "") << "the command that stops the old timers may still run, and would also stop a new one";
+    EXPECT_EQ(started, "") << "no timer is started yet, because the command that stops the old ones may still be running";
     center.reset();
     EXPECT_NE(started.find("--unit=quillbrook-Race_x-4|"), std::string::npos) << started;
     EXPECT_EQ(started.find("--unit=quillbrook-Race_x-3|"), std::string::npos) << started;

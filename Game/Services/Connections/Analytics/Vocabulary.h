@@ -197,7 +197,7 @@ inline constexpr const char* PaidRestoreStock = "paid_restore_stock";
 inline constexpr const char* Meta = "meta";
 }
 
-// Values of the parameter "placement" for loading screens: the reason for loading.
+// Values of the parameter "placement" for loading screens: the screen that the player comes from, or the reason for loading.
 namespace LoadingScreenPlacementKeys {
 inline constexpr const char* Game = "game";
 inline constexpr const char* Win = "win";

@@ -249,9 +249,9 @@ TEST_F(AnimatorTest, ErrorsNameTheFileAndLine) {
         {"<clips><clip name='a'>\n<move colour='1'/></clip></clips>", "Wrong.xml:2: there is no 'colour' to move"},
         {"<clips><clip name='a'><move Picture.color.q='1'/></clip></clips>",
          "Wrong.xml:1: there is no 'Picture.color.q' to move"},
-        {"<clips><clip name='a'><move scale='0: 1; 0: 2'/></clip></clips>", "Wrong.xml:1: scale cannot be '0: 1; 0: 2'"},
-        {"<clips><clip name='a'><move scale='big'/></clip></clips>", "Wrong.xml:1: scale cannot be 'big'"},
-        {"<clips><clip name='a'/><go to='a' when='x > many'/></clips>", "Wrong.xml:1: when cannot be 'x > many'"},
+        {"<clips><clip name='a'><move scale='0: 1; 0: 2'/></clip></clips>", "Wrong.xml:1: 'scale' cannot be '0: 1; 0: 2'"},
+        {"<clips><clip name='a'><move scale='big'/></clip></clips>", "Wrong.xml:1: 'scale' cannot be 'big'"},
+        {"<clips><clip name='a'/><go to='a' when='x > many'/></clips>", "Wrong.xml:1: 'when' cannot be 'x > many'"},
     };
     for (const auto& [text, message] : cases) {
         Write("Wrong", text);

@@ -71,7 +71,7 @@ struct DecoyOfferTest : testing::Test {
 TEST_F(DecoyOfferTest, TheOfferIsShownDuringTheWholeEventAndAtMostTwice) {
     EXPECT_EQ(VisitAt(Saturday - 1s), NotActive);
     data.userProgress.currentLevel = 23;
-    EXPECT_EQ(VisitAt(Saturday), NotActive) << "the offer starts after level 24";
+    EXPECT_EQ(VisitAt(Saturday), NotActive) << "the player has not won level 24 yet";
     data.userProgress.currentLevel = 24;
     EXPECT_EQ(VisitAt(Saturday), NewShow);
     // A running offer continues even if the player buys something else meanwhile.
@@ -105,8 +105,8 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     config.notPaid = false;
     config.repeatable = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
-    // While the schedule is empty, a bought offer must not be marked as expired. It would otherwise return with the
-    // next event.
+    // While the schedule is empty, a bought offer must stay marked as bought. If it were marked as expired instead, it
+    // would return with the next event.
     const auto schedule = std::exchange(config.events[0].schedule, {});
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
     config.events[0].schedule = schedule;
@@ -185,7 +185,7 @@ TEST_F(DecoyOfferTest, OnlyTheTallestPackShowsItsTag) {
     player.clock.SetUtcNow(Saturday);
     const auto showing = service.TryShowDecoyOfferPopupAsync("widget");
     player.Wait(0.6);
-    EXPECT_EQ(player.Find("Columns").Children().size(), 3u);
+    EXPECT_EQ(player.Find("Columns").Children().size(), 3u) << "the popup shows at most three packs";
     EXPECT_EQ(RowsOf(0), (std::vector<std::string>{""}));
     EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "x1"})) << "the first reward is at the bottom";
     EXPECT_EQ(RowsOf(2), (std::vector<std::string>{"x10", "02h"}));
