@@ -5,6 +5,7 @@
 #include "Game/LiveOps/Digging/DiggingUiHelper.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageJsonLoader.h"
+#include "Game/RewardFlights/Landing.h"
 #include "Game/Services/Content/Catalogues/Products.h"
 #include "Game/Services/Foundation/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
@@ -102,6 +103,7 @@ void DiggingService::Begin(const Period& period) {
 void DiggingService::End() {
     Get<DiggingUiHelper>().TryClosePopupWithCompletion();
     Get<DiggingStageAwardController>().GrantStageReward();
+    RewardFlights::CreditAll(Services());
     auto& event = Event();
     event.frozenConfig.reset();
     event.isStarted = false;

@@ -42,6 +42,8 @@ void DiggingScreenPresenter::Initialize() {
 void DiggingScreenPresenter::Release() {
     m_teaching = {};
     m_awards.GrantStageReward();
+    // Its coins and lives will not fly to their counters.
+    RewardFlights::CreditAll(Services());
 }
 
 Task<> DiggingScreenPresenter::BeginAsync() {

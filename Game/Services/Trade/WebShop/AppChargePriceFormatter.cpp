@@ -91,8 +91,12 @@ std::string ToStorePriceStyle(float amount, std::string_view storeLocalizedPrice
 
 Windows::PriceLabel Build(float amount, const std::string& currencyCode, std::string_view storeLocalizedPrice,
                           std::string_view storeIsoPrice) {
-    Windows::PriceLabel label{.iso = ToIsoPriceStyle(amount, currencyCode, storeLocalizedPrice)};
-    if (SameCurrency(currencyCode, storeIsoPrice)) label.localized = ToStorePriceStyle(amount, storeLocalizedPrice);
+    const bool isSameCurrency = SameCurrency(currencyCode, storeIsoPrice);
+    const auto storeStyle = TryParse(storeLocalizedPrice);
+    // A store price in yen has no decimals. In that style, 4.49 dollars would become 4.
+    const bool losesCents = !isSameCurrency && storeStyle && storeStyle->decimals == 0;
+    Windows::PriceLabel label{.iso = ToIsoPriceStyle(amount, currencyCode, losesCents ? "" : storeLocalizedPrice)};
+    if (isSameCurrency) label.localized = ToStorePriceStyle(amount, storeLocalizedPrice);
     if (label.localized.empty()) label.localized = label.iso;
     return label;
 }

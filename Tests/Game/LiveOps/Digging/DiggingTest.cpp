@@ -334,8 +334,7 @@ TEST(DiggingTest, TheRewardOfAStageIsGivenOnceEvenIfTheWindowCloses) {
     auto leaving = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
     player.Wait(1);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::DiggingScreen));
-    player.Get<Services::Economy::CoinAwardService>().FlushPending();
-    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 20);
+    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 20) << "the coins do not wait for another flight";
     player.Open(GameWindowsNames::DiggingScreen);
     player.Wait(1);
     EXPECT_EQ(event.currentStage, 2);

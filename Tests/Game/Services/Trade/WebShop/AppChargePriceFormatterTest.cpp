@@ -22,6 +22,7 @@ TEST(AppChargePriceFormatterTest, PricesOfTheWebShopLookLikeThoseOfTheStore) {
         {1234.25f, "JPY", "¥150", "150 JPY", "¥1234", "1234 JPY"},
         // If the store uses another currency, or its price contains no number, the currency's code replaces the symbol.
         {12.5f, "USD", "1.234,99 €", "1234.99 EUR", "12,50 USD", "12,50 USD"},
+        {4.49f, "USD", "¥1,500", "1500 JPY", "4.49 USD", "4.49 USD"},
         {1234.5f, "USD", "free", "", "1,234.50 USD", "1,234.50 USD"},
     };
     for (const Case& price : cases) {
