@@ -22,7 +22,8 @@ void TweenNode::Notify(std::uint8_t happenings, Ending how) {
 void TweenNode::NotifyRemaining() {
     while (nextNotified < listeners.size()) {
         const std::size_t index = nextNotified++;
-        if (!(listeners[index].events & lastEvents)) continue;
+        // An empty callback is running now, and has caused this event itself.
+        if (!(listeners[index].events & lastEvents) || !listeners[index].call) continue;
         // Move the callback out of the list while it runs, because it may add listeners and so reallocate the list.
         auto call = std::move(listeners[index].call);
         call();

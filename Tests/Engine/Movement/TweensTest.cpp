@@ -204,10 +204,12 @@ TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
         self.Kill();
         self.Complete();
     });
+    Tween impatient;
+    impatient = run("impatient").OnUpdate([&] { impatient.Complete(); });
     run("later").OnStart([&] { tweens.KillAll(); });
     run("last");
     frame.Run(0.05);
-    EXPECT_EQ(Take(), "self:killed later:killed last:killed ");
+    EXPECT_EQ(Take(), "self:killed impatient:completed later:killed last:killed ");
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
