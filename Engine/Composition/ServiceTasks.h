@@ -15,8 +15,8 @@ public:
     void Stop() override { Stopping.Fire(); }
 };
 
-// The background tasks of a service. A task may use services that are destroyed before its own, so all tasks end before
-// any service is destroyed.
+// The background tasks of a service. A task may also use other services, and the container may destroy those first. So
+// the tasks of all services end before any service is destroyed.
 class ServiceTasks : public TaskScope {
 public:
     explicit ServiceTasks(Container& services) : TaskScope(services.Get<Frame>().Errors()) {

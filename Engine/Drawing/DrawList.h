@@ -101,7 +101,8 @@ public:
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // Like AddQuads, but the caller also chooses the triangles. `indices` are relative to the first of the returned
-    // vertices. Only for boxes and for pictures that are filled like a clock (`Fill::Clockwise`).
+    // vertices. Only for boxes and for pictures that are filled like a clock (`Fill::Clockwise`): their triangles
+    // follow from their vertices, so ChangedAreas compares only the vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
     // Like AddTriangles, but for all other shapes (see `Shape::isMesh`). `table` is their colour table, or null.

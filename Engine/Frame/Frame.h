@@ -128,6 +128,8 @@ public:
 
     // The following functions return waits for co_await. Each wait is checked once a frame, so a cancelled wait ends
     // only at its next check.
+    //
+    // `Frames` and `Next` count these checks. The first check may still come in the current frame.
     Detail::WaitFrames Frames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return {*this, phase, std::move(token), frames};
     }

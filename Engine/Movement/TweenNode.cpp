@@ -17,8 +17,11 @@ void TweenNode::Notify(std::uint8_t happenings, Ending how) {
     NotifyRemaining();
 }
 
-// Calls the listeners that haven't been called for `lastEvents` yet. A callback can cause a new event, for example the
-// end of the tween. `Notify` then calls this first, so that all listeners get the events in the right order.
+// Calls the listeners that haven't been called for `lastEvents` yet. If the tween has completed or was stopped, also
+// resumes the tasks that wait for it.
+//
+// A callback can cause a new event, for example the end of the tween. `Notify` then calls this first, so that all
+// listeners get the events in the right order.
 void TweenNode::NotifyRemaining() {
     while (nextNotified < listeners.size()) {
         const std::size_t index = nextNotified++;

@@ -39,7 +39,7 @@ public:
     // The type of the member of that name, or null if no feature has asked for it.
     const RecordType* TypeOf(std::string_view name) const;
 
-    // Overwrites one member with the values in a JSON text.
+    // Overwrites one member with the values in a JSON text, or adds the member if it is missing.
     void Read(std::string_view name, std::string_view json);
     void Write(JsonWriter& writer) const;
 

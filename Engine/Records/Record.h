@@ -13,8 +13,9 @@
 
 #include "Engine/Records/ForEach.h"
 
-// A record is a plain struct whose members are written to files, sent, configured or set from a template. It lists its
-// members once, and the code for JSON, binary files and templates uses that list. In the header and in the source file:
+// A record is a plain struct whose members are written to files, sent, configured or set from an XML template. It lists
+// its members once, and the code for JSON, binary files and templates uses that list. In the header and in the source
+// file:
 //
 //     struct Lives {
 //         int32_t count = 5;

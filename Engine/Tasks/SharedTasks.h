@@ -27,8 +27,8 @@ public:
     }
 
 private:
-    // Separate from `StartOrJoin`, which must not hold a copy of the source while it waits. With a copy, its wait would
-    // go on forever after this object was destroyed.
+    // Separate from `StartOrJoin`, which must not hold a copy of the source while it waits. Destroying the last copy
+    // cancels the wait. With its own copy, `StartOrJoin` would wait forever after this object was destroyed.
     template <class Start>
     auto Outcome(Key key, Start start, CancellationToken token) {
         if (const auto found = m_running.find(key); found != m_running.end()) return found->second.Wait(std::move(token));

@@ -50,8 +50,8 @@ Task<> LogoState::ProcessAsync(CancellationToken token) {
     if (result == InitializeResult::Canceled) co_return;
     const bool isReady = result == InitializeResult::Success || result == InitializeResult::InternalError;
     if (!isReady) {
-        // Startup has failed, for example because the save cannot be read. Without this window the player would see
-        // nothing but the logo.
+        // Startup has failed with a critical error, for example because the save cannot be read. Without this window
+        // the player would see nothing but the logo.
         co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
     }
     co_await ChangeState(isReady ? BootCompletedSuccess : BootCompletedCritError);

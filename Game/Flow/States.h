@@ -56,7 +56,7 @@ private:
     float m_duration = MinDurationSeconds;
 };
 
-// The main screen and the screens that open from it.
+// Active while the main screen or a screen that opens from it is visible. GameRootController opens these screens.
 class MenuState : public GameState {
 public:
     explicit MenuState(Engine::Container& services) : GameState(services, GeneralStatesNames::Menu) {}

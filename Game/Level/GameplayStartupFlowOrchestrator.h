@@ -11,8 +11,9 @@ namespace Game::Level {
 
 using Services::Windows::IGameWindowView;
 
-// Shows tutorials and booster animations before a level can be played. While the level is built, tutorials are
-// collected in a queue. They are shown one at a time, and then the player's boosters fly into the stock.
+// Shows tutorials and the booster animation before a level can be played. While the level is built, tutorials are
+// collected in a queue. They are shown one at a time. Then the magnet and the hammer that the player has chosen for
+// this level fly into the stock.
 class GameplayStartupFlowOrchestrator : Engine::ServiceUser {
 public:
     GameplayStartupFlowOrchestrator(Engine::Container& services, IGameWindowView& view);

@@ -34,7 +34,8 @@ class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public 
 };
 
 // Warns the player before a restart: first that the win streak will be lost, then that a life will be lost. Skips the
-// first warning if there is no streak, and the second if lives are infinite.
+// first warning if there is no streak, and the second if lives are infinite. After the second warning, the window from
+// LevelFailedPopupService takes the life.
 class LevelRestartConfirmationPopupPresenter
     : public Presenter<ILevelRestartConfirmationPopupView, LevelRestartConfirmationPayload> {
     using Presenter::Presenter;

@@ -69,8 +69,7 @@ private:
     Task<> ShowNoInternetPopupAsync();
 
     void OnLifeBought();
-    // Closes the popup when it is no longer needed. In a level, the popup for the lost level opens next, where the
-    // player can try again.
+    // Closes the popup. In a level, the window for the lost level then opens, where the player can try again.
     Task<> CloseWithTransitionAsync();
 
     std::string Placement() const { return Payload().calledInGame ? "in_game" : "main"; }

@@ -34,8 +34,8 @@ public:
     virtual StartupPopupCategory Category() const = 0;
     // Whether the popup should open now. May be called several times before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
-    // Ends when the player closes the popup. Returns `Stop` if no other popup may follow, for example because a level
-    // starts.
+    // Ends when the player closes the popup. Only `Shown` counts towards the configured number of popups. After `Stop`,
+    // no other popup follows, for example because a level starts.
     virtual Engine::Task<PopupShowResult> ShowAsync() = 0;
 };
 

@@ -13,7 +13,7 @@ namespace Game::Session {
 
 struct MiniGameContext {
     std::string activeMiniGameId;                     // empty if no mini-game is active
-    std::optional<Engine::TaskSource<>> exitAwaiter;  // completed when the player leaves
+    std::optional<Engine::TaskSource<>> exitAwaiter;  // the mini-game completes this to return to the main screen
     Engine::Object* container = nullptr;              // parent of the mini-game's scene
 };
 
@@ -55,8 +55,8 @@ public:
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
     void ExitMiniGame(std::string_view miniGameId);
-    // Call when the player leaves a level. If an event's mini-game should open now, prepares it and returns true. The
-    // caller must then open it.
+    // Call when the player leaves a level. If an event's mini-game should open now, selects it and returns true. The
+    // caller must then enter `MiniGameState`.
     bool TryResume();
 
 private:

@@ -8,7 +8,7 @@
 
 namespace Game::Session {
 
-// Determines which magnets and hammers a level contains.
+// Determines whether a level contains a magnet, a hammer, or both.
 class StarterBoosterLevelDataService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -30,7 +30,8 @@ private:
     Services::Boosters::StarterBoosterService& m_boosters = Get();
 };
 
-// Removes from the inventory the boosters that the player has chosen for the level.
+// Removes from the inventory the boosters that the player has chosen for the level. Then clears the choice, so call
+// BuildNewLevelData first.
 class StarterBoosterConsumer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -63,7 +63,8 @@ void ShopWindowView::SetPackPaginator(bool isEnabled) {
     CollectPages();
 }
 
-// Keeps the current page if the packs have not changed.
+// Makes each shown pack a page. Keeps the current page if the packs have not changed. If the paginator is disabled,
+// only enables the scroll view again, which the paginator has disabled too.
 void ShopWindowView::CollectPages() {
     if (!m_isPaged) return m_paginator->Owner().Get<ScrollView>()->SetEnabled(true);
     auto pages = ShownPacks();

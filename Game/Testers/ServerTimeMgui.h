@@ -20,6 +20,7 @@ struct TimeCheatTarget {
     std::function<void(Engine::Ticks)> setShift;
     std::function<Engine::Task<>()> forceSync;
 };
+// Only a shift of the server time affects the game. The local server time is not used outside of this window.
 TimeCheatTarget ServerTimeCheatTarget(Engine::Container& services);
 TimeCheatTarget LocalServerTimeCheatTarget(Engine::Container& services);
 

@@ -7,8 +7,8 @@
 
 namespace Game::Testers {
 
-// The chat channel to which logs are sent. Read from "SlackLogSettings.json" in the player's data folder. The file is
-// never shipped, because it contains a secret token.
+// The chat channel to which logs are sent. Read from "SlackLogSettings.json", which lies beside the log file. These
+// settings are never shipped, because they contain a secret token.
 struct SlackLogSettings {
     std::string apiUrl = "https://slack.com/";
     std::string botToken;

@@ -97,7 +97,7 @@ void HoodCoinsCounterPresenter::Initialize() {
     On(View().ButtonPressed, [this] { OnShopPressed(); });
     Keep(coins.Subscribe([this](int32_t count) { View().SetValue(count); }));
 
-    // The counter's button opens the shop. It is hidden if the game has no shop window.
+    // The counter's button opens the shop. If the game has no shop window, the button is inactive and has no plus sign.
     const bool hasShop = Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::ShopView);
     Keep(Get<Services::TopBar::CoinsButtonStateService>().IsActive().Subscribe(
         [this, hasShop](bool isActive) { View().UpdateButtonState(isActive && hasShop); }));

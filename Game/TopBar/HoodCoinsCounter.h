@@ -47,8 +47,8 @@ private:
     Velmora::Windows::Control<Engine::Animator> m_coin{this, "Icon"};
     Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
     int32_t m_shown = 0;
-    int32_t m_value = 0;    // final value of the current count
-    int32_t m_before = 0;   // value at which the count began
+    int32_t m_value = 0;    // number that is shown in the end
+    int32_t m_before = 0;   // number that was shown when m_value was set
     int32_t m_landed = 0;   // coins that have landed
     int32_t m_landing = 0;  // total number of flying coins, including landed ones
     Engine::Task<> m_counting;

@@ -21,7 +21,8 @@ private:
     MetaAvailabilityState m_state = MetaAvailabilityState::NotInitialized;
 };
 
-// Checks whether the player has reached the level at which building starts.
+// Checks whether the player has reached the level at which building starts. Levels are counted from 0 here. The player
+// sees them counted from 1.
 class MetaUnlockGate {
 public:
     MetaUnlockGate(const Services::Saves::UserDataService& userData, MetaConfigStore& regions)

@@ -48,8 +48,8 @@ struct PiggyBankFill {
     float progress = 0;
     std::string timeLeft;
     bool hasNotification = false;
-    bool hasEnrichElements = false;
-    std::string icon;  // the name of a template
+    bool hasEnrichElements = false;  // shows the royal pig
+    std::string icon;                // the name of a template
 
     bool IsFull() const { return progress >= 1; }
 };

@@ -76,7 +76,7 @@ protected:
         return source == Services::LayerCommunication::StartGameFromBoosterSelectionPopupSource::WinScreen;
     }
 
-    // Called before ads and popups open.
+    // Shows the coins of the level. Called before ads and popups open.
     virtual Task<> SetupExtraData() {
         this->View().SetCoinsText(this->template Get<Session::WinCoinsContextProvider>().Get().coinsForLevelCollected);
         co_return;

@@ -9,7 +9,7 @@ namespace Game::Winning {
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;
-    std::function<void()> leaveWinStreakEvent;
+    std::function<void()> leaveWinStreakEvent;  // does nothing before the end of the event
     std::function<void()> tryShowInterstitial;
     std::function<bool()> canPlayWithoutInternet;
     std::function<void()> showNoInternetPopup;

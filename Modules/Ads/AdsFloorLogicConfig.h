@@ -23,12 +23,13 @@ ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
     std::vector<int32_t> exponentialDelays;                  // seconds before the next attempt if no network had an ad
-    float revenueMultiplier = 0.1f;                          // fallback floor price as a fraction of the last revenue
+    float revenueMultiplier = 0.1f;                          // see EcmpRevenueMultiplier
     int32_t impTryThreshold = 2;                             // number of the first attempt with a delay; counts from 1
     std::vector<int32_t> dynamicV4RequestExponentialDelays;  // seconds before a failed request is repeated
     RECORD(DynamicAdUnitConfig);
 
-    // Multiply the revenue of one ad by this to get the fallback floor price, which is for a thousand ads.
+    // If the backend sends no floor price, the game uses the revenue of the last ad multiplied by this. Revenue is for
+    // one ad, a floor price is for a thousand.
     double EcmpRevenueMultiplier() const { return static_cast<double>(revenueMultiplier * 1000); }
 };
 

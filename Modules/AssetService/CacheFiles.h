@@ -11,7 +11,7 @@
 
 namespace Velmora::AssetService {
 
-// The files of the cache. Each of its 256 buckets has a folder with
+// The files of an ImmutableFileCache. Each of its 256 buckets has a folder with
 //  - "data0.dat", "data1.dat" and so on: the entries, each preceded by its length. `Recover` deletes files
 //    without valid entries.
 //  - "index.dat": the position of each entry.

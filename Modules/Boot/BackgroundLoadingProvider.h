@@ -9,10 +9,10 @@
 
 namespace Velmora::Boot {
 
-// Tells other services whether the start of the application continues without waiting for the steps of
-// BackgroundProcessorStep, and when these steps have ended or have run for five seconds.
+// Tells other services about the steps of BackgroundProcessorStep.
 class BackgroundLoadingProvider {
 public:
+    // Whether the application's start has continued without waiting for the steps to end.
     bool IsBackgroundLoading() const { return m_isBackgroundLoading; }
     void SwitchStateToBackground() {
         if (std::exchange(m_isBackgroundLoading, true)) return;

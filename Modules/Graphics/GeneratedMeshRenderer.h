@@ -5,8 +5,9 @@
 
 namespace Velmora::Graphics {
 
-// Draws a mesh that the derived class builds. The mesh is rebuilt when the component is enabled, when a setter, a
-// template or an animation clip has changed a member, and when sprites were loaded or unloaded.
+// Draws a mesh that the derived class builds. The mesh is rebuilt when the component is enabled, when a setter or a
+// template has changed a member, and when sprites were loaded or unloaded. It is also rebuilt when an animation clip
+// has changed a text, such as the name of a sprite, but not when a clip has changed numbers or colours.
 class GeneratedMeshRenderer : public MeshRenderer, public IPatchableMeshRenderer {
 public:
     GeneratedMeshRenderer(Engine::Scene& scene, SharedGraphics& graphics) : MeshRenderer(scene), m_graphics(graphics) {}
@@ -21,7 +22,7 @@ public:
     MeshRenderer& Renderer() override { return *this; }
 
     void Rebuild();
-    // Called after an object template or an animation clip has set members of this component.
+    // Called after a template has set the members, and after an animation clip has changed a text.
     void AfterLoad() {
         if (IsActive()) Rebuild();
     }

@@ -58,8 +58,9 @@ struct LogCategory {
     constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
 };
 
-// Set this to true to see the messages of all modules while you look for a fault. They contain many details, such as
-// the address of every request. AppsflyerLogger has a setting of its own instead.
+// While this is false, the loggers of the modules write nothing, not even errors. Set it to true while you look for a
+// fault. The messages contain many details, such as the address of every request. AppsflyerLogger has a setting of its
+// own instead.
 inline constexpr bool IsVerbose = false;
 
 // The logger of one module. The loggers of different modules have different types, because a container finds services

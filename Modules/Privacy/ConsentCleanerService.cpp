@@ -26,7 +26,8 @@ RECORD_MEMBERS(GdprResponse, "Velmora.Privacy.GdprResponse", gdprStatus)
 
 Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
     auto& logger = Get<Logging::IGlobalLogger>();
-    // Stored before the request, because the application may end before the answer arrives.
+    // Stored before the request, because the application may end before the answer arrives. If no player is signed in,
+    // a deletion that is already stored is kept.
     if (m_user.Account() || !m_preferences.Has(PendingDeletionKey)) {
         m_preferences.SetInt(PendingDeletionKey, m_user.Account() ? m_user.Account()->userId : NextAccount);
         m_preferences.Save();

@@ -46,7 +46,8 @@ public:
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 
     // Requests the configuration and applies it. `content` can tell the backend more about the player. Fetches run one
-    // after another, in the order of the calls. Returns false if the request fails or its answer cannot be used.
+    // after another, in the order of the calls. Returns false if the request fails or its answer cannot be used. An
+    // answer without a configuration changes nothing and counts as a success.
     Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {},
                              RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
 

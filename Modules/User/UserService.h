@@ -16,10 +16,10 @@ struct TokenPair {
     std::string refreshToken;
 };
 
-// The backend's data about the player's saved progress.
+// Describes the player's latest save at the backend.
 struct UserProgress {
-    std::string mergeState;
-    int64_t timestamp = -1;  // -1 if it is not known yet; 0 if no progress is saved
+    std::string mergeState;  // the game's summary of the save, as JSON
+    int64_t timestamp = -1;  // the backend's time of the save; 0 if there is no save, -1 if the time is unknown
     RECORD(UserProgress);
 };
 

@@ -131,7 +131,8 @@ private:
     void Bind(WindowView& view, const AnyPayload& payload) override {
         m_view = dynamic_cast<TContract*>(&view);
         if (!m_view) throw std::logic_error("the view is not a " + std::string(Engine::KeyOf<TContract>()->name));
-        // Without a payload, the presenter gets a default-constructed one.
+        // If the window was opened without a payload, the presenter gets a default-constructed one. A presenter with
+        // NoPayload ignores any payload.
         m_payload = payload ? payload.As<TPayload>() : std::make_shared<TPayload>();
         if constexpr (std::is_same_v<TPayload, NoPayload>) {
             if (!m_payload) m_payload = std::make_shared<TPayload>();

@@ -70,9 +70,9 @@ public:
     explicit PresenterControllerBase(Engine::Container& services) : ServiceUser(services) {}
 
 protected:
-    // Everything that the controller does while its window is open. `token` is cancelled when the controller is
-    // cancelled, or when other code has closed the window. If this function throws Engine::Cancelled after the window
-    // was closed, the controller's result is TResult().
+    // Everything that the controller does while its window is open. When this function ends, the window closes. `token`
+    // is cancelled when the controller is cancelled, or when the window has already closed. If this function throws
+    // Engine::Cancelled after the window has closed, the controller's result is TResult().
     virtual Engine::Task<TResult> ViewAsyncFlow(TContext context, TView& view, WindowsInstanceToken window,
                                                 Engine::CancellationToken token) = 0;
     // Called before the window is visible, to set what the player sees while it fades in.

@@ -24,8 +24,8 @@ public:
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
 
-    // Ends when the window is no longer visible. Does nothing if the window was not opened through this class, or if
-    // this class is already closing it.
+    // Ends when the window is no longer visible. Does nothing if the window is still opening, if it was not opened
+    // through this class, or if this class is already closing it.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
     // Closes all windows one after another. If one of them fails, the others are still closed, and the first error is
     // thrown at the end.

@@ -256,8 +256,8 @@ Task<> WindowsService::Forget(Window window) {
         }
     }
     Dispose(*window);
-    // When the presenter's tasks are cancelled, they may still use the view. So the view is destroyed after the
-    // presenter.
+    // The presenter may have tasks in a TaskScope of its own. They are cancelled when the presenter is destroyed, and
+    // may still use the view then. So the view is destroyed after the presenter.
     const Engine::DisposableAction destroy([view = std::exchange(window->view, nullptr)] {
         if (view) view->Owner().Destroy();
     });
@@ -272,7 +272,7 @@ void WindowsService::Dispose(WindowData& window) {
         // End the presenter's handlers first. Destroying the window can complete an Answer, and the code that waits for
         // it may fire signals that these handlers listen to.
         window.presenter->ReleaseKeptWhileOpen();
-        // Without a view, the presenter was never initialized.
+        // Without a view, the presenter was never initialized, or its Dispose has already been called.
         if (window.view) window.presenter->Dispose();
         window.presenter->ReleaseKeptUntilGone();
     }

@@ -41,7 +41,7 @@ public:
                                                  std::optional<WindowType> type = {});
 
     // Ends when the window is no longer visible. The window closes even if the caller is destroyed meanwhile, or if the
-    // window's presenter or view throws an error.
+    // window's presenter or view throws an error. A window that is still opening is not closed; the call logs an error.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
 
     // Closes the window without waiting for it.

@@ -209,8 +209,7 @@ private:
         }
     }
 
-    // Counts a call. If a simulated fault applies to it, delays the call or answers it with an error. Returns whether
-    // it was answered.
+    // Counts a call. A simulated fault may delay it, answer it with an error, or both. Returns whether it was answered.
     bool ApplyFault(const std::string& route, httplib::Response& response) {
         std::unique_lock lock(m_mutex);
         const SimulatedFault fault = NextFault(route);

@@ -62,7 +62,8 @@ private:
     Fonts m_letters;
 };
 
-// Keeps the layouts of texts for the next frame. Texts are identified by their order.
+// Base of `Letters` and `Sprites`, with functions to draw a sprite or a text. Keeps the layouts of the texts, in case
+// the sample is drawn again.
 class Scene {
 public:
     Scene(Painter& painter, Art& art) : art(art), m_painter(painter) {}

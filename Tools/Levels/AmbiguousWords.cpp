@@ -45,7 +45,8 @@ std::string Join(std::span<const std::string> words) {
     return joined;
 }
 
-// A hint in a category's name: each word of the category contains one of `letters`, at `place`.
+// A hint in a category's name, such as "An animal hides inside": each word of the category contains one of `letters`,
+// such as "ANT", at `place`.
 struct Clue {
     enum { Inside, Start, End, Rhyme } place;
     std::vector<std::string> letters;

@@ -5,8 +5,8 @@
 
 namespace Tools::Levels {
 
-// The rules for levels, which Assets/Levels/README.md explains. The build refuses levels that break a rule, unless the
-// language's file sets the rule to false.
+// Rules for levels, which Assets/Levels/README.md explains. The build refuses levels that break one of these rules,
+// unless the language's file sets the rule to false.
 struct RefusedRules {
     bool gaps = true;
     bool snacks = true;

@@ -131,8 +131,8 @@ public:
         }
     }
 
-    // Plays the deal with both strategies of the solver. If both win, returns the number of moves of the first one,
-    // PriorityStrategySystem. Otherwise returns 0.
+    // Plays the deal twice, because the solver switches to its other strategy after each game. If both strategies win,
+    // returns the number of moves of the first one, PriorityStrategySystem. Otherwise returns 0.
     int PlayOut() {
         SimulationController solver(m_context);
         const auto careful = solver.TryToWinLevel();

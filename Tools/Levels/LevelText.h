@@ -27,7 +27,7 @@ struct LevelText {
     Game::Core::Levels::LevelDifficulty difficulty = Game::Core::Levels::LevelDifficulty::Easy;
     bool isTutorial = false;
     int lockers = 0;  // number of the locker pattern, counted from 1; 0: no lockers
-    int moves = 0;    // 0: the tool chooses the number; not allowed if `stacks` is set
+    int moves = 0;    // 0: the tool chooses the number; must not be 0 if `stacks` is set
     std::vector<CategoryText> categories;
 
     // The cards on each stack, beginning with the open one. Empty: the tool deals them.

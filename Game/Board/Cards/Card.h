@@ -58,8 +58,8 @@ public:
     void CopyCount(const Card& other) { SetCount(other.m_words, other.m_wordsRequired, other.m_isCountShown); }
     // Sets the lock that is visible while the card is locked, with the numbers of collected and required keys.
     void SetLock(Core::LockerType colour, int has, int required);
-    // Keeps the lock visible although the card is already unlocked, for example while the last key is still flying to
-    // it.
+    // Shows the lock even if the card's state is no longer Locked. Set for every locked card until the last key has
+    // reached it.
     void KeepLockVisible(bool isKept);
     bool KeepsLockVisible() const { return m_keepsLockVisible; }
     // Shows a key on the card's back.

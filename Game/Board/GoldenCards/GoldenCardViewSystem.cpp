@@ -18,7 +18,7 @@ constexpr std::string_view OneHealthLeftHint = "MoveHints/GoldenCard";
 // The frame of a golden card has one stone for each health point. A lost stone is removed this many seconds after its
 // breaking animation has begun.
 constexpr float DestructionVfxCallbackDelay = 0.25f;
-// After a hammer hit, the golden card shows its effect for this long before it flies away.
+// The delay that HoldHammer adds, in seconds.
 constexpr float SecondsBeforeNextHit = 0.6f;
 
 // Distance between two stones on the frame, and position of the first one, relative to the middle of the card.

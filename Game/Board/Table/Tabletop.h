@@ -63,7 +63,8 @@ public:
     void Guide(std::optional<Guidance> guidance);
     const std::optional<Guidance>& GuidedMove() const { return m_guidance; }
 
-    // While a card is held back, LayOut does not move it, because another system animates it.
+    // While a card is held back, LayOut does not move it, because another system animates it. Release moves the card to
+    // its place, or hides it if the rules have removed it from the board.
     void HoldBack(Core::CardHandle cardID);
     void Release(Core::CardHandle cardID);
     // Moves a held-back card to a world position.

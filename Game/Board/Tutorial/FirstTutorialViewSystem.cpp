@@ -39,7 +39,7 @@ constexpr struct {
     {14, TutorialTargetType::ToEmptyStack, 0, 4}, {0, TutorialTargetType::Finish, 0, 5},
 };
 
-// Number of cards of the first stack that go home automatically, as an example.
+// Number of cards of the first stack that turn face up and go home automatically, as an example.
 constexpr size_t FirstMoveCards = 4;
 
 }

@@ -10,8 +10,8 @@ namespace Game::Core::inline Entities {
 
 enum class CardType : uint8_t { Category, Word, Joker, PuzzleTop, PuzzleBottom, Magnet, Hammer };
 
-// Flags that tell where a card lies, and whether it is visible, covered or movable. The values are stored in players'
-// saves.
+// Flags that tell whether a card is visible, covered or movable. To find out where a card lies, use `containerType`:
+// for example, the top card of a play stack does not have the flag PlayStack. The values are stored in players' saves.
 enum class CardState : uint16_t {
     Invisible = 0,  // not on the board
     Hidden = 1,     // face down

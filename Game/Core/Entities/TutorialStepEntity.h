@@ -10,8 +10,8 @@ enum class TutorialStepStateType : uint8_t { NotStarted, InProgress, Completed }
 
 // One move that a tutorial asks the player to make.
 struct TutorialStepEntity {
-    uint16_t targetCardIndex = 0;   // ToCard: the card that will be covered
-    uint16_t cardIndex = 0;         // the card to be moved
+    uint16_t targetCardIndex = 0;   // ToCard: index of the card that will be covered, in LogicWorld::cardEntities
+    uint16_t cardIndex = 0;         // index of the card to be moved, in LogicWorld::cardEntities
     uint16_t targetIndex = 0;       // ToEmptyHome, ToEmptyStack: index among the home slots or play stacks
     uint16_t descriptionIndex = 0;  // in TutorialWorld::tutorialDescriptionKeys
     TutorialTargetType targetType = TutorialTargetType::ToCard;

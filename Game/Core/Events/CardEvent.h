@@ -54,7 +54,8 @@ struct CardEventData {
     bool isNeutralForStreak = false;
     uint16_t targetPosition = 0;
 
-    // Data for a request to make one of the player's own moves.
+    // Data for a request to make one of the player's own moves. `isActionSuccessful` is already true, because an
+    // OnStock event is also its own result.
     static CardEventData Move(CardHandle card, ContainerHandle source, ContainerHandle target) {
         return {.cardID = card,
                 .sourceContainerID = source,

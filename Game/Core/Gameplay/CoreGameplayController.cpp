@@ -187,7 +187,7 @@ void CoreGameplayController::SaveLevelState(SaveOption saveOption) const {
         saveOption);
 }
 
-// ---- Restoring a level that was already lost
+// ---- Losing a restored level that has no moves left
 
 void CoreGameplayController::EnsureRestoredLoseResolved() {
     const auto loseReason = FindRestoredLoseReason();

@@ -32,7 +32,7 @@ public:
 
     void SaveLevelState(SaveOption saveOption) const;
     void SaveOnApplicationPause() const { SaveLevelState(SaveOption::Immediately); }
-    // Call when the player gives up.
+    // Call when the player gives up, and save the level afterwards. It can then no longer be continued.
     void MarkLevelFailed() { m_logicWorld.gameState.isLevelFailed = true; }
 
     int32_t CurrentStepsCount() const { return m_logicWorld.gameState.currentSteps; }

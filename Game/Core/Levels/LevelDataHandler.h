@@ -50,7 +50,8 @@ enum class CategoryPairs : uint8_t {
 
 inline constexpr uint8_t ShuffleIterations = 10;
 
-// Deals all cards again. The same level and seed always give the same deal, on every device.
+// Deals all cards again and removes all lockers and keys. The same level and seed always give the same deal, on every
+// device.
 [[nodiscard]] std::optional<LevelFault> Shuffle(LevelDto& level, int32_t seed, uint8_t shuffleIterations,
                                                 CategoryPairs categoryPairs);
 

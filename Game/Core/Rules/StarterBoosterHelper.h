@@ -40,7 +40,7 @@ struct MagnetSearch {
 
     std::optional<CardHandle> targetCardID;
     std::optional<CardHandle> baseCardID;  // the card that the magnet lands on
-    int requiredOrder = AnyOrder;          // the order of the card to pull; 0 is the category card
+    int requiredOrder = AnyOrder;          // the order of the card to pull; 0: the category card, whatever its order
 };
 
 // A null or empty sequence stands for the default order.

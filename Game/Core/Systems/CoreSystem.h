@@ -18,7 +18,7 @@ public:
     virtual void ProcessQueue() {}
     // Called once a frame, after the passes.
     virtual void ProcessFrame() {}
-    // Called when the level ends or a simulation is reset.
+    // Called before the system is deleted, and when a simulation is reset.
     virtual void Destroy() {}
 };
 

@@ -27,7 +27,7 @@ struct Moment {
 constexpr Moment Moments[] = {
     {"first crowns", 0, 0, 4}, {"on the way", 0, 4, 18}, {"last stage", 0, 10, 31}, {"gold rush", 1, 7, 24}};
 
-// The crowns event. In the gallery it is always running.
+// Runs the cascade event with the index `moment.event`, on every day of the week.
 struct Crowns {
     Crowns(Engine::Application& to, const Moment& moment, const std::string& look) : stage(to), telling(to.frame.Errors()) {
         auto& configuration = Get<Services::Configuration::GameplayRemoteConfigs>();

@@ -97,8 +97,8 @@ struct Menu {
         for (const auto& entry : services.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             features.push_back(std::make_unique<Feature>(services, entry.id, number++));
         }
-        // Lets the real features hide their widgets now. Otherwise they would do it later, while tokens are flying to
-        // the widgets.
+        // Lets the real features hide their widgets now, and not later, while tokens are flying to the widgets.
+        // `Feature` shows the widgets again in the next frame.
         services.Get<MainWidgetsOrchestrator>().RefreshAll();
     }
 

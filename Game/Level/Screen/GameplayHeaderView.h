@@ -17,7 +17,7 @@ public:
 
     // A negative number means unlimited moves.
     void SetSteps(int32_t steps);
-    // Call this when the player has got additional moves. The animation counts up to `steps` after a short delay.
+    // Call this when the player has got additional moves. After a short delay, the animation counts from 0 to `steps`.
     void RestoreStepsCount(int32_t steps, bool withAnimation);
 
     // Moves the header up and out of the screen, or back.

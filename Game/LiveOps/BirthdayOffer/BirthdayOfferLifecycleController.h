@@ -23,7 +23,7 @@ public:
     explicit BirthdayOfferLifecycleController(Engine::Container& services)
         : Offer(services, {.logTag = LogTag, .timerLog = LogTag}) {}
 
-    // Also returns true while the server's time is unknown.
+    // Whether an edition is on sale or can go on sale now. Also true while the server's time is unknown.
     bool IsAvailable() const override;
     // The running show. After a purchase, it counts as running until its time is up.
     std::optional<BirthdayOfferScheduleDto> HasActiveOffer() const;

@@ -15,7 +15,7 @@ using Services::Windows::CascadeEventsBarPayload;
 // A weekly event in which levels give crowns. Most names in the code call them tokens. Crowns fill one stage after
 // another, and each stage has a prize. Two kinds of the event take turns: one gives crowns for completed categories,
 // the other for golden cards. A level counts for the event during which it was started. The player gets a prize when
-// the bar shows it, or at the latest when the event ends.
+// the bar on the main screen shows the full stage, or at the latest when the event ends.
 class CascadeEventsService : public WeeklyEvent,
                              public Services::LiveOps::ICascadeEventService,
                              public Board::ICascadeEventStatus,

@@ -94,7 +94,7 @@ private:
     DailyRewardsService& m_service = Get();
     Shop::SpecialPackViewContentBuilder& m_rewards = Get();
     bool m_isReceiving = false;
-    std::string m_contextOfGift;  // state of the calendar before the latest gift, for analytics
+    std::string m_contextOfGift;  // state before the latest gift, which analytics still report after it
 };
 
 }

@@ -22,7 +22,9 @@ public:
     Task<> DeInitialize() override;
 
 private:
-    // The window completes `closed`, `counted` and `hasCountedSteps`. This controller completes the others.
+    // The window and this controller wait for each other. After a won step, the controller completes `mayCountSteps`.
+    // The window then updates its step counter and completes `hasCountedSteps`. When its player counter is also up to
+    // date, the window completes `counted`. The window completes `closed`, and the controller `timeIsUp`.
     struct WindowSignals {
         Engine::TaskSource<> closed, counted, mayCountSteps, hasCountedSteps, timeIsUp;
     };

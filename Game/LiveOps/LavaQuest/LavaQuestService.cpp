@@ -43,7 +43,8 @@ Task<> LavaQuestService::InitializeAsync() {
 
 Task<> LavaQuestService::EnableAsync() {
     co_await Get<LavaQuestEventVisualDataProvider>().InitializeAsync();
-    // If the game was closed before the player had seen the prize, gives it now.
+    // Gives a prize that was won in an earlier session and never claimed. After a win in this session (`m_hasWon`), the
+    // player claims the prize on the reward screen.
     if (!m_hasWon) CollectReward("main", Coins::AtOnce);
     m_stepTime.SetElapsedTime(Quest().stepGameTimeSeconds);
     m_timer = Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) {

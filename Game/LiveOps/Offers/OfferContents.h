@@ -35,8 +35,8 @@ protected:
         return SelectBestContent(contents, [](const Content&) { return true; });
     }
 
-    // The content for a player who has paid. Returns `best` if it has rewards, and otherwise the first content with
-    // rewards.
+    // The content to give after the product was paid for: `best` if it has rewards, and otherwise the first content
+    // with rewards.
     template <class Content>
     static const Content* SelectPaidContent(const Content* best, const std::vector<Content>& contents) {
         const auto hasRewards = [](const Content& content) {

@@ -16,7 +16,8 @@ using PiggyBankTimer = OfferTimer;
 using PiggyBankPurchaseService = OfferPurchaseService;
 
 // A bank that fills with coins for won levels. A new, empty bank begins every week. If the player buys it, the next
-// bank in the configuration begins in the same week. It starts with as many coins as the first one had.
+// bank in the configuration begins in the same week, with as many coins as the first one had. There is no third bank in
+// a week.
 class PiggyBankLifecycleController : public Offer {
 public:
     explicit PiggyBankLifecycleController(Engine::Container& services)

@@ -382,8 +382,8 @@ Task<> PuzzleEventSystem::ShowMainFlowAsync() {
             Save();
         }
     }
-    // If the player does not take the gift now, the popup does not open automatically again until the game is
-    // restarted. The player can still open it with the event's button.
+    // The mini-game begins with the gift popup. If the player does not take the gift now, the popup does not open
+    // automatically again until the game is restarted. The player can still open it with the event's button.
     if (!IsGiftPopupAvailable() || std::exchange(m_hasInvited, true)) co_return;
     m_gameLeft = {};
     ShowGame();

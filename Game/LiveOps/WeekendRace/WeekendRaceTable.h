@@ -75,7 +75,8 @@ public:
                       const Shop::SpecialPackViewContentBuilder& builder) override;
     Task<> OpenChest(int32_t place) override;
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
-        // After the weekend, a finished race shows no timer.
+        // After the weekend, a finished race shows no timer. For a race that is not finished, ShowLastRace is called
+        // instead.
         m_timer->SetActive(timeLeft > Ticks());
         ShowTimeLeft(*m_time, formatter, timeLeft);
     }

@@ -125,7 +125,7 @@ void WinStreakService::ApplyPendingKeysToProgress() {
     const int32_t keys = PendingKeys();
     const bool mustWait = !Now() || (!TakesPart() && GetResourceRewardAmountForWin() > 0);
     if (keys < 1 || mustWait) return;
-    // Outside of a run, the keys are removed without effect.
+    // If there is no run and none can begin now, the keys are removed without effect.
     if (Get<InventoryService>().TrySpend(Keys, keys) && TakesPart()) GainProgress(keys);
 }
 

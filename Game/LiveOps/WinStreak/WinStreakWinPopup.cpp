@@ -90,7 +90,8 @@ void WinStreakWinPopupPresenter::ContinueToNextLevel() {
     if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();
 }
 
-// The return to the main screen also closes this window.
+// Returns to the main screen, which also closes this window. The main screen opens WinStreakMainScreen if a chest is
+// full, or if SetRequestWinStreakForceShow(true) was called.
 Task<> WinStreakWinPopupPresenter::GoToWinStreakMainScreenAsync() {
     Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
     m_layers.Send(Services::LayerCommunication::LevelWinContinued{});

@@ -111,7 +111,7 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
-// These declarations assign a view to each type of offer. They have no definitions and are never called.
+// Maps each type of offer to its type of view. These functions are only used in `decltype`, so they have no bodies.
 MovesOfferFooterBoxView* ViewOf(const ReviveMovesOfferFooterPayload&);
 BirthdayOfferFooterBoxView* ViewOf(const BirthdayOfferFooterPayload&);
 PiggyBankFooterBoxView* ViewOf(const PiggyBankFooterPayload&);

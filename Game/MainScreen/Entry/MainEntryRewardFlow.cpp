@@ -36,7 +36,7 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// Used while a won level leads to the next level instead of the main screen; see MainFlowAvailabilityService. The win
+// Used in the first levels, where a won level leads directly to the next one; see MainFlowAvailabilityService. The win
 // screen has already shown the rewards, so none fly here.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);

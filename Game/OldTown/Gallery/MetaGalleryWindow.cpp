@@ -55,8 +55,8 @@ Task<bool> MetaGalleryPopupPresenter::ReceiveAsync(XpRoadRewardsConfig reward, C
         co_return false;
     }
     co_await View().Slider().UpdateSliderValueAsync(m_scroller.GetNormalizedProgress(xp), xp, token);
-    // Giving the reward writes the save, so the reward is marked as claimed first. In the other order, the player could
-    // get the reward again after a crash.
+    // Giving the reward writes the save at once, but AddClaimedRewardsAsync only requests a save. In this order, both
+    // changes are saved together. In the other order, the player could get the reward again after a crash.
     co_await m_service.AddClaimedRewardsAsync(reward);
     co_await AddToRewardsBufferAndClaimAsync(reward);
     co_await PlayRewardsAnimation(entries, token);

@@ -38,8 +38,8 @@ protected:
         }
     }
 
-    // Returns to the main screen. If there is a navigation bar, this window is one of its pages. Then the navigation
-    // must close it, because it remembers which page is open. Without the bar, the window closes itself.
+    // Returns to the main screen. If there is a navigation bar, this window is one of its pages. The navigation must
+    // then close it, because it remembers which page is open. After that, `CloseAsync` has nothing left to do.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();

@@ -5,7 +5,7 @@
 namespace Game::RewardFlights::Bought {
 
 // Arranges the rewards of a pack. Wide items come first, each in a row of its own. The others follow in rows of about
-// equal length. If there are only a few small items, they are enlarged.
+// equal length. If no item is wide and there are at most `few` items, they are enlarged.
 class RewardRows : public Engine::Layout {
 public:
     int32_t mostInRow = 4;

@@ -77,7 +77,8 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
     const Engine::DisposableAction finished([&items, &context, life = this->Life()] {
         if (*life) OnRewardsFinished(items, context);
     });
-    // A reward without a counter flies to a RewardTargetAnchor. These callbacks start the animations of the anchor.
+    // The callbacks in `answered` call those in `context`. If a reward flies to a RewardTargetAnchor instead of a
+    // counter, they also start the animations of the anchor.
     RewardResolveContext answered = context;
     RewardTargetAnchor* anchor = nullptr;
     answered.getTargetWorld = [&](RewardTargetId target) {

@@ -20,7 +20,8 @@ using Services::Inventory::InventoryService;
 using Services::Inventory::InventoryElements::Stars;
 using Velmora::Logging::IGlobalLogger;
 
-// Shows the sky around a region. `note` is the text in the sky if there is no region to show.
+// Shows the sky around a region, and the counters that the town needs in the top bar. Both stay until the result is
+// destroyed. `note` is the text in the sky if there is no region to show.
 MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(const std::string& note) const {
     const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     Engine::Handle<Object> sky =

@@ -28,7 +28,7 @@ public:
 
     // Marks these events as sent, so that LoadEventsFromFile skips them. Then removes sent and unreadable events from
     // the front of the files. If that fails, returns false, and a later call tries again. The marks are not saved:
-    // after a restart, LoadEventsFromFile returns the remaining events again.
+    // after a restart, LoadEventsFromFile also returns the sent events that are still in the files.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

@@ -53,8 +53,8 @@ struct ShapeTextures {
 };
 ShapeTextures TexturesOf(const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
-// Builds a mesh from the geometry. Consecutive segments with the same texture become one part of the mesh. The texture of
-// each part is added to `textures`. Segments are left out when the mesh is full.
+// Fills an empty mesh with the geometry. Consecutive segments with the same texture become one part of the mesh. The
+// texture of each part is added to `textures`. Segments are left out when the mesh is full.
 void BuildMesh(const ShapeGeometry& geometry, Color color, const ShapeTextures& from, Mesh& mesh,
                std::vector<TextureHandle>& textures);
 

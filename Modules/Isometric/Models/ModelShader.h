@@ -12,8 +12,8 @@
 
 namespace Velmora::Isometric::inline Models {
 
-// The colours of a region of a model. The mesh marks the points of the region with the colour `key`. The alpha of
-// `fresnel` is the strength of the light on the rim.
+// The colours of a region of a model. Each point of the mesh belongs to the region whose `key` is most similar to the
+// colour of the point. The alpha of `fresnel` is the strength of the light on the rim.
 struct PaletteEntry {
     Color key;
     Color paint;

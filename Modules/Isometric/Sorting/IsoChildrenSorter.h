@@ -40,7 +40,8 @@ public:
 
     // Sorts everything now.
     void Resort();
-    // CompleteSort waits for a sort that is in progress. CompleteSortAndApply also applies its result to the objects.
+    // CompleteSort waits for a sort that is in progress and drops its result. CompleteSortAndApply applies the result
+    // to the objects.
     void CompleteSort();
     void CompleteSortAndApply();
 

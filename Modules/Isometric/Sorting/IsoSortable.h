@@ -16,7 +16,8 @@ namespace Velmora::Isometric::inline Sorting {
 class IsoChildrenSorter;
 
 // Lets an IsoChildrenSorter sort the object, which must also have a `SortingGroup`. If the object stands on another
-// one, its children are lifted to the top of the lower object.
+// one, its children are lifted to the top of the lower object. The lift does not move the object itself, because its
+// position is its place on the floor.
 class IsoSortable : public Engine::Component {
 public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}

@@ -16,8 +16,8 @@ size_t Read(const std::string& archive, size_t at) {
     return number;
 }
 
-// Reads the files that are listed in the directory at the end of an archive. Turns each one into a gzip file with the
-// checksum and size from the directory, so that Gunzip checks both.
+// Returns the name and content of each file that is listed in the directory at the end of an archive. The data is
+// unpacked as a gzip file with the checksum and size from the directory, so that Gunzip checks both.
 std::vector<std::pair<std::string, std::string>> Unzip(const std::string& archive) {
     std::vector<std::pair<std::string, std::string>> files;
     const size_t end = archive.size() - 22;

@@ -170,7 +170,8 @@ TEST_F(PainterTest, AMeshOnlyCoversThePixelsOfItsTriangles) {
     Begin();
     painter.Draw(BoxLook(green, 0), {}, Rect{36, 36, 8, 8});
     const MeshVertex corners[] = {{{0, 0}, {0, 1}}, {{64, 0}, {1, 1}}, {{0, 64}, {0, 0}}, {{64, 64}, {1, 0}}};
-    // Each mesh has as many vertices and indices as a rectangle, but only covers half of it.
+    // Each mesh has as many vertices and indices as a rectangle, but only covers half of it. The box behind the other
+    // half must stay visible.
     constexpr std::uint16_t lower[] = {0, 2, 1, 0, 2, 1}, upper[] = {1, 2, 3, 1, 2, 3};
     painter.Draw(corners, lower, {}, {.texture = &opaque});
     EXPECT_EQ(At(10, 10), Colors::White);

@@ -20,7 +20,7 @@ public:
         return task.Take();
     }
 
-    // Runs until `condition` is true. Returns false if that takes more than 30 seconds.
+    // Runs until `condition` is true. Returns false if that takes more than 30 seconds of real time.
     template <class Condition>
     bool RunUntil(Condition condition) {
         const double end = clock.Seconds() + 30;

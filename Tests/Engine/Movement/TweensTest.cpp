@@ -214,7 +214,8 @@ TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
 }
 
 TEST_F(TweensTest, WhenACallbackDestroysTheTargetTheRemainingCallbacksRunFirst) {
-    // The callbacks use `touched`, so none may be called after the coin was destroyed.
+    // `coin.reset()` destroys `life` first. The destructor of `life` runs the remaining callbacks, so they can still
+    // use `touched`.
     struct Coin {
         int touched = 0;
         Lifetime life;

@@ -63,7 +63,7 @@ TEST(Mixer, TheSameSoundAtTheSameMomentIsHeardOnce) {
     EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
     mixer.Play(clip);
     EXPECT_NEAR(After(mixer, 0.1f), 0.4f, 0.001f);
-    // A sound can start again at once while it is fading out.
+    // After `StopSounds`, a sound can start again at once, even if it has only just begun.
     mixer.StopSounds();
     mixer.Play(clip);
     mixer.StopSounds();

@@ -30,6 +30,7 @@ public:
     std::string TextOf(std::string_view label) { return m_level.GameWindow().TextOf(label); }
     bool HasEnded() { return m_level.GameWindow().result->IsActive(); }
 
+    // `Find` returns the handle of a card in the rules. `Show` returns the card on the board.
     Core::CardHandle Find(std::string_view card) { return World().cardMap.Find(card).value(); }
     Card& Show(std::string_view card) { return Board().Table().CardOf(Find(card)); }
 

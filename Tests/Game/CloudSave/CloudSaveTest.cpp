@@ -69,9 +69,7 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
-// A merge deletes the account that is not chosen. So neither is chosen if the save of account 8 cannot be read. If
-// account 8 has no save, account 7 is chosen. If the progress is null, it is unknown whether account 8 has a save, so
-// account 8 is chosen. Account 7 can be deleted, because its save is also on this phone.
+// This phone is signed in to account 7. Merging it with account 8 keeps one of the accounts and deletes the other.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -80,8 +78,11 @@ TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
         const char* progress;
         int32_t goesOn;
     } cases[] = {
+        // Account 8 may have a save, so it is kept. The save of account 7 is also on this phone.
         {"null", 8},
+        // Account 8 has no save.
         {R"({"mergeState":"","timestamp":0})", 7},
+        // The save of account 8 cannot be read, so neither account may be deleted.
         {R"({"mergeState":"{\"level\":","timestamp":1000})", Neither},
         {R"({"mergeState":"","timestamp":1000})", Neither},
         {R"({"mergeState":"{\"level\":30}","timestamp":0})", Neither},

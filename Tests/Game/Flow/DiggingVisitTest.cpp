@@ -255,7 +255,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    // The game does this once for each player, on a return to the main screen.
+    // The game opens the digging screen by itself once for each player, on a return to the main screen.
     phone.RunInBackground(player.Event().RunMainMenuFlow());
     player.WaitForBeach();
 

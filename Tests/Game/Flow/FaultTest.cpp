@@ -89,7 +89,8 @@ TEST(StartTest, UnusedBootStepsWork) {
         phone.WaitUntil([&] { return running.IsDone(); });
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
-    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the game no longer waits for RemoteConfigsFetchStep";
+    EXPECT_FALSE(updates.IsAvailableToUpdateConfig())
+        << "after the start, a fetched configuration must not replace the current one";
     EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 

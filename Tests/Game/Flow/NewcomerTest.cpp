@@ -15,7 +15,8 @@ namespace {
 using Core::GameplayState;
 
 // A new player who reads nothing. Between two moves they tap the empty table, or cards that should be dragged, also
-// during animations. They close every window at once. In a tutorial they make only the move that its hand shows.
+// during animations. They close every window as soon as it opens. In a tutorial they make only the move that its hand
+// shows.
 class Newcomer {
 public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {
@@ -59,7 +60,7 @@ private:
         MakeMove(*level);
     }
 
-    // From the second level on, the pause button must appear.
+    // From the second level on, the pause button must appear and open the pause window.
     void LookForPause() {
         if (Level() == 0) return;
         std::vector<Engine::Object*> buttons;

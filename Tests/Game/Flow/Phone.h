@@ -197,13 +197,14 @@ public:
         WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
         Wait(3);  // the win screen counts the rewards
     }
-    // Leaves the level or its win screen. This also works in the first level, which has no pause button.
+    // Starts to leave the level or its win screen, and returns at once. Use `WaitFor` to wait for the next screen. This
+    // also works in the first level, which has no pause button.
     void LeaveLevel() {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
             Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});
     }
 
-    // Taps the object with this name, or with a path such as "Panel/Close".
+    // Taps the first object with this name. If several windows have one, use a path such as "Panel/Close".
     void Press(const std::string& name) {
         auto* object = m_engine->world.Root().Find("Layers/**/" + name);
         if (!object) throw std::runtime_error("there is no object " + name);

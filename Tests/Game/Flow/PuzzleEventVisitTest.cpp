@@ -71,7 +71,7 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
     EXPECT_TRUE(player.IsInvited());
-    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());  // as on each return to the main screen
+    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());  // as the game does on the main screen
 
     // The welcome gift pays for the first part of a picture. A hand shows where to tap.
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });

@@ -68,7 +68,7 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceHoweverTheStoreBehaves) {
         {"too late", [](auto& store) { store.answerSeconds = 14; }, false, PackCoins},
         {"twice", [](auto& store) { store.deliversTwice = true; }, true, PackCoins},
         {"confirmations fail", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
-        {"the store still has an older order of the pack",
+        {"an older order of the pack is delivered instead of a new one",
          [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true, PackCoins},
         {"cancelled", [](auto& store) { store.refusesWith = "UserCancelled"; }, false, 0},
     };
@@ -343,7 +343,8 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
 }
 
-// An offer that throws when it gives its first reward, and again after it has given the coins.
+// Gives the rewards of the pack in place of the shop. Throws at the first reward, and again after it has given the
+// coins.
 struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardProcessor {
     explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
     bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }

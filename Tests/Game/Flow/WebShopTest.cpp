@@ -36,7 +36,8 @@ struct Customer : Phone {
         WaitUntil([this] { return Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(Pack); });
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     }
-    // Starts to buy the pack, and presses a button in the window that offers the ways to pay.
+    // Starts to buy the pack, and presses a button in the window that offers the ways to pay. "Native" leads to the
+    // platform's store, and "Alternative" to the web shop.
     void Choose(const std::string& way) {
         result.reset();
         RunInBackground([](Customer& self) -> Engine::Task<> {

@@ -58,7 +58,7 @@ public:
         Wait(4);
     }
 
-    // Draws a card with the last move.
+    // Draws a card with the last move. Returns when the LoseWindow is open.
     void RunOutOfMoves() {
         Testers::LevelCheatService(Services()).SetMovesLeft(1);
         Wait(0.3);

@@ -63,7 +63,7 @@ TEST_F(RateUsTest, OnlyARatingWithFewStarsOpensTheContactWindow) {
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ContactUs));
 }
 
-TEST_F(RateUsTest, AMailToSupportWaitsForTheNetwork) {
+TEST_F(RateUsTest, SendingAMailToSupportCanBeRetriedWhenTheNetworkIsBack) {
     auto done = Ask(WindowsNames::RateUs);
     auto& device = player.Get<Platform::Device>();
     device.network = Platform::NetworkReachability::None;

@@ -12,7 +12,8 @@ namespace {
 using testing::ElementsAre;
 
 TEST(XpHeightMapTest, TheHeightOfXpIsInterpolatedBetweenTheRows) {
-    // Four rows with a height of 120. From the top, they need 150, 100, 50 and 0 XP.
+    // Four rows with a height of 120. From the top, they need 150, 100, 50 and 0 XP. `y` is the distance from the
+    // bottom of the list to the middle of the row, but 0 for 0 XP.
     const XpHeightMap::Row rows[] = {{150, 120}, {100, 120}, {50, 120}, {0, 120}};
     const XpHeightMap map(rows);
     for (const auto& [xp, y] :

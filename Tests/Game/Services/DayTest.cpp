@@ -129,7 +129,8 @@ TEST_F(DayTest, AnIdlePlayerGetsHintsAndAnAbsentPlayerGetsLivesAndNotifications)
     shop.lastTimeCoinsForReward = Engine::ToLocal(clock.UtcNow());
     const auto schedule = container.Get<Notifications::LocalNotifications>().ScheduleNotificationsAsync();
 
-    // Then the player leaves and comes back at noon of the next day.
+    // Then the player leaves and comes back at noon of the next day. On return, all periodic callbacks are called
+    // immediately.
     windowEvent.Fire(FocusEvent{false});
     Pass(26h - 10min);
     const auto clockOnScreen =

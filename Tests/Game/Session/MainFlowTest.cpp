@@ -84,8 +84,8 @@ TEST_F(MainFlowTest, DuePopupsOpenInTheirOrderUpToTheLimit) {
     EXPECT_FALSE(run.IsDone());
     Run(4);
     EXPECT_TRUE(run.IsDone());
-    // The popups are sorted by category, then by their configured priority, then by id. "pig" returns Skip, so it does
-    // not count towards the limit of three.
+    // The popups are sorted by category, then by their configured priority (lowest number first), then by id. "pig"
+    // returns Skip, so it does not count towards the limit of three.
     EXPECT_EQ(story, "cake pig quest race ");
 
     configs.liveOpsPopupsConfig.maxPopupsPerSession = 1;

@@ -89,7 +89,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnlyIfItsLevelsCanBeLoaded) {
         player.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<LayerCommunication::UpdatePlayButtonStateEvent>(
             [&](const auto&) { ++refreshed; });
     auto& languages = player.Get<LocalizationManager>();
-    // The level in progress is reset, and its boosters and paid moves are refunded.
+    // A change of the language resets the level in progress, and refunds its boosters and paid moves.
     auto& played = player.Get<Levels::Progress::LevelSaveProgressService>().Data();
     played.levelProgress.levelId = 3;
     played.hintUsed = 2;

@@ -35,7 +35,8 @@ public:
         stage.emplace(application, change);
     }
 
-    // Restores the initial state. This is faster than creating a new TestPlayer.
+    // Closes all windows, and creates new services with the initial save. Keeps the screen's size and language. This is
+    // faster than creating a new TestPlayer.
     void Restart() {
         stage.reset();
         m_thrown.clear();

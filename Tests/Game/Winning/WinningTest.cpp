@@ -127,7 +127,7 @@ TEST(WinScreenTest, TheNextButtonAppearsEvenIfTheAdFails) {
 }
 
 // The rating window opens by itself, a moment after the win screen. The player may still be tapping then, and a rating
-// cannot be taken back.
+// cannot be taken back. The test taps the place of the first star. If this counted as a rating, ContactUs would open.
 TEST(WinScreenTest, APlayerWhoKeepsTappingRatesNothing) {
     struct AlwaysAsks : RateUs::IRateUsAvailabilityProvider {
         bool IsCustomPopupAvailable() override { return true; }
@@ -219,7 +219,8 @@ TEST(WinTest, AllCoinsOfAWinAreKeptIfTheGameIsKilled) {
 }
 
 TEST(WinTest, TheNextButtonAppearsWhileTheKeyOfTheWinStreakStillFlies) {
-    // The phone's calendar begins on a Monday. The win streak event runs on Wednesday, 60 hours later.
+    // The phone's clock starts on a Monday, but the win streak event only on Tuesday. So the server's
+    // time is set to Wednesday.
     Phone phone([](Engine::Container& container) {
         Time::InstallTestServerTime(container, [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });
     });

@@ -62,7 +62,7 @@ struct Phone : Hardware {
         if (login.CurrentState() == Login::LoginState::NotInitialized) Finish(login.InitializeAsync());
         return Finish(login.SignInAutomaticallyAsync({}));
     }
-    // Returns a function that builds a request. Every signed-in player can use the default route.
+    // Returns a function that builds a request with the current access token. The default route only checks it.
     Http::AuthorizedHttpRequestService::BuildRequest BuildPing(std::string route = "api/health/ping-with-auth") {
         return
             [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };

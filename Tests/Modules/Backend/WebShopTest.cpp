@@ -127,6 +127,7 @@ TEST(WebShopTest, PaidOrdersAreListedUntilTheGameHasConfirmedThem) {
         }
         return statuses;
     };
+    // Open orders expire when the backend restarts.
     Platform::Backend::Server next(copy("next", "", ""));
     EXPECT_THAT(ordersAt(next), ElementsAre(PaymentStatus::Expired, PaymentStatus::Success));
     EXPECT_THAT(customer.Visit(next.Url() + openPage, "pay"), testing::HasSubstr("data-state=\"expired\""));

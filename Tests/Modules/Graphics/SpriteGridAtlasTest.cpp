@@ -54,7 +54,8 @@ TEST_F(SpriteGridAtlasTest, PartsOfAPictureAreDrawnAtTheirOriginalPositions) {
 
 TEST_F(SpriteGridAtlasTest, ABandIsOnlyDrawnWhereThePictureHasPixels) {
     // A picture with borders is stretched in bands. `source` is a band of the picture, `target` is the place where it
-    // is drawn, and `content` is the part of the picture that has pixels.
+    // is drawn, and `content` is the part of the picture that has pixels. `expected` is the part of `target` that is
+    // drawn, followed by the part of `source` that is drawn there.
     const struct {
         Span content, source, target;
         std::optional<SliceBand> expected;

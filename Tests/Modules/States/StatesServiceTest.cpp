@@ -107,8 +107,8 @@ TEST_F(StatesServiceTest, AStateCanRequestTheNextStateWhileProcessing) {
     EXPECT_TRUE(States().EnterAsync<First>().IsDone());
     log.clear();
     Run(3);
-    // State 1 requests the change in its own task `1.process`. State 1 is only destroyed when that task has to wait,
-    // which happens during `2.enter`.
+    // State 1 requests the change in its own task `1.process`. A running task keeps its state until it waits. Here, it
+    // waits in `2.enter`.
     EXPECT_EQ(log, "<exit 1.exit exit> <enter 2.enter 1.ended 1.gone enter> <process 2.process 2.ended ");
 }
 

@@ -62,8 +62,8 @@ TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAValidMove) {
     TutorialTable table(
         std::get<Game::Core::Levels::LevelDto>(Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}).level)));
 
-    // The tutorial itself moves the four cards of the first stack home, as an example. The player makes all later
-    // moves. `Steps` lists them, as FirstTutorialViewSystem.cpp does for the game.
+    // The tutorial itself turns the four cards of the first stack face up and moves them home, as an example. The
+    // player makes all later moves. `Steps` lists them, as FirstTutorialViewSystem.cpp does for the game.
     const std::vector<CardHandle> opened = table.CardsIn(table.Stack(0));
     ASSERT_EQ(opened.size(), 4u);
     for (size_t i = 0; i + 1 < opened.size(); ++i)

@@ -19,7 +19,7 @@ enum class DiggingCellTapResult : int32_t {
 // The effects of one mole. `size_t` values are indices into the lists of DiggingStageState.
 struct DiggingMoleActivationResult {
     size_t mole = 0;
-    std::vector<int32_t> affectedCells;  // all cells on its way, in order
+    std::vector<int32_t> affectedCells;  // all cells on its way, also those that were already open
     std::vector<int32_t> openedCells;
     std::vector<size_t> collectedBonuses;
     std::vector<size_t> foundHiddenObjects;

@@ -42,7 +42,7 @@ struct DiggingStageHitCount : DiggingStageCell {
 
 struct DiggingStageMole : DiggingStageCell {
     std::string orientation;  // "horizontal": it digs along its row; "vertical": along its column
-    std::string direction;    // "forward" or "backward": the direction in which it looks
+    std::string direction;    // "forward" or "backward"; has no effect
     RECORD(DiggingStageMole);
 };
 

@@ -95,7 +95,7 @@ bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
 void LavaQuestWindowPresenter::Initialize() {
     const auto& payload = Payload();
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // opened by the gallery
+        if (!Payload().closeCompletionSource) co_return co_await CloseAsync();  // opened by the developers' gallery
         Payload().closeCompletionSource.SetValue();
     });
     On(View().InfoPressed, [this] { return OnInfoPressed(); });
@@ -107,7 +107,8 @@ void LavaQuestWindowPresenter::Initialize() {
             if (m_quest.TimeLeft() > Ticks()) ShowTime(m_quest.TimeLeft());
         });
     }
-    // The counters start with the numbers from before the last level. `m_quest` already contains the new ones.
+    // If the window opens after a won or lost level, the counter starts with the step from before it. `m_quest` already
+    // contains the new one.
     const bool isPast = payload.shouldAnimateStageChange || payload.playerFail;
     View().SetProgress(isPast ? payload.fromStep : m_quest.PassedSteps(),
                        std::max(m_quest.CurrentEventMaxSteps(), payload.toStep));

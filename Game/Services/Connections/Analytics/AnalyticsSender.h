@@ -25,7 +25,7 @@ private:
     const AnalyticsPropertiesProvider& m_properties = Get<AnalyticsPropertiesProvider>();
 };
 
-// Lets a feature add parameters to the events of screens or levels. Parameters that an event already has are not
+// Lets a feature add parameters to the events of popups or levels. Parameters that an event already has are not
 // changed.
 template <class Context>
 class IAnalyticsParamsContributor {
@@ -36,7 +36,8 @@ public:
 
 // For the events "g_popup_show" and "g_popup_click".
 struct GameplayScreenAnalyticsEventContext {
-    std::optional<std::string> contextOverrideJson;  // value of the parameter "context", if the screen sets it itself
+    // The popup's own value for the parameter "context". It is only sent if a contributor adds it to the event.
+    std::optional<std::string> contextOverrideJson;
 };
 using IScreenAnalyticsContributor = IAnalyticsParamsContributor<GameplayScreenAnalyticsEventContext>;
 

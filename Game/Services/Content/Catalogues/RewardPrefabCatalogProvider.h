@@ -18,7 +18,7 @@ public:
                                 const Velmora::Memory::MemoryContextRoot& root, Configuration::IUiVariantConfig& variant,
                                 const Engine::ErrorReporter& errors);
 
-    // Starts to load the catalogue.
+    // Starts to load the catalogue in advance. Without this call, it is loaded together with the first template.
     void Initialize();
 
     // Returns null if the reward has no template or the template cannot be loaded. Throws if the catalogue cannot be

@@ -36,7 +36,7 @@ public:
                                                                               Engine::CancellationToken token = {});
 
     // Returns the address of the feature's template, or that of the default template if the feature has none. With
-    // AlternativeIcon::Yes, only the feature's template with the alternative icon counts.
+    // AlternativeIcon::Yes, looks for the template with the feature's alternative icon instead of the usual template.
     Engine::Task<std::string> GetPrefabGuidAsync(std::string featureId, bool useNewUi, AlternativeIcon alternative,
                                                  Engine::CancellationToken token = {});
 

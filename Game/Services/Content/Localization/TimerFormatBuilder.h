@@ -20,6 +20,7 @@ struct TimerFormatStrings {
     bool IsReady() const;
 };
 
+// See ITimerFormatter.
 namespace TimerFormatBuilder {
 
 std::string FormatTime(const TimerFormatStrings& formats, float seconds, bool showOnlyBigPartAtZeroSmall);

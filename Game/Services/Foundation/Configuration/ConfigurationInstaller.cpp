@@ -22,8 +22,8 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     container.Single<RemoteConfiguration>([](Container& c) {
         auto configuration = std::make_unique<RemoteConfiguration>();
         configuration->data.configs = ReadShippedConfiguration();
-        // Must happen before the backend's values are applied. Otherwise, a feature's section from the backend replaces
-        // the whole shipped section instead of single values.
+        // Must happen before the backend's values are applied. Until this call, a feature's section is only JSON text,
+        // and the backend's section would replace it as a whole instead of changing single values.
         AddFeatureSections(c, configuration->data.configs);
         return configuration;
     });

@@ -17,7 +17,8 @@ struct FeatureSection {
     std::string_view name;
 };
 
-// Adds the registered sections to `configs`. Sections that already have values keep them.
+// Gives the registered sections in `configs` their types. Before that, a section from a file is only JSON text. A
+// section that was in no file gets its default values.
 void AddFeatureSections(Engine::Container& container, GameplayRemoteConfigs& configs);
 
 // The sections of features in the configuration.

@@ -10,8 +10,9 @@ namespace Game::Services::Configuration {
 using Velmora::Segmentation::ConfigUpdateResult;
 struct GameplayRemoteConfigs;
 
-// Handlers are notified when a request for the configuration has succeeded (`Success`) or failed (`Error`). They are
-// not notified if the received configuration cannot be read.
+// Handlers are notified after each request for the configuration. On `Success`, the new values are already in use. On
+// `Error`, the request has failed, and the values are unchanged. If the received configuration cannot be read, handlers
+// are not notified.
 class IRemoteConfigUpdateHandler {
 public:
     virtual ~IRemoteConfigUpdateHandler() = default;

@@ -10,7 +10,8 @@ namespace Game::Services::RewardsBuffer {
 
 using Rewards::RewardType;
 
-// The feature in which the reward was won.
+// The feature in which the reward was won. The values are flags: `Events` combines those from `WinStreak` to `Digging`.
+// The functions below compare origins exactly, so `Events` does not match `Digging` there.
 enum class RewardOrigin : int32_t {
     Common = 0,
     InGameStreak = 1,

@@ -37,8 +37,8 @@ public:
     void Open() { m_isOpen = true; }
 
     // Ends when all changes up to now are on the disk. Throws a StorageServiceException if the write fails. A debounced
-    // save waits a moment for further changes. An immediate save cancels waiting debounced saves and writes their
-    // changes, too.
+    // save waits a moment for further changes. An immediate save also writes the changes of debounced saves that are
+    // still waiting. The tasks of those saves are cancelled.
     Engine::Task<> Save(SaveOption option);
 
     // Saves several records in one step. Use this when something has moved from one record to another, such as coins

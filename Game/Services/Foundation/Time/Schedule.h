@@ -26,7 +26,7 @@ struct Period {
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
     // Whether this period begins after `other` has ended. Compares local times, so that a player who travels neither
     // gets an event twice nor misses one. The periods may overlap by up to an hour, because some records save the
-    // offset only in whole hours.
+    // offset only in whole hours. But they may not overlap by more than half of `other`.
     bool IsAfter(const Period& other) const {
         return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
     }

@@ -47,7 +47,7 @@ struct AddExtraMovesEvent {
     int32_t movesCount = 0;
     std::function<void()> onTaken;  // the open level calls this when it gets the moves
 };
-// The menu or a level has become visible.
+// The game has switched to the menu or to a level. The loading screen may still cover it.
 struct AfterPopupShowAnimationsEvent {};
 // The main screen is about to switch to a level.
 struct BeforePopupCloseAnimationsEvent {};

@@ -43,7 +43,8 @@ public:
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full the bank is, from 0 to 1. Greater than 1 if it holds more than its current maximum.
+    // How full the bank is: 1 means full. Can be greater than 1, because the second bank of a week starts with the
+    // coins of the first one.
     virtual float GetCoinsProgress() const = 0;
     // The value of GetCoinsProgress from which the next animation of the bank starts.
     virtual float PreviousCoinsProgress() const = 0;

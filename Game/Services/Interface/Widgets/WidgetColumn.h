@@ -12,9 +12,9 @@ namespace Game::Services::Widgets {
 
 using Configuration::WidgetKind;
 
-// One of the two columns of buttons on the main screen: offers on the left, events on the right. The configuration lists
-// the allowed features, and each feature decides whether its button is active. Buttons are sorted by priority. With equal
-// priority, the one that was activated first is on top.
+// One of the two columns of buttons on the main screen: offers on the left, events on the right. The configuration
+// lists the allowed features, and each feature decides whether its button is active. The button with the highest
+// `priority` is on top. With equal priority, the one that was activated first is on top.
 class WidgetColumn : Engine::ServiceUser {
 public:
     WidgetColumn(Engine::Container& services, WidgetKind kind);

@@ -5,7 +5,8 @@
 
 namespace Game::Services::Windows {
 
-// Finds the place on the main screen to which the rewards of a window fly. Without a main screen, it is (0, 0).
+// Provides the world positions to which rewards fly on the main screen, for example that of the bottom bar. Without a
+// main screen, they are (0, 0).
 class MainRewardTargetWorldProvider {
 public:
     using Resolver = std::function<Engine::Vector2(RewardTargetId)>;

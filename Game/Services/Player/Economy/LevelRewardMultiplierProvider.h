@@ -9,7 +9,7 @@ struct SoftCurrencyConfig;
 
 namespace Game::Services::Economy {
 
-// Counts the coins that can be multiplied after a won level. Coins from the in-game streak are not included.
+// Holds the coins of the last won level that can be multiplied. Coins from the in-game streak are not included.
 class RewardMultiplierCoinsTracker {
 public:
     int32_t Total() const { return m_total; }
@@ -31,7 +31,8 @@ struct RewardMultiplierResult {
 
 enum class MultipliedLevel : uint8_t { JustPlayed, Next };
 
-// Calculates the multiplied coins for a level. The multiplier depends on the level's difficulty.
+// Returns the reward multiplier of a level, which depends on the level's difficulty. The coins in the result are always
+// those of the last won level, so with MultipliedLevel::Next only the multiplier is useful.
 class LevelRewardMultiplierProvider {
 public:
     LevelRewardMultiplierProvider(const Configuration::SoftCurrencyConfig& config, const Levels::ILevelProvider& levels,

@@ -35,7 +35,7 @@ public:
     void RefundRestore();
     bool CanAffordRestore() const;
 
-    // Call for a new level.
+    // Call when a level starts or restarts.
     void Reset() { m_paidRestoreCount = 0; }
 
 private:

@@ -86,7 +86,7 @@ InventoryOperationResult InventoryService::Add(const InventoryElementId& element
     int32_t& count = CountOf(Data(), element);
     // Digging tokens are only added while the digging event is running.
     if (element != InventoryElements::DiggingToken || m_userData.Data<Saves::DiggingEventData>().isStarted) {
-        // A count below 0 means that the player has not received the initial boosters. It is treated as 0.
+        // The count of magnets or hammers is below 0 until the player has received the initial ones. That counts as 0.
         count = AddWithinLimits(element.type == InventoryType::StarterBooster ? std::max(count, 0) : count, amount);
     }
     m_userData.SavePlayerData();

@@ -9,7 +9,7 @@ struct RevivesMovesOfferConfig;
 // Calculates the offer of extra moves from the configuration.
 namespace Game::Services::Revive {
 
-// The number of moves to offer. It grows with the number of remaining cards, in steps of five, up to
+// The number of moves to offer: a multiple of five that grows with the number of remaining cards. It is limited to
 // `reviveOfferLimitMoves`.
 int32_t CalculateReviveMoves(const Configuration::RevivesMovesOfferConfig& config, int32_t remainingCards);
 

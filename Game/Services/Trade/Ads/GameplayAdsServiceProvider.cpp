@@ -64,7 +64,8 @@ bool GameplayAdsServiceProvider::IsInterHasAnyBlockers(const AdsShowPayload& pay
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayload payload) {
-    // The welcome cooldown applies only to the first request from the main screen, even if that request shows no ad.
+    // The main screen's first request has the welcome cooldown. Later requests have the usual one, even if the first
+    // showed no ad.
     const bool isWelcome = m_welcome.IsWelcomeAd(payload.placement);
     if (isWelcome) m_welcome.SetWelcomeAdRequested();
     if (IsInterHasAnyBlockers(payload, isWelcome)) {

@@ -40,7 +40,8 @@ class IAdsServiceProvider : public IAdsService {};
 class IAdsAvailabilityService {
 public:
     virtual ~IAdsAvailabilityService() = default;
-    // Returns whether something prevents an interstitial now, and reports the reason to analytics.
+    // Returns whether something prevents an interstitial now, and reports the reason to analytics. `isWelcome` is true
+    // for the welcome ad (see WelcomeAdTracker).
     virtual bool IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) = 0;
 };
 

@@ -28,8 +28,8 @@ struct IIAPPurchasesNotifier {
     Engine::Signal<bool> FiredStoreInitializationComplete;
     // If a subscriber throws, the product counts as not given, and the store delivers the order again later.
     Engine::Signal<const OpenedStoreItem&> FiredStoreItemOpened;
-    // Fired with the product that was not bought and the store's reason, such as "UserCancelled". The product is null
-    // if it is unknown.
+    // Fired with the product that was not bought and the store's reason, such as "UserCancelled". After
+    // "DuplicateTransaction", an earlier order may still complete the purchase. The product is null if it is unknown.
     Engine::Signal<const StoreProduct*, const std::string&> FiredPurchaseFail;
     Engine::Signal<bool, RestoreResult> FiredTransactionRestored;
 

@@ -21,6 +21,8 @@ TEST_P(MagnetTest, TheRuleHolds) { Check(GetParam(), BoosterType::Magnet); }
 
 TEST_P(HammerTest, TheRuleHolds) { Check(GetParam(), BoosterType::Hammer); }
 
+// If the pulled card comes from the stock or the waste, "pulled" is reported twice: when the card leaves its pile, and
+// when it lands.
 static constexpr Position Magnets[] = {
     {"a matching face-up card of a play stack is pulled first",
      "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", "+ > stack0", "placed +, pulled a5",

@@ -8,7 +8,8 @@ namespace Game::Services::Analytics::inline Senders {
 struct PopupShow {
     std::string placement;
     std::string screenName;
-    std::string context;  // JSON for the parameter "context"
+    // JSON for the parameter "context". It is only sent if an IScreenAnalyticsContributor adds it for this popup.
+    std::string context;
     int32_t rewardedAmount = -1;
     int32_t cardsLeftAmount = -1;
     std::string contentId;
@@ -22,7 +23,7 @@ struct PopupAction {
     std::optional<std::string> actionType;  // for example how the player pays: "coins", "rewarded" or "iap"
     int32_t rewardedAmount = -1;
     int32_t cardsLeftAmount = -1;
-    std::string context;  // JSON for the parameter "context"
+    std::string context;  // see PopupShow::context
     std::string contentId;
     int32_t offerIteration = -1;
     std::string paymentProcessor;

@@ -78,7 +78,7 @@ struct LevelBucketRvLimitConfig {
 };
 
 // Cooldowns and limits of ads that depend on the level. While the feature flag `AdaptiveAds` is on, they are used
-// instead of the general ones.
+// instead of the general ones. If no range in a list contains the level, the range with the highest end applies.
 struct AdaptiveAdsConfig {
     bool recomputeRvLimitOnLevelChange = false;  // a changed limit also resets the count of ads watched today
     std::vector<LevelBucketInterConfig> generalInterBuckets;

@@ -3,7 +3,8 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 // The formats of the player's save before version 1.13.0. Members are copied to the current records by name. Members
-// without a counterpart there are dropped, such as the duplicates (`second...`) and the level in progress.
+// without a counterpart there are dropped, such as the duplicates (`second...`) and the level in progress. A member
+// called `former...` was renamed here, so that it is not copied.
 namespace Game::Services::Saves {
 
 namespace _0_1_72 {

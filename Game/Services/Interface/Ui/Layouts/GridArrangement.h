@@ -68,7 +68,8 @@ struct Arrangement {
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // The same as ArrangeCenteredRows if `useCenteredRowDistribution` is false. Differences if it is true:
 //  - The elements are never scaled, and `usePerRowScaling` is ignored.
-//  - With OverflowRowDirection::Above, the incomplete row contains the first elements instead of the last ones.
+//  - With OverflowRowDirection::Above, the rows are filled from top to bottom instead of from bottom to top. In both
+//    cases, the top row is the incomplete one.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

@@ -89,7 +89,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     Signal<> StarterBoosterAnimationSkipPressed;
 
     // ---- Sent by the board
-    // The level contains something new, and the tutorial for it must be shown.
+    // The level contains something that has a tutorial. The tutorial opens only if the player has not seen it yet.
     Signal<> OnWildJokerTutorialShow, OnLockersTutorialShow, OnPuzzleCardTutorialShow, OnOrderedCategoryTutorialShow,
         OnGoldenCardTutorialShow, OnInGameStreakTutorialShow, OnMagnetCardTutorialShow, OnHammerCardTutorialShow,
         OnMagnetCardPuzzleTutorialShow, OnHammerCardLockerTutorialShow;
@@ -155,6 +155,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // Whether a move can be undone.
     virtual bool UndoButtonState() const = 0;
 
+    // Also locks the UI until StopAnimation is called.
     virtual Engine::Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) = 0;
     virtual void StopAnimation() = 0;
 

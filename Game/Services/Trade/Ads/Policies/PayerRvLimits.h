@@ -7,8 +7,8 @@ namespace Game::Services::Ads::inline Policies {
 enum class PayerRvLimitPlacement : int32_t { OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer };
 ENUM_NAMES(PayerRvLimitPlacement, OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer)
 
-// Daily limits of rewarded ads for players who have recently bought something. For other players, the limits of
-// RewardedAdsLimitationServices apply.
+// Daily limits of rewarded ads for players who have recently bought something. If IsOverrideActive returns false for a
+// placement, the usual limit applies instead. ResolveEffectiveRvLimit returns the one that applies.
 class IPayerRvLimitPolicyService {
 public:
     virtual ~IPayerRvLimitPolicyService() = default;

@@ -17,8 +17,9 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // Each call that returns NoPossibleMoves counts as a hard deal. The configuration limits the number of hard deals
-    // for each level, so call this only when a restart deals the level again.
+    // `isLevelPaywall` means that the level has a `paywallLevelSeed`. Other levels never get a hard deal. Each call
+    // that returns NoPossibleMoves counts as a hard deal. The configuration limits the number of hard deals for each
+    // level, so call this only when a restart deals the level again.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

@@ -37,7 +37,8 @@ public:
     // earlier one may still be pending.
     void EndRefusedPurchase(const std::string& productId);
 
-    // Whether a started purchase waits for the store's answer, despite the name. Only used for the log.
+    // Whether a started purchase waits for the store's answer. The name is misleading: this is not about restoring
+    // purchases. Only used for the log.
     void SetRestoreAttempt(bool isUnderWay) { SaveToPrefs("restore_attempt", isUnderWay ? "1" : "0"); }
     bool GetRestoreAttempt() const { return IsSet("restore_attempt"); }
     // Whether purchases were restored on this device.

@@ -77,7 +77,7 @@ TEST_F(UserDataServiceTest, AFailedSaveOfAPurchaseIsRetried) {
         fillDisk();
         auto saving = SaveAfterPurchase(saves, frame, [&](const std::string&) { ++failures; });
         worker.Finish();
-        // Makes the next attempt fail, too.
+        // After a failed save, `saves` tries once more by itself. Makes this attempt fail, too.
         fillDisk();
         RunFor(0.2);
         EXPECT_FALSE(saving.IsDone());

@@ -50,7 +50,7 @@ TEST_F(InventoryTest, MagnetsDiggingTokensAndLivesHaveTheirOwnRules) {
     EXPECT_FALSE(inventory.HasEnough(Magnet, 1));
     EXPECT_EQ(inventory.Add(Magnet, 2).amountAfter, 2);
 
-    const auto spades = inventory.Add(DiggingToken, 5);  // ignored, because the digging event does not run
+    const auto spades = inventory.Add(DiggingToken, 5);  // succeeds, but adds nothing while no digging event runs
     EXPECT_TRUE(spades && spades.diff == 5 && spades.amountAfter == 0);
 
     inventory.SetInfinite(Lives, std::chrono::duration<double>(90.9));

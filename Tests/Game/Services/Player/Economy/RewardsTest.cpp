@@ -103,7 +103,7 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
 }
 
 // Gives 1,000 coins for a reward of keys. Calls ClaimAllAsync although a claim is still running, and then throws if
-// `fails` is true.
+// `fails` is true. If it throws, the player must not keep the 1,000 coins.
 struct CarelessApplier : RewardsApplier {
     explicit CarelessApplier(PlayerParts& itsPlayer, bool fails) : player(itsPlayer), isBroken(fails) {
         player.container.Instance(*this).As<RewardsApplier>();

@@ -114,7 +114,7 @@ TEST_F(ReviveOfferTest, MovesCanBePaidWithAnAdOrCoins) {
     Buy(*box);
     EXPECT_EQ(moves, 10);
     EXPECT_EQ(closed, 1);
-    EXPECT_FALSE(Open()) << "the offer has a cooldown of 30 seconds";
+    EXPECT_FALSE(Open()) << "after a purchase, the offer is hidden for 30 seconds";
 
     player.Wait(30);
     config.notPaidReviveOfferTypeRv = false;

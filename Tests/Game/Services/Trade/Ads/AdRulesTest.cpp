@@ -125,7 +125,7 @@ TEST_F(AdRulesTest, OnlyTheFirstRequestOfTheMainScreenIsAWelcomeAd) {
     EXPECT_EQ(Ask("main"), "cooldown");
 }
 
-TEST_F(AdRulesTest, ARewardedAdStartsACooldownForInterstitials) {
+TEST_F(AdRulesTest, EvenAFailedRewardedAdStartsACooldownForInterstitials) {
     configs.adsConfig.interRewardedCooldown = 30;
     networks.isWatched = false;
     EXPECT_FALSE(ads.ShowRewardedVideoAsync({.placement = "add_life"}).Take());
