@@ -45,9 +45,9 @@ struct PixelRect {
     PixelRect Around(const PixelRect& other) const;
 };
 
-// How a shape uses the stencil buffer. It holds a level for each pixel: the number of nested masks that show the pixel,
-// counted from the outermost one. The shape affects only pixels whose level is `level`: it is drawn there, or it raises
-// or lowers their level by one.
+// How a shape uses the stencil buffer, which holds a level for each pixel. Level 2, for example, means that the two
+// outermost masks show the pixel, and that the next one, if there is one, hides it. The shape affects only pixels whose
+// level is `level`: it is drawn there, or it raises or lowers their level by one.
 struct Masking {
     enum class Action : std::uint8_t { Show, Raise, Lower };
 
@@ -101,8 +101,8 @@ public:
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // Like AddQuads, but the caller also chooses the triangles. `indices` are relative to the first of the returned
-    // vertices. Only for boxes and for pictures that are filled like a clock (`Fill::Clockwise`): their triangles
-    // follow from their vertices, so ChangedAreas compares only the vertices.
+    // vertices. Only for boxes and for pictures that are filled like a clock, in either direction. With the same
+    // vertices, they always have the same triangles, so ChangedAreas doesn't compare their indices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
     // Like AddTriangles, but for all other shapes (see `Shape::isMesh`). `table` is their colour table, or null.

@@ -48,7 +48,7 @@ void CancellationCallback::Release() {
     if (id == 0) return;
     if (const auto state = std::exchange(m_state, {}).lock()) {
         // Take the callback out of the list before destroying it, because objects that it captured may remove other
-        // callbacks.
+        // callbacks when they are destroyed.
         const auto found = std::ranges::find(state->callbacks, id, &Detail::CancellationState::Callback::id);
         if (found == state->callbacks.end()) return;
         const auto callback = std::move(*found);

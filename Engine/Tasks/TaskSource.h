@@ -68,8 +68,8 @@ private:
 }
 
 // A result that is set later. Tasks that wait for it resume inside the call that sets it, in the order in which they
-// began to wait. If the result can't be copied, only one task may wait. Only the first result counts. Copies refer to
-// the same source. When the last copy is destroyed without a result, the waits are cancelled.
+// began to wait. If the result can't be copied, only one task may wait. Only the first result counts. Copies of a
+// TaskSource share one result. When the last copy is destroyed without a result, the waits are cancelled.
 template <class T = void>
 class TaskSource {
     using State = Detail::SourceState<T>;

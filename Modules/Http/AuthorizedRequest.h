@@ -25,8 +25,8 @@ struct AuthorizedHttpRequestData {
     // Any record that derives from AuthorizedRequest.
     class Content {
     public:
-        // This could be a default argument of the constructor below. But in coroutines, clang 19 destroys default
-        // arguments that it has never created.
+        // A default argument of the constructor below would do the same. But if the caller is a coroutine, clang 19 may
+        // destroy a default argument that it has never created.
         Content() : Content(AuthorizedRequest()) {}
         template <std::derived_from<AuthorizedRequest> Record>
         Content(Record record)

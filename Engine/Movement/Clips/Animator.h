@@ -78,8 +78,8 @@ private:
         Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        // The last key for this value in a clip that was interrupted. `Apply` still sets the value to that key, unless
-        // the next clip changes the value itself.
+        // After a clip was interrupted: its final key for this value. `Apply` sets the value to that key, as if the clip
+        // had reached its end, unless the next clip changes the value itself.
         const ClipKey* goal = nullptr;
         Numbers blendFrom{};
     };

@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// A bubble with the contents of a chest that was tapped. It closes after a while, or with the next tap. Its template is
-// LiveOps/RewardsBubble, and its parent must be in the middle of the screen.
+// A bubble with the contents of a chest that was tapped. It closes after a while, or when the player taps outside
+// it. Its template is LiveOps/RewardsBubble. Its parent must be centred horizontally on the screen.
 class WinStreakInfoBubbleView : public BaseView {
 public:
     // `x` is the position of the chest, measured from the middle of the screen. The bubble never leaves the screen.

@@ -80,8 +80,8 @@ protected:
         Vibrate(Velmora::Input::VibrationType::Success);
     }
 
-    // Sends the analytics event of the opened popup. Called when the countdown starts, because the popup is fully visible
-    // then.
+    // Sends the analytics event of the opened popup. Called when the countdown starts, just after the popup has
+    // opened.
     virtual void TrackShown() {
         m_analytics.SendPopupShowEvent({.placement = this->Payload().placement, .screenName = m_screenName});
     }

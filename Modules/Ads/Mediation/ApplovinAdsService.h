@@ -48,7 +48,7 @@ public:
 };
 
 using ApplovinBanner = BannerAdapter;
-// Pass the MaxSdk to the constructor twice: it shows all ads itself, so it is `ads` and `mediation`.
+// The first two arguments of the constructor are both the MaxSdk, because it shows the fullscreen ads and the banners.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }

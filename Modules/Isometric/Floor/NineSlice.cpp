@@ -16,8 +16,8 @@ namespace {
 constexpr float Epsilon = 1e-4f;
 // A quad that is cut by four lines has at most eight corners.
 constexpr size_t MostCorners = 8;
-// A mesh has no room for more sprites. A side of the floor, or the area inside, stays empty if it would need this many,
-// or if the number is NaN.
+// If a side of the floor, or the area inside, would need this many sprites, it stays empty. No mesh has room for so many.
+// It also stays empty if the calculated number of sprites is NaN.
 constexpr float MostPieces = UINT16_MAX;
 
 float SideOf(const ClipPlane& plane, Vector2 point) {

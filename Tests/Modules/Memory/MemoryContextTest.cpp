@@ -14,7 +14,7 @@ struct MemoryContextTest : FrameworkTest {
     }
 };
 
-TEST_F(MemoryContextTest, FiveSecondsAfterAReleaseEachFrameFreesTheAssetsOfOneContext) {
+TEST_F(MemoryContextTest, ReleasedContextsAreFreedAfterFiveSecondsOneInEachFrame) {
     auto state = root->MemoryContext().CreateChildContextSource();
     auto window = state.MemoryContext().CreateChildContextSource();
     auto popup = state.MemoryContext().CreateChildContextSource();
@@ -36,7 +36,6 @@ TEST_F(MemoryContextTest, FiveSecondsAfterAReleaseEachFrameFreesTheAssetsOfOneCo
 TEST_F(MemoryContextTest, NothingCanBeAttachedToAReleasedContext) {
     auto window = root->MemoryContext().CreateChildContextSource();
     const MemoryContext memory = window;
-    root->MemoryContext();
     window = MemoryContextSource();
     EXPECT_THROW(Load("w", memory), std::logic_error);
     EXPECT_THROW(memory.CreateChildContextSource(), std::logic_error);

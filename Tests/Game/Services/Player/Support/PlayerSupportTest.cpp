@@ -163,7 +163,7 @@ TEST_F(PlayerSupportTest, ThePlayerIsAskedForARatingAsSoonAsThereIsANetwork) {
     EXPECT_FALSE(rateUs.IsCustomPopupAvailable());
     network.isOnline = true;
     data.userProgress.currentLevel = 13;
-    EXPECT_TRUE(rateUs.IsCustomPopupAvailable()) << "the question was due in level 12, but there was no network";
+    EXPECT_TRUE(rateUs.IsCustomPopupAvailable()) << "the question was due after level 12, but there was no network";
     data.rateUsData.canShowRateUs = false;
     EXPECT_FALSE(rateUs.IsCustomPopupAvailable());
 }
