@@ -37,7 +37,7 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
     m_rules =
         std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get(), &Get<Services::Device::LevelDiagnostics>());
     CreateFlights();
-    m_restores.emplace(services, *m_board->View().stock, m_signals, window);
+    m_restores.emplace(services, *m_rules, *m_board->View().stock, m_signals, window);
     m_adBreaks.emplace(services, *m_rules);
     Keep(m_signals.adBreakSignal.Subscribe([this](auto trigger) { m_adBreaks->Handle(trigger); }));
     m_rules->Initialize();

@@ -18,9 +18,11 @@ using namespace Services::LayerCommunication;
 using namespace Services::Windows;
 using Velmora::Layers::LayerCommunicatorService;
 
-PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock,
-                                                           Board::GameplaySignals& signals, IGameWindowView& window)
-    : ServiceUser(services), m_window(window), m_stock(stock), m_view(stock.restoreStockView.Get()),
+PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& services,
+                                                           const Core::CoreGameplayController& rules,
+                                                           Board::StockContainer& stock, Board::GameplaySignals& signals,
+                                                           IGameWindowView& window)
+    : ServiceUser(services), m_rules(rules), m_window(window), m_stock(stock), m_view(stock.restoreStockView.Get()),
       m_bubble(services, m_view ? m_view->restartBubbleView.Get() : nullptr), m_work(Get<Engine::Frame>().Errors()) {
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(signals.onRestoreStockUndone.Subscribe([this] { m_restores.RefundRestore(); }));
@@ -51,10 +53,10 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
-    // Ignores a tap that comes too soon after the price has appeared or after the last ignored tap. See
+    // Ignores a tap that comes too soon after the price or a warning has appeared, or after the last ignored tap. See
     // SecondsToSeeThePrice.
     const double now = Get<Engine::Frame>().Time();
-    if (now - m_pricedAt < SecondsToSeeThePrice) {
+    if (now - m_pricedAt < SecondsToSeeThePrice || WarnsOfLastMove()) {
         m_pricedAt = now;
         return m_view->UnlockClick();
     }
@@ -71,6 +73,17 @@ void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
         m_bubble.OnRestoreStockPurchased();
     }
     m_stock.InvokeClick();
+}
+
+bool PaidRestoreBubbleCoordinator::WarnsOfLastMove() {
+    const bool isPaid = m_restores.IsFeatureEnabled() && !m_restores.IsFreeRestoreAvailable();
+    const bool isLastMove = isPaid && m_rules.CurrentStepsCount() == 1;
+    if (!isLastMove || std::exchange(m_hasWarned, true)) {
+        m_hasWarned = false;
+        return false;
+    }
+    m_window.SetDescriptionText("Stock/LastMove");
+    return true;
 }
 
 Engine::Task<> PaidRestoreBubbleCoordinator::OnBubbleClicked() {

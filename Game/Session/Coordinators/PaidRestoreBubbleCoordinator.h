@@ -2,6 +2,7 @@
 
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Table/StockContainer.h"
+#include "Game/Core/Gameplay/CoreGameplayController.h"
 #include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Game/Session/Coordinators/RestartBubbleController.h"
@@ -13,7 +14,8 @@ namespace Game::Session::Coordinators {
 // speech bubble offers to restart the level.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
-    PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
+    PaidRestoreBubbleCoordinator(Engine::Container& services, const Core::CoreGameplayController& rules,
+                                 Board::StockContainer& stock, Board::GameplaySignals& signals,
                                  Services::Windows::IGameWindowView& window);
 
     // Call this when the player returns to the level from a window or from another application.
@@ -23,6 +25,9 @@ public:
 private:
     void OnRestoreStockShown();
     void OnRestoreCardClicked();
+    // A restore takes a move. If it takes the last one, the player pays for cards that cannot be played any more. So the
+    // first tap only says so.
+    bool WarnsOfLastMove();
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
@@ -33,11 +38,13 @@ private:
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    const Core::CoreGameplayController& m_rules;
     Services::Windows::IGameWindowView& m_window;
     Board::StockContainer& m_stock;
     Board::RestoreStockView* m_view;
     RestartBubbleController m_bubble;
     double m_pricedAt = -SecondsToSeeThePrice;
+    bool m_hasWarned = false;
     std::vector<Engine::Subscription> m_subscriptions;
     Engine::TaskScope m_work;
 };

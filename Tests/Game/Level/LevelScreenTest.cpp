@@ -112,6 +112,11 @@ TEST_F(LevelScreenTest, QuickTapsOnTheStockDoNotBuyANewStock) {
     EXPECT_EQ(Progress().coinsCount, 1000);
     EXPECT_EQ(phone.TextOf("Box/Text"), "From now on, a new stock costs coins");
     phone.Wait(1);
+    Testers::LevelCheatService(phone.Services()).SetMovesLeft(1);
+    for (int taps = 0; taps < 2; ++taps) tap();
+    EXPECT_EQ(Progress().coinsCount, 1000);
+    EXPECT_EQ(phone.TextOf("Box/Text"), "This would be your last move");
+    phone.Wait(1);
     tap();
     EXPECT_EQ(Progress().coinsCount, 940) << "a tap after a pause buys a new stock";
 }
