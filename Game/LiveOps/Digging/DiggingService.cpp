@@ -102,8 +102,7 @@ void DiggingService::Begin(const Period& period) {
 
 void DiggingService::End() {
     Get<DiggingUiHelper>().TryClosePopupWithCompletion();
-    Get<DiggingStageAwardController>().GrantStageReward();
-    RewardFlights::CreditAll(Services());
+    if (Get<DiggingStageAwardController>().GrantStageReward()) RewardFlights::CreditAll(Services());
     auto& event = Event();
     event.frozenConfig.reset();
     event.isStarted = false;

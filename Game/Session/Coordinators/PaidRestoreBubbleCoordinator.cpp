@@ -77,13 +77,9 @@ void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
 
 bool PaidRestoreBubbleCoordinator::WarnsOfLastMove() {
     const bool isPaid = m_restores.IsFeatureEnabled() && !m_restores.IsFreeRestoreAvailable();
-    const bool isLastMove = isPaid && m_rules.CurrentStepsCount() == 1;
-    if (!isLastMove || std::exchange(m_hasWarned, true)) {
-        m_hasWarned = false;
-        return false;
-    }
-    m_window.SetDescriptionText("Stock/LastMove");
-    return true;
+    m_hasWarned = isPaid && m_rules.CurrentStepsCount() == 1 && !m_hasWarned;
+    if (m_hasWarned) m_window.SetDescriptionText("Stock/LastMove");
+    return m_hasWarned;
 }
 
 Engine::Task<> PaidRestoreBubbleCoordinator::OnBubbleClicked() {

@@ -29,10 +29,10 @@ void DiggingStageAwardController::GrantBonusReward(const DiggingPlacedBonus& bon
     Pay({{*type, amount}}, {.source = "digging", .placement = "field_bonus"});
 }
 
-void DiggingStageAwardController::GrantStageReward() {
+bool DiggingStageAwardController::GrantStageReward() {
     const auto& event = Data<Saves::DiggingEventData>();
     auto& state = Data<Saves::DiggingEventData>().currentStageState;
-    if (!state || !state->isRewardPending || state->isRewardClaimed) return;
+    if (!state || !state->isRewardPending || state->isRewardClaimed) return false;
     Pay(Award(event.currentStage).rewards,
         {.source = "digging",
          .placement = "stage_award",
@@ -40,6 +40,7 @@ void DiggingStageAwardController::GrantStageReward() {
          .deferCoins = true});
     state->isRewardClaimed = true;
     Save();
+    return true;
 }
 
 void DiggingStageAwardController::Pay(std::vector<GameRewardEntry> rewards, const RewardContext& context) {

@@ -27,9 +27,9 @@ public:
 
     // Gives the bonus of a cell that has just been opened.
     void GrantBonusReward(const DiggingPlacedBonus& bonus);
-    // Gives the award of a completed stage, unless it was given before. The award and `isRewardClaimed` are saved
-    // together.
-    void GrantStageReward();
+    // Gives the award of a completed stage. Returns false if none is due, or if it was given before. The award and
+    // `isRewardClaimed` are saved together.
+    bool GrantStageReward();
 
 private:
     void Pay(std::vector<GameRewardEntry> rewards, const Services::Rewards::RewardContext& context);

@@ -41,9 +41,8 @@ void DiggingScreenPresenter::Initialize() {
 // If the player closes the screen before the award of a completed stage has been given, gives it now.
 void DiggingScreenPresenter::Release() {
     m_teaching = {};
-    m_awards.GrantStageReward();
-    // Its coins and lives will not fly to their counters.
-    RewardFlights::CreditAll(Services());
+    // The coins and lives of this award will not fly to their counters.
+    if (m_awards.GrantStageReward()) RewardFlights::CreditAll(Services());
 }
 
 Task<> DiggingScreenPresenter::BeginAsync() {
