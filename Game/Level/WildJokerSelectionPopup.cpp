@@ -33,6 +33,11 @@ void WildJokerSelectionPopupView::ShowStacks(const std::vector<WildJokerSelectio
         auto& area = *button.Owner().Get<Engine::Area>();
         area.size = {to.x - from.x, from.y - to.y};
         area.offset = from;
+        // The frame is only as high as the cards.
+        const float below = (size.y - Board::Card::Size.y - fanned) / size.y * area.size.y;
+        auto& frame = *button.Owner().Find("Frame")->Get<Engine::Area>();
+        frame.size.y -= below;
+        frame.offset.y += below / 2;
         button.On(button.Owner().Get<Button>()->clicked, [this, index = stack.index] { StackPressed.Fire(index); });
     }
 }
