@@ -9,6 +9,7 @@ void RegionObjectBubbleView::Bind(const std::string& title, int32_t costStars, b
     m_star->SetActive(costStars > 0);
     costStars > 0 ? m_cost->SetText(std::to_string(costStars)) : m_cost->SetTextByKey("Town/Free");
     m_group->alpha = isAffordable ? 1.0f : 0.5f;
+    m_tail->SetActive(isAffordable);  // it would shine through the faded bubble
     m_buy->SetInteractable(isAffordable);
     m_tooExpensive->Owner().SetActive(!isAffordable);
 }

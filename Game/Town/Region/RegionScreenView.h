@@ -22,6 +22,7 @@ private:
     Control<Button> m_tooExpensive{this, "TooDear", TooExpensiveClicked};
     Control<Engine::CanvasGroup> m_group{this, "Buy"};
     Control<Label> m_title{this, "Title"};
+    Control<Object> m_tail{this, "Tail"};
     Control<Object> m_star{this, "Star"};
     Control<Label> m_cost{this, "Cost"};
     Control<Animator> m_animator{this, ""};
