@@ -1,4 +1,4 @@
-#include <sys/resource.h>
+#include <sys/stat.h>
 
 #include "Engine/Records/RecordJson.h"
 #include "Modules/Analytics/InHouse/InHouseAnalyticsElement.h"
@@ -105,13 +105,12 @@ TEST_F(InHouseFileProviderTest, AnInterruptedRewriteOfAFileLosesNoEvents) {
 
 TEST_F(InHouseFileProviderTest, EventsAreKeptIfTheirFileCannotBeOpened) {
     Cache(1, 3);
-    rlimit before{};
-    ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &before), 0);
-    const rlimit none{.rlim_cur = 0, .rlim_max = before.rlim_max};
-    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);
-    const bool isRemoved = files->RemoveBatchFromFile({});
-    setrlimit(RLIMIT_NOFILE, &before);
-    EXPECT_FALSE(isRemoved);
+    const auto file = folder / "event_stream" / Names()[0];
+    std::filesystem::rename(file, folder / "events");
+    ASSERT_EQ(mknod(file.c_str(), S_IFSOCK | 0600, 0), 0);  // a socket cannot be opened as a file
+    EXPECT_FALSE(files->RemoveBatchFromFile({}));
+    EXPECT_TRUE(std::filesystem::exists(file));
+    std::filesystem::rename(folder / "events", file);
     EXPECT_EQ(Load(9), "1 2 3 ");
 }
 
