@@ -85,6 +85,7 @@ void WinStreakMainScreenView::ShowChest() {
         m_keyPlaces.back()->Show(key < held, key == held);
     }
     m_keysAnimator->Play("there");
+    m_areKeysGone = false;
     m_keys->SetScale(std::min(1.0f, MostKeys / static_cast<float>(std::max(needed, 1))));
 }
 
@@ -115,7 +116,11 @@ Task<> WinStreakMainScreenView::DropKeysAsync(int32_t lastShown) {
     }
     if (m_keyPlaces.empty() || !Shown().IsCompleted()) co_return;
     co_await Seconds(BeforeLock);
-    m_keysAnimator->Play("unlock");
+    UnlockKeys();
+}
+
+void WinStreakMainScreenView::UnlockKeys() {
+    if (!std::exchange(m_areKeysGone, true)) m_keysAnimator->Play("unlock");
 }
 
 Task<> WinStreakMainScreenView::PlayChestOpenAsync() {
@@ -124,7 +129,7 @@ Task<> WinStreakMainScreenView::PlayChestOpenAsync() {
     m_play->Owner().SetActive(false);
     m_open->Owner().SetActive(false);
     m_chest->SetInteractable(false);
-    m_keysAnimator->Play("unlock");
+    UnlockKeys();
     m_stage->Play("opened");
     m_heading->Play("away");
     co_await m_chestAnimator->PlayToEnd("open");

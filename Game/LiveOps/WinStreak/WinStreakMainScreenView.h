@@ -73,6 +73,8 @@ private:
     Task<> DropKeysAsync(int32_t lastShown);
     void ShowChest();
     void ShowRow();
+    // The keys of a full chest fly into its lock, once.
+    void UnlockKeys();
     void ShowText();
     float PlaceInRow(int32_t stage) const;
 
@@ -103,6 +105,7 @@ private:
     bool m_isOver = false;
     std::vector<WinStreakChestView*> m_chests;
     std::vector<WinStreakKeyView*> m_keyPlaces;
+    bool m_areKeysGone = false;
     Task<> m_arriving;
     WinStreakInfoBubbleView* m_bubble = nullptr;
 };

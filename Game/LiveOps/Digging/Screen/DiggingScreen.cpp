@@ -102,7 +102,7 @@ LiveOpsPhase DiggingScreenPresenter::Phase() const {
 void DiggingScreenPresenter::OnCellTapped(int32_t x, int32_t y) {
     if (m_isLocked) return;
     auto tap = m_ground.TryTapCell(x, y);
-    if (tap.result == Ignored) return;
+    if (tap.result == Ignored) return ShakeRock(x, y);
     if (tap.result == NotEnoughTokens) return RunWhileOpen([this, cell = tap.cell] { return OfferTokensAsync(cell); });
     m_audio.PlayClip(AudioClipType::DiggingBlockDestroy);
     Vibrate(VibrationType::MediumImpact);
@@ -113,6 +113,14 @@ void DiggingScreenPresenter::OnCellTapped(int32_t x, int32_t y) {
     View().SetCellOpened(tap.cell);
     RunWhileOpen([this, tap = std::move(tap)] { return ShowFindsAsync(tap); });
     m_opened.Fire();
+}
+
+// Shows that the tap has arrived, although rock cannot be dug.
+void DiggingScreenPresenter::ShakeRock(int32_t x, int32_t y) {
+    const auto* state = m_ground.CurrentState();
+    if (!state || state->isCompleted) return;
+    const size_t cell = state->Index(x, y);
+    if (!state->cellOpened[cell]) View().ShakeCell(static_cast<int32_t>(cell));
 }
 
 Task<> DiggingScreenPresenter::OfferTokensAsync(int32_t cell) {

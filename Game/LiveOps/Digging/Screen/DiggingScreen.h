@@ -24,6 +24,7 @@ private:
     void ShowTokens() { View().SetTokens(m_digging.Tokens(), m_digging.IsRunning() ? m_digging.TokenAmountWin() : 0); }
 
     void OnCellTapped(int32_t x, int32_t y);
+    void ShakeRock(int32_t x, int32_t y);
     Task<> OfferTokensAsync(int32_t cell);
     Task<> ShowFindsAsync(DiggingCellTap tap);
     Task<> ShowMoleAsync(const DiggingMoleActivationResult& result);
