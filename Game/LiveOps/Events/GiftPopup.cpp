@@ -3,6 +3,7 @@
 #include "Game/LiveOps/Events/FlyRewards.h"
 #include "Game/RewardFlights/Landing.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::inline Events {
@@ -30,6 +31,8 @@ Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gif
         RewardFlights::CreditAll(services);
         if (onResolved) onResolved();
     });
+    // Otherwise, a tap on the coins would open the shop behind the gift.
+    const auto coinsButton = services.Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
     auto& vibrations = services.Get<IVibrationService>();
     vibrations.Play(VibrationType::Success);
     auto items =

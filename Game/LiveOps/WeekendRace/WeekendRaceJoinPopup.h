@@ -33,7 +33,7 @@ class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendR
         ShowTimeLeft(*m_time, formatter, timeLeft);
     }
     void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) override {
-        m_join->interactable = false;
+        m_join->Owner().SetActive(false);
         m_description->SetTextByKey("WeekendRace/Over");
         m_invitation->Owner().SetActive(nextRaceIn > Ticks());
         m_invitation->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)});
