@@ -446,6 +446,18 @@ TEST(HomeTest, TheMainScreenShowsTheTownAndTheNextLevelWhileItFadesIn) {
     EXPECT_FALSE(phone.IsShown("PlayArea/**/Multiplier/Badge")) << "the next level has no reward multiplier";
 }
 
+// Leaves the first level. Home then opens these two popups, one after the other.
+void ComeHomeToPopups(Phone& phone, const char* first, const char* second) {
+    phone.opensPopups = true;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
+    phone.Get<Services::Configuration::PopupsConfig>() = {.popupItems = {{first, 1}, {second, 2}}, .maxPopupsPerSession = 2};
+    phone.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
+    phone.LeaveLevel();
+}
+
 TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
@@ -472,15 +484,7 @@ TEST(HomeTest, AfterAPopupThatStartsALevelNoOtherPopupOpens) {
         Register<Next, Session::IFeatureMainFlowPopup>(container);
         Register<WayOut, Session::IFeatureMainFlowPopup>(container);
     });
-    phone.opensPopups = true;
-    phone.Start();
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
-    phone.Get<Services::Configuration::PopupsConfig>() = {.popupItems = {{"way out", 1}, {"next", 2}},
-                                                          .maxPopupsPerSession = 2};
-    phone.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
-    phone.LeaveLevel();
+    ComeHomeToPopups(phone, "way out", "next");
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(2);
@@ -526,15 +530,7 @@ TEST(HomeTest, TheSecondOfTwoPopupsAcceptsTapsWithinASecond) {
         Register<First, Session::IFeatureMainFlowPopup>(container);
         Register<Second, Session::IFeatureMainFlowPopup>(container);
     });
-    phone.opensPopups = true;
-    phone.Start();
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
-    phone.Get<Services::Configuration::PopupsConfig>() = {.popupItems = {{"first", 1}, {"second", 2}},
-                                                          .maxPopupsPerSession = 2};
-    phone.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
-    phone.LeaveLevel();
+    ComeHomeToPopups(phone, "first", "second");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::ContactUs); });
     phone.Wait(1);
     EXPECT_FALSE(phone.Get<Velmora::Input::BlockableInput>().IsBlocked());
