@@ -109,9 +109,9 @@ void ReadNumber(JsonReader& reader, const ValueType& type, void* value) {
                 target = reader.Int<T>();
             } else {
                 constexpr auto lowest = static_cast<double>(std::numeric_limits<T>::min());
-                constexpr auto highest = static_cast<double>(std::numeric_limits<T>::max());
+                constexpr auto tooHigh = static_cast<double>(std::numeric_limits<T>::max()) + 1.0;
                 const double number = reader.Double();
-                if (number >= lowest && number < highest) target = static_cast<T>(number);
+                if (number >= lowest && number < tooHigh) target = static_cast<T>(number);
             }
         } catch (const JsonError&) {  // out of range: the value is not changed
         }

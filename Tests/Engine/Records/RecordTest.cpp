@@ -103,6 +103,16 @@ TEST(RecordTest, OverwritingKeepsTheValuesOfMissingAndInvalidMembers) {
     EXPECT_FALSE(box.best);
 }
 
+TEST(RecordTest, AWholeNumberMayBeWrittenWithADecimalPoint) {
+    FullBox box;
+    for (const auto& [text, small] : {std::pair{"7.0", 7}, {"255.0", 255}, {"2e1", 20}, {"256.0", 20}}) {
+        OverwriteFromJson(box, std::string(R"({"small":)") + text + "}");
+        EXPECT_EQ(box.small, small) << text;
+    }
+    OverwriteFromJson(box, R"({"id":9223372036854775808.0})");
+    EXPECT_EQ(box.id, -1);
+}
+
 TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
     for (const char* text : {"", "[]", "null", R"({"id":5)", R"({"id":5,})", R"({"id":5} x)", R"({"id":05})",
                              "{\"main\":{\"name\":\"\xff\"}}"}) {
