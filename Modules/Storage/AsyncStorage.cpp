@@ -109,8 +109,8 @@ Engine::Task<bool> FileStorage::Try(std::string key, Engine::CancellationToken t
 }
 
 Engine::Task<bool> FileStorage::Save(std::string key, StoredValue value, Engine::CancellationToken token) {
-    return Try(std::move(key), std::move(token), [&adapter = m_adapter, text = ToText(value)](const auto& file) {
-        Engine::Files::Write(file, adapter.Serialize(text));
+    return Try(std::move(key), std::move(token), [&adapter = m_adapter, value = std::move(value)](const auto& file) {
+        Engine::Files::Write(file, adapter.Serialize(ToText(value)));
     });
 }
 

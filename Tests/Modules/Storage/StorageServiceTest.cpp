@@ -78,7 +78,9 @@ TEST_F(StorageServiceTest, AsyncStoragesAlsoAcceptTextsNumbersAndBooleans) {
         EXPECT_TRUE(keeps(std::string("a")) && keeps(5) && keeps(0.5f) && keeps(true));
         EXPECT_FALSE(Wait(storage->TrySave("weight", Weight{NAN})));
     }
-    EXPECT_FALSE(Wait(service.Async(AsyncStorageType::FileStorage).TryLoad<Note>("none")).isSuccess);
+    IAsyncStorage& files = service.Async(AsyncStorageType::FileStorage);
+    EXPECT_FALSE(Wait(files.TrySave("not finite", NAN)));
+    EXPECT_FALSE(Wait(files.TryLoad<Note>("none")).isSuccess);
 }
 
 TEST_F(StorageServiceTest, ACancelledSaveDoesNotWriteTheFile) {
