@@ -13,8 +13,11 @@ bool EventBinder::IsBound(const std::string& key) const {
 void EventBinder::Dispose() {
     // Destroying a binding may add new bindings or call `Dispose` again.
     auto bindings = std::exchange(m_bindings, {});
+    std::list<TaskScope> runs;
+    runs.swap(m_runs);
     for (auto& binding : bindings) binding.held.reset();
-    m_runs.remove_if([](const TaskScope& run) { return run.IsIdle(); });
+    runs.remove_if([](const TaskScope& run) { return run.IsIdle(); });
+    m_runs.splice(m_runs.end(), runs);
 }
 
 }

@@ -72,6 +72,17 @@ TEST_F(EventBinderTest, ANewSignalAtTheAddressOfADestroyedOneCanBeBound) {
     EXPECT_EQ(log, "pressed pressed pressed ");
 }
 
+TEST_F(EventBinderTest, AnAsyncHandlerThatIsBoundDuringDisposeStays) {
+    const auto handler = [&]() -> Task<> {
+        log += "pressed";
+        co_return;
+    };
+    binder.Bind(DisposableAction([&, handler] { binder.Bind(pressed, handler, errors); }));
+    binder.Dispose();
+    pressed.Fire();
+    EXPECT_EQ(log, "pressed");
+}
+
 TEST_F(EventBinderTest, DisposeReportsAnErrorAndEndsTheOtherBindings) {
     binder.Bind(DisposableAction([] { throw std::runtime_error("x"); }));
     binder.Bind(DisposableAction([&] { log += "last"; }));
