@@ -102,6 +102,7 @@ void Application::Draw() {
 }
 
 Task<> Application::Prepared() {
+    co_await frame.Next();  // may resume before the current frame is drawn
     do {
         co_await frame.Next();
     } while (!m_painter->IsPrepared());
