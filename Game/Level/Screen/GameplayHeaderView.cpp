@@ -13,6 +13,7 @@ void GameplayHeaderView::SetLevelNumber(int32_t levelNumber) {
 
 void GameplayHeaderView::SetSteps(int32_t steps) {
     m_restoring.Kill();
+    m_counting.Kill();
     const bool isLimited = steps >= 0;
     m_stepsCounter->Owner().SetActive(isLimited);
     m_unlimited->SetActive(!isLimited);
@@ -26,7 +27,7 @@ void GameplayHeaderView::RestoreStepsCount(int32_t steps, bool withAnimation) {
     m_restoring.Kill();
     m_restoring = m_tweens.NewSequence(Owner()).Wait(PreStepsRestoreAnimationDelay).Call([this, steps] {
         Services::Audio::PlayClip(World(), Services::Audio::AudioClipType::CorgiRaceBoostersMany);
-        m_colors->AnimateToValue(0, steps);
+        m_counting = m_colors->AnimateToValue(0, steps);
         PlayTextSwitch(steps);
     });
 }

@@ -31,6 +31,7 @@ private:
 
     Engine::Tweens& m_tweens;
     Engine::Sequence m_restoring;
+    Engine::Tween m_counting;
     bool m_isMovedAway = false;
     Velmora::Windows::Control<Engine::Label> m_levelNumber{this, "LevelNumber"};
     Velmora::Windows::Control<Engine::Label> m_stepsCounter{this, "Steps"};

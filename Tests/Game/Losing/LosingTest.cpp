@@ -191,6 +191,15 @@ TEST(LosingTest, ALostLevelContinuesWithMoreMovesOrCostsALife) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
+TEST(LosingTest, AMoveWhileTheNewMovesAreCountedUpShowsAtOnce) {
+    Loser player(1000);
+    player.RunOutOfMoves();
+    player.Press("Panel/Buy");
+    player.WaitUntil([&] { return player.TextOf("Steps") != "0"; });
+    Testers::LevelCheatService(player.Services()).SetMovesLeft(7);
+    EXPECT_EQ(player.Moves(), "7");
+}
+
 TEST(LosingTest, AWatchedVideoIsRewardedEvenIfAnotherButtonWasPressed) {
     for (const std::string touched : {"Coins/**/Button", "Panel/Buy"}) {
         SCOPED_TRACE(touched);
