@@ -78,6 +78,7 @@ struct MetaWindowsTest : testing::Test {
 };
 
 TEST_F(MetaWindowsTest, AfterAPurchaseTheListShowsTheNextQuests) {
+    player.Get<MetaService>().AddStarsAsync(5000).Take();  // enough for the mill, too
     Open(GameWindowsNames::MetaQuestsPopup);
     EXPECT_THAT(Rows(), ElementsAre("house1", "mill1", "mill2", "mill3", "mill4", "mill5"));
     const int32_t stars = State().stars;
