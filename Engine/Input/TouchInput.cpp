@@ -50,7 +50,9 @@ void TouchInput::Down(int finger, Vector2 position) {
     }
     if (!touch.pressed && !touch.clicked && !touch.dragged) return;
     bool isCaught = false;
-    Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { isCaught |= drag.StopsMovement(touch.pointer); });
+    for (auto* object = touch.dragged.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
+        Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { isCaught |= drag.StopsMovement(touch.pointer); });
+    }
     if (isCaught) touch.pressed = touch.clicked = nullptr;
     m_touches[finger] = touch;
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });

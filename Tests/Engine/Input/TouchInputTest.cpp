@@ -91,6 +91,20 @@ TEST_F(TouchInputTest, AFingerThatHitsNothingDoesNotBlockOthers) {
 
 TEST_F(TouchInputTest, ATapCountsIfTheFingerSlipsJustOffTheButton) { EXPECT_EQ(Touch({95, 110}), "down up click "); }
 
+// In the shop, rows that move sideways lie in a list that moves up and down.
+TEST_F(TouchInputTest, ATouchThatStopsAnOuterListDoesNotPressAButtonInAnInnerOne) {
+    struct OuterList : Component, IPointerDrag {
+        bool StopsMovement(const Pointer&) override { return std::exchange(isGliding, false); }
+        void OnBeginDrag(const Pointer&) override {}
+        void OnDrag(const Pointer&) override {}
+        void OnEndDrag(const Pointer&) override {}
+        bool isGliding = true;
+    };
+    world.Root().Add<OuterList>();
+    EXPECT_EQ(Touch({5}), "");
+    EXPECT_EQ(Touch({5}), "down up click ");
+}
+
 TEST_F(TouchInputTest, AnObjectMayBeDestroyedDuringItsTouch) {
     struct Ends : Component, IPointerPress {
         void OnPointerDown(const Pointer&) override { Owner().Destroy(); }

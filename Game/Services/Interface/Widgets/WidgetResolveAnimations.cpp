@@ -52,7 +52,7 @@ Task<> WidgetFlyResolveAnimationBase::FlyTokensAsync(FeatureWidgetViewBase& view
     };
 
     std::vector<Engine::Handle<Object>> tokens;
-    const Engine::DisposableAction clear([&tokens, fx = fxParticle] {
+    const Engine::DisposableAction clear([&tokens] {
         for (const auto& token : tokens) {
             if (token) token->Destroy();
         }
