@@ -88,7 +88,6 @@ TEST(GameStateTest, ALevelInWhichThePlayerCannotMoveIsLostAsSoonAsItOpens) {
 TEST(UndoTest, OnlyTheLastMoveCanBeUndoneUnlessItCompletedACategory) {
     const std::string layout = "stock b1 | waste | home A a1 | stack a2 | stack ?B a3 | stack" + AlwaysAMove;
     TestTable table(layout);
-    const std::string start = table.Layout();
 
     table.Play("a3 > stack2");
     const std::string afterOne = table.Layout();
