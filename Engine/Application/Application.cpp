@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-// Upper limit of a frame's time step, in seconds. Without it, animations would jump after a slow frame.
+// Without this limit, animations would jump after a slow frame.
 constexpr double LongestFrame = 0.1;
 
 }

@@ -24,7 +24,6 @@ namespace Engine {
 
 struct ApplicationSettings {
     Drawing::WindowSettings window;
-    // Folder with the atlases, fonts and sounds that the build produces.
     std::filesystem::path assets = "build/default/assets";
     std::filesystem::path templates = "Assets/Templates";
     std::filesystem::path clips = "Assets/Clips";
@@ -33,19 +32,16 @@ struct ApplicationSettings {
     std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects", "CardSelection"};
 };
 
-// The engine: a window that shows a world and an interface. A program creates one, fills it and calls `Run`. A test can
-// create several and call `RunFrame` itself.
+// The engine: a window that shows a world and an interface.
 class Application {
 public:
     Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors);
     ~Application();
 
-    // Runs until the window is closed or `Quit` is called.
     void Run();
     void Quit() { m_hasQuit = true; }
     bool HasQuit() const { return m_hasQuit; }
 
-    // Runs one frame: input, updates, drawing.
     void RunFrame(double seconds);
     void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
@@ -53,10 +49,9 @@ public:
     // Waits until all textures of the latest frame are loaded, including those of objects behind others. To show a new
     // screen without a stutter, create it behind the old one, wait for `Prepared`, then remove the old one.
     Task<> Prepared();
-    // Draws the current state into an image. No time passes.
     Drawing::Image DrawToImage();
 
-    // The camera through which the world is drawn and touched. Without a camera only the interface is drawn.
+    // Without a camera only the interface is drawn.
     void SetCamera(Handle<Camera> camera);
     // Background color while there is no camera.
     Color background = Colors::Black;
@@ -76,7 +71,6 @@ public:
     ClipLibrary clips;
     Engine::Templates templates;
 
-    // Fires for every event of the window, including touches.
     Signal<const Drawing::WindowEvent&> windowEvent;
 
 private:

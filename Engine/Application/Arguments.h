@@ -7,14 +7,13 @@
 
 namespace Engine {
 
-// The command line without the program's name. An option and its value are two words, such as "--size 1080x1920".
+// An option and its value are two words, such as "--size 1080x1920".
 class Arguments {
 public:
     Arguments(int count, char** values) : m_words(values + 1, values + count), m_folder(std::filesystem::current_path()) {}
 
     const std::vector<std::string>& Words() const { return m_words; }
     bool Has(std::string_view option) const;
-    // The word after an option. Returns `otherwise` if the option is missing or has no value.
     std::string Value(std::string_view option, std::string_view otherwise = "") const;
     double Number(std::string_view option, double otherwise) const;
     // The path after an option. A relative path starts at the folder in which the program was started, even if the

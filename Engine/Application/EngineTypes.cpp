@@ -21,12 +21,10 @@ namespace Engine {
 
 void AddEngineTypes(Application& application) {
     auto& types = application.types;
-    // Registers a component whose constructor takes parts of the application.
     const auto add = [&]<class T>(std::string name, auto&... parts) {
         types.Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
     };
 
-    // The interface.
     add.operator()<Area>("Area", application.interface);
     types.SetPlace("Area");
     types.Add<Canvas>("Canvas");
@@ -51,7 +49,6 @@ void AddEngineTypes(Application& application) {
 
     add.operator()<Animator>("Animator", application.clips);
 
-    // The world.
     types.Add<Camera>("Camera");
     add.operator()<SortingGroup>("SortingGroup", application.scene);
     add.operator()<SpriteGroup>("SpriteGroup", application.tweens);

@@ -21,7 +21,6 @@ Program::Program(const Arguments& arguments)
 }
 
 Drawing::WindowSettings Program::Window() const {
-    // Without a window no sound is needed.
     if (!m_opensWindow) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Drawing::WindowSettings window{.title = "Quillbrook",
                                    .display = m_opensWindow ? Drawing::Display::Screen : Drawing::Display::None};
@@ -43,7 +42,6 @@ void Program::TakePicture() {
     application.DrawToImage().WritePng(m_screenshot);
 }
 
-// Takes pictures of the screen from --from to --at, and writes them into one image.
 void Program::RecordFilm() {
     constexpr int sheetWidth = 2160;
     const int columns = std::clamp(static_cast<int>(m_arguments.Number("--columns", 8)), 1, 40);

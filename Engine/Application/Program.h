@@ -19,7 +19,6 @@ public:
 
     bool OpensWindow() const { return m_opensWindow; }
     bool TakesPicture() const { return !m_screenshot.empty() || !m_film.empty(); }
-    // Runs the application up to the requested time and writes the picture or film.
     void TakePicture();
     // Called after each frame while a picture or film is taken. These frames run faster than real time, so the function
     // should wait for files that load in the background.

@@ -10,10 +10,10 @@ namespace Engine::Assets {
 namespace {
 
 constexpr char mark[4] = {'Q', 'A', 'T', '1'};
-// Largest width and height of a page, in pixels. Some phones don't support larger textures.
+// Some phones don't support larger textures.
 constexpr int largestPage = 4096;
 
-// Calls `visit` for each measure of a sprite, such as its width, in the order of the file.
+// Atlas files store the measures in this order.
 template <class AnySprite, class Visit>
 void ForEachMeasure(AnySprite& sprite, Visit visit) {
     for (auto* measure : {&sprite.source.x, &sprite.source.y, &sprite.source.width, &sprite.source.height,

@@ -11,7 +11,7 @@
 
 namespace Engine::Assets {
 
-// A sprite whose texture is not set yet. `page` is the index of the atlas image that contains it.
+// A sprite whose texture is not set yet.
 struct AtlasEntry {
     Drawing::Sprite sprite;
     std::size_t page = 0;
@@ -24,27 +24,23 @@ struct PackedAtlas {
         int height = 0;
         std::span<const std::byte> packed;  // points into the file's bytes
 
-        // Returns nothing if the page is damaged.
         std::optional<Drawing::Image> Unpack() const;
     };
 
     std::vector<Page> pages;
     std::vector<AtlasEntry> entries;
 
-    // Returns nothing and sets `problem` if the file is damaged or cut short. Never reads beyond the end of the file.
     // Every returned sprite lies on its page. Damage inside a page is only found by `Unpack`.
     static std::optional<PackedAtlas> Read(std::span<const std::byte> file, std::string& problem);
 };
 
-// Many sprites on a few large images, which are called pages. All are stored in one file. The tools write it, the game
-// reads it.
+// Many sprites on a few large images, which are called pages.
 struct AtlasFile {
     std::vector<Drawing::Image> pages;
     std::vector<AtlasEntry> entries;
 
     std::vector<std::byte> Write() const;
 
-    // Like PackedAtlas::Read, but also unpacks all pages.
     static std::optional<AtlasFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 

@@ -7,14 +7,13 @@
 
 namespace Engine::Assets {
 
-// One file with texts and pictures that belong together, such as those of a level. Each is found by its name.
+// One file with texts and pictures that belong together, such as those of a level.
 struct BundleFile {
     std::map<std::string, std::string, std::less<>> texts;
     AtlasFile pictures;
 
     std::vector<std::byte> Write() const;
 
-    // Returns nothing and sets `problem` if the file is damaged or cut short.
     static std::optional<BundleFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 

@@ -7,7 +7,6 @@
 #include <type_traits>
 #include <vector>
 
-// Writes and reads the binary values of our own asset files.
 namespace Engine::Assets {
 
 struct ByteWriter {
@@ -24,8 +23,7 @@ struct ByteWriter {
     }
 };
 
-// Reads values one after the other. A read beyond the end returns 0 or an empty result and sets `isComplete` to false for
-// good.
+// A read beyond the end returns 0 or an empty result and sets `isComplete` to false for good.
 struct ByteReader {
     std::span<const std::byte> rest;
     bool isComplete = true;

@@ -20,25 +20,20 @@ namespace Engine::Assets {
 struct AtlasEntry;
 struct AtlasFile;
 
-// The sprites of all open atlases, by name.
 class SpriteStore : public ISpriteSource {
 public:
-    // Opens an atlas file and adds its sprites. Throws a std::runtime_error that names the file if it cannot be read.
-    // Each page is unpacked when it is first used. If the page is damaged, it stays empty and the error is reported to
-    // `errors`.
+    // Throws a std::runtime_error that names the file if it cannot be read. Each page is unpacked when it is first
+    // used. If the page is damaged, it stays empty and the error is reported to `errors`.
     void Open(const std::filesystem::path& file, const ErrorReporter& errors);
-    // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
     // Adds the sprites of an atlas until the returned object is destroyed. Images that show these sprites must be
-    // destroyed before that. The sprites don't replace those from `Open` or `Add` that have the same name. Of several
-    // temporary sprites with the same name, the one added last is used.
+    // destroyed before that. The sprites don't replace those from `Open` or `Add` that have the same name.
     DisposableAction AddTemporarily(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed. Names may now refer to other sprites, so generated meshes are built
-    // again. Images keep the sprite that they show.
+    // Fires after an atlas was added or removed. Images keep the sprite that they show.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.
@@ -50,7 +45,6 @@ private:
         std::map<std::string, Drawing::Sprite, std::less<>> sprites;
 
         void Add(AtlasFile atlas);
-        // Adds the sprites of an atlas. Its pages begin at index `firstPage` of `pages`.
         void AddSprites(std::vector<AtlasEntry> entries, size_t firstPage);
     };
 

@@ -11,7 +11,6 @@ namespace Engine {
 
 class Container;
 
-// How many objects a container makes from one registration.
 enum class Sharing : uint8_t {
     Single,     // one for the container it is registered in and all its child containers
     Scoped,     // one for each container that is asked for it
@@ -41,8 +40,7 @@ struct Registration {
     std::function<std::shared_ptr<void>(Container&)> make;
 };
 
-// A contract is a type under which a registered object can be found: its own class or a base class. `cast` converts the
-// object to this type.
+// A contract is a type under which a registered object can be found: its own class or a base class.
 struct Contract {
     const Registration* registration;
     void* (*cast)(void* object);
@@ -60,7 +58,6 @@ private:
 
 }
 
-// Result of a registration. `As` adds contracts under which the object can be found.
 template <class T>
 class Registered {
 public:
@@ -85,9 +82,8 @@ private:
     Detail::ContractIndex& m_index;
 };
 
-// Creates and owns the objects of an application, or of a part of it. Each type is registered with a factory. Objects
-// are created when they are first requested, and destroyed in the reverse order. A child container also finds the
-// objects of its parents.
+// Creates and owns the objects of an application, or of a part of it. Objects are created when they are first
+// requested, and destroyed in the reverse order. A child container also finds the objects of its parents.
 //
 //     container.Single<LoginService>([](Container& c) { return std::make_unique<LoginService>(c.Get<IHttp>()); })
 //         .As<ILoginService>();
@@ -119,20 +115,18 @@ public:
         return Add<T>(Sharing::Transient, std::move(factory));
     }
 
-    // Registers an object that this container doesn't own. The object must outlive the container.
+    // The object must outlive the container.
     template <class T>
     Registered<T> Instance(T& object) {
         return Register<T>(Sharing::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });
     }
 
-    // The object that was last registered under a contract. If this container has none, its parents are searched, the
-    // nearest first. Throws std::logic_error if there is none.
+    // The object that was last registered under a contract.
     template <class C>
     C& Get() {
         return *static_cast<C*>(Find(KeyOf<C>(), true));
     }
 
-    // Like `Get`, but returns null if there is none.
     template <class C>
     C* Try() {
         return static_cast<C*>(Find(KeyOf<C>(), false));
@@ -177,8 +171,8 @@ private:
     std::vector<std::unique_ptr<Detail::Registration>> m_registrations;
     Detail::ContractIndex m_index;
     std::vector<Made> m_made;
-    std::unordered_map<const Detail::Registration*, void*> m_shared;  // objects in m_made that are created only once
-    std::vector<Activity*> m_activities;                              // objects in m_made that are activities
+    std::unordered_map<const Detail::Registration*, void*> m_shared;
+    std::vector<Activity*> m_activities;
     std::vector<const Detail::Registration*> m_making;
 };
 

@@ -7,7 +7,6 @@
 
 namespace Engine {
 
-// Ends the ServiceTasks of all services before the container destroys any service.
 class ServiceShutdown : public Activity {
 public:
     Signal<> Stopping;

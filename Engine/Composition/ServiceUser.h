@@ -58,8 +58,6 @@ private:
 // The base of classes that need many services: presenters, states, features. Each service is named once, as a member:
 //
 //     IAudioService& m_audio = Get();
-//
-// For a single call there is `Get<IAudioService>()`. Services are made when they are first asked for.
 class ServiceUser {
 public:
     explicit ServiceUser(Container& services) : m_services(services) {}
@@ -89,8 +87,7 @@ std::unique_ptr<T> MakeWithServices(Container& services) {
     }
 }
 
-// Registers one T in `container`, under its own type and under `Contracts`. Its constructor gets the services that its
-// parameters ask for:
+// The constructor of T gets the services that its parameters ask for:
 //
 //     Register<LivesClock>(container);  // LivesClock(const IServerTimeProvider& time, const Clock& clock)
 template <class T, class... Contracts>

@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// Identifies a type without run-time type information. Each type has exactly one TypeIdentity, whose address is its key.
+// Identifies a type without run-time type information.
 struct TypeIdentity {
-    // The type's name without namespaces, for messages: "MenuState".
+    // Without namespaces: "MenuState".
     std::string_view name;
 };
 using TypeKey = const TypeIdentity*;

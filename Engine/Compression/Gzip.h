@@ -8,8 +8,7 @@ namespace Engine::Compression {
 
 std::string Gzip(std::string_view data);
 
-// Returns the decompressed data. Returns nullopt if the input is damaged or cut short, or if the result is larger than
-// `maximumSize` bytes.
+// Returns nullopt if the input is damaged or cut short, or if the result is larger than `maximumSize` bytes.
 std::optional<std::string> Gunzip(std::string_view compressed, size_t maximumSize);
 
 }

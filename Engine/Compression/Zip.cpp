@@ -8,7 +8,6 @@ namespace Engine::Compression {
 
 namespace {
 
-// Writes each number in the given number of bytes, lowest byte first.
 void Write(std::string& archive, std::initializer_list<std::pair<size_t, int>> numbers) {
     for (auto [number, bytes] : numbers) {
         for (; bytes > 0; --bytes, number >>= 8) archive += static_cast<char>(number & 0xFF);

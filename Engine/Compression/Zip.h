@@ -10,7 +10,7 @@ struct ZipEntry {
     std::string content;
 };
 
-// The bytes of a ZIP archive with these files. Each file, and the whole archive, may have at most 4 GB.
+// Each file, and the whole archive, may have at most 4 GB.
 std::string Zip(std::span<const ZipEntry> entries);
 
 }

@@ -6,7 +6,7 @@
 
 namespace Engine::Crypto {
 
-// Standard Base64 with padding. `FromBase64` returns nullopt if the text is not valid.
+// Standard Base64 with padding.
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 

@@ -52,9 +52,9 @@ static std::string WriteGuid(std::string digits, char version) {
 
 std::string NewGuid() { return WriteGuid(RandomHex(16), '4'); }
 
-std::string NewTimeOrderedGuid(int64_t milliseconds) {
+std::string NewTimeOrderedGuid(int64_t unixMilliseconds) {
     std::string time(12, '0');
-    for (size_t i = time.size(); i-- > 0; milliseconds >>= 4) time[i] = "0123456789abcdef"[milliseconds & 15];
+    for (size_t i = time.size(); i-- > 0; unixMilliseconds >>= 4) time[i] = "0123456789abcdef"[unixMilliseconds & 15];
     return WriteGuid(time + RandomHex(10), '7');
 }
 

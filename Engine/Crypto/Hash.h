@@ -13,9 +13,7 @@ std::string Sha256(std::string_view data);
 // Cryptographically secure random data as hexadecimal digits, two for each byte.
 std::string RandomHex(size_t bytes);
 
-// A random UUID, such as "0b5cbe1c-7d53-4c8e-9a3b-2f6d1e0c9a77".
 std::string NewGuid();
-// A UUID that begins with the time in milliseconds since 1970, so that later ones sort after earlier ones.
-std::string NewTimeOrderedGuid(int64_t milliseconds);
+std::string NewTimeOrderedGuid(int64_t unixMilliseconds);
 
 }

@@ -15,10 +15,9 @@ RECORD_MEMBERS(KeySetting, "Engine.Crypto.KeySetting", a, b, m, s, encryptionLab
 
 namespace {
 
-// Sizes in bytes.
-constexpr size_t M = 32;  // master key
-constexpr size_t I = 16;  // initialisation vector
-constexpr size_t T = 32;  // tag
+constexpr size_t KeySize = 32;
+constexpr size_t IvSize = 16;
+constexpr size_t TagSize = 32;
 
 const unsigned char* Data(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
 
@@ -28,7 +27,6 @@ void Check(bool succeeded) {
 
 }
 
-// A key that is wiped from memory when it is destroyed.
 template <size_t Size>
 struct JsonAesCbcHmacCrypto::Key {
     std::array<unsigned char, Size> bytes{};
@@ -47,7 +45,7 @@ struct JsonAesCbcHmacCrypto::Keys {
 
     std::string Cipher(std::string_view input, std::string_view iv, bool encrypts) const {
         const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-        std::string output(input.size() + I, '\0');
+        std::string output(input.size() + IvSize, '\0');
         auto* place = reinterpret_cast<unsigned char*>(output.data());
         int size = 0;
         int rest = 0;
@@ -60,10 +58,10 @@ struct JsonAesCbcHmacCrypto::Keys {
 };
 
 JsonAesCbcHmacCrypto::JsonAesCbcHmacCrypto(KeySetting setting) : m_setting(std::move(setting)) {
-    std::array<bool, M> named{};
-    for (const uint8_t position : m_setting.m) named[position % M] = true;
+    std::array<bool, KeySize> named{};
+    for (const uint8_t position : m_setting.m) named[position % KeySize] = true;
     const bool namesAll = std::ranges::find(named, false) == named.end();
-    if (m_setting.a.size() != M || m_setting.b.size() != M || m_setting.m.size() != M || !namesAll ||
+    if (m_setting.a.size() != KeySize || m_setting.b.size() != KeySize || m_setting.m.size() != KeySize || !namesAll ||
         m_setting.encryptionLabel.empty() || m_setting.macLabel.empty()) {
         throw CryptographicException(
             "The key setting needs 32 bytes in each of a, b and m, each position once in m, and both labels.");
@@ -71,16 +69,16 @@ JsonAesCbcHmacCrypto::JsonAesCbcHmacCrypto(KeySetting setting) : m_setting(std::
 }
 
 JsonAesCbcHmacCrypto::Key<32> JsonAesCbcHmacCrypto::BuildMasterKey() const {
-    Key<M> key;
-    for (size_t i = 0; i < M; ++i) key.bytes[m_setting.m[i] % M] = m_setting.a[i] ^ m_setting.b[i] ^ m_setting.s;
+    Key<KeySize> key;
+    for (size_t i = 0; i < KeySize; ++i) key.bytes[m_setting.m[i] % KeySize] = m_setting.a[i] ^ m_setting.b[i] ^ m_setting.s;
     return key;
 }
 
 JsonAesCbcHmacCrypto::Keys JsonAesCbcHmacCrypto::DeriveKeys() const {
-    const Key<M> master = BuildMasterKey();
+    const Key<KeySize> master = BuildMasterKey();
     Keys keys;
     const auto derive = [&](const std::string& label, unsigned char* key) {
-        Check(HMAC(EVP_sha256(), master.bytes.data(), M, Data(label), label.size(), key, nullptr));
+        Check(HMAC(EVP_sha256(), master.bytes.data(), KeySize, Data(label), label.size(), key, nullptr));
     };
     derive(m_setting.encryptionLabel, keys.encryption.bytes.data());
     derive(m_setting.macLabel, keys.mac.bytes.data());
@@ -89,24 +87,25 @@ JsonAesCbcHmacCrypto::Keys JsonAesCbcHmacCrypto::DeriveKeys() const {
 
 std::string JsonAesCbcHmacCrypto::EncryptBytes(std::string_view plain, std::string_view aad) const {
     const Keys keys = DeriveKeys();
-    std::string blob(I, '\0');
-    Check(RAND_bytes(reinterpret_cast<unsigned char*>(blob.data()), I) == 1);
+    std::string blob(IvSize, '\0');
+    Check(RAND_bytes(reinterpret_cast<unsigned char*>(blob.data()), IvSize) == 1);
     blob += keys.Cipher(plain, blob, true);
-    unsigned char tag[T];
+    unsigned char tag[TagSize];
     keys.Tag(blob, aad, tag);
-    blob.append(reinterpret_cast<const char*>(tag), T);
+    blob.append(reinterpret_cast<const char*>(tag), TagSize);
     return blob;
 }
 
 std::string JsonAesCbcHmacCrypto::DecryptBytes(std::string_view blob, std::string_view aad) const {
-    if (blob.size() < I + T) throw CryptographicException("Cipher blob too short.");
-    if (blob.size() == I + T) throw CryptographicException("Invalid cipher blob length.");
+    if (blob.size() < IvSize + TagSize) throw CryptographicException("Cipher blob too short.");
+    if (blob.size() == IvSize + TagSize) throw CryptographicException("Invalid cipher blob length.");
     const Keys keys = DeriveKeys();
-    const std::string_view sealed = blob.substr(0, blob.size() - T);
-    unsigned char tag[T];
+    const std::string_view sealed = blob.substr(0, blob.size() - TagSize);
+    unsigned char tag[TagSize];
     keys.Tag(sealed, aad, tag);
-    if (CRYPTO_memcmp(tag, Data(blob) + sealed.size(), T) != 0) throw CryptographicException("HMAC validation failed.");
-    return keys.Cipher(sealed.substr(I), sealed.substr(0, I), false);
+    if (CRYPTO_memcmp(tag, Data(blob) + sealed.size(), TagSize) != 0)
+        throw CryptographicException("HMAC validation failed.");
+    return keys.Cipher(sealed.substr(IvSize), sealed.substr(0, IvSize), false);
 }
 
 std::string JsonAesCbcHmacCrypto::EncryptJsonToBase64(std::string_view json, std::string_view aad) const {

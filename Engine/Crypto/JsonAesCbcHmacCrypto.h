@@ -16,9 +16,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The master key is computed from `a`, `b`, `m` and `s`. No single one of them reveals it. The keys for encryption and for
-// the HMAC are computed from the master key and one label each. Data can only be decrypted with the setting it was
-// encrypted with.
+// The master key is computed from `a`, `b`, `m` and `s`. No single one of them reveals it. The keys for encryption and
+// for the HMAC are computed from the master key and one label each.
 struct KeySetting {
     std::vector<uint8_t> a;
     std::vector<uint8_t> b;
@@ -29,12 +28,10 @@ struct KeySetting {
     RECORD(KeySetting);
 };
 
-// Encrypts data and protects it against changes, for example in files on the device. The result is a random 16-byte
-// initialisation vector, the data encrypted with AES-128-CBC, and an HMAC-SHA256 of both and of `aad` (additional
-// authenticated data). Decrypting needs the same `aad`. The keys are computed for each call and then wiped from memory.
+// An encrypted blob is a random 16-byte initialisation vector, the data encrypted with AES-128-CBC, and an HMAC-SHA256
+// of both and of `aad` (additional authenticated data). The keys are computed for each call and then wiped from memory.
 class JsonAesCbcHmacCrypto {
 public:
-    // Throws a CryptographicException if the setting is not valid.
     explicit JsonAesCbcHmacCrypto(KeySetting setting);
 
     std::string EncryptBytes(std::string_view plain, std::string_view aad = {}) const;

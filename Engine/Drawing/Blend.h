@@ -2,7 +2,6 @@
 
 namespace Engine::Drawing {
 
-// Normal: alpha blending. Add: adds the colour to the pixels behind the shape, for glows.
 enum class Blend { Normal, Add };
 
 }

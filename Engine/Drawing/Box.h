@@ -5,7 +5,6 @@
 
 namespace Engine::Drawing {
 
-// A box with round corners, filled with a gradient from top to bottom.
 struct BoxLook {
     Color top;
     Color bottom;

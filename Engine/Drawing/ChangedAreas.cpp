@@ -10,41 +10,40 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Side length of a square, in pixels. Larger squares redraw more unchanged pixels; smaller squares save hardly
-// anything.
+// Larger squares redraw more unchanged pixels; smaller squares save hardly anything.
 constexpr int squareSize = 32;
 
 // Cost of one more area, as the number of pixels that could be drawn in the same time.
 constexpr int areaCost = 16 * squareSize * squareSize;
 
-std::uint64_t Mix(std::uint64_t number, std::uint64_t more) { return std::rotl((number ^ more) * 0x9E3779B97F4A7C15, 29); }
+std::uint64_t Mix(std::uint64_t hash, std::uint64_t more) { return std::rotl((hash ^ more) * 0x9E3779B97F4A7C15, 29); }
 
-std::uint64_t Mix(std::uint64_t number, const PixelRect& rect) {
+std::uint64_t Mix(std::uint64_t hash, const PixelRect& rect) {
     const auto pair = [](int a, int b) {
         return std::uint64_t{std::bit_cast<std::uint32_t>(a)} << 32 | std::bit_cast<std::uint32_t>(b);
     };
-    return Mix(Mix(number, pair(rect.x, rect.y)), pair(rect.width, rect.height));
+    return Mix(Mix(hash, pair(rect.x, rect.y)), pair(rect.width, rect.height));
 }
 
-// Hash of everything that affects how a shape looks. The clip is included through `bounds`, which are already clipped.
-std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
+// The clip is included through `bounds`, which are already clipped.
+std::uint64_t HashOf(const DrawList& list, const Shape& shape) {
     static_assert(sizeof(Vertex) == 28, "Vertex must have no padding, because its bytes are hashed");
-    std::uint64_t number = Mix(shape.texture ? shape.texture->Version() : 0, shape.bounds);
-    if (shape.table) number = Mix(number, shape.table->Version());
-    number = Mix(number, static_cast<std::uint64_t>(shape.masking.action) << 8 | shape.masking.level);
+    std::uint64_t hash = Mix(shape.texture ? shape.texture->Version() : 0, shape.bounds);
+    if (shape.table) hash = Mix(hash, shape.table->Version());
+    hash = Mix(hash, static_cast<std::uint64_t>(shape.masking.action) << 8 | shape.masking.level);
     for (const Vertex& corner : list.VerticesOf(shape)) {
         std::uint64_t words[4] = {};
         std::memcpy(words, &corner, sizeof corner);
-        for (const std::uint64_t word : words) number = Mix(number, word);
+        for (const std::uint64_t word : words) hash = Mix(hash, word);
     }
     // The vertices of a mesh can form different triangles, so its indices are hashed, too.
-    if (!shape.isMesh) return number;
+    if (!shape.isMesh) return hash;
     const auto indices = list.IndicesOf(shape);
     const auto corner = [&](std::size_t i) { return std::uint64_t{indices[i]} - shape.firstVertex; };
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
-        number = Mix(number, corner(i) | corner(i + 1) << 16 | corner(i + 2) << 32);
+        hash = Mix(hash, corner(i) | corner(i + 1) << 16 | corner(i + 2) << 32);
     }
-    return number;
+    return hash;
 }
 
 }
@@ -54,7 +53,7 @@ std::span<const PixelRect> ChangedAreas::Find(const DrawList& list, int width, i
     m_rows = (height + squareSize - 1) / squareSize;
     const PixelRect window{0, 0, width, height};
     m_squares.assign(static_cast<std::size_t>(m_columns * m_rows), Mix(background.Premultiplied(), window));
-    Number(list, window);
+    HashSquares(list, window);
 
     m_areas.clear();
     const bool isFirst = m_last.size() != m_squares.size();
@@ -75,11 +74,11 @@ std::span<const PixelRect> ChangedAreas::Find(const DrawList& list, int width, i
     return m_areas;
 }
 
-void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
+void ChangedAreas::HashSquares(const DrawList& list, const PixelRect& window) {
     for (const Shape& shape : list.Shapes()) {
         const PixelRect& bounds = shape.bounds;
         if (bounds.IsEmpty() || shape.isCovered) continue;
-        const std::uint64_t number = NumberOf(list, shape);
+        const std::uint64_t hash = HashOf(list, shape);
         const bool covers = !shape.cover.IsEmpty();
         const int right = std::min(m_columns - 1, (bounds.x + bounds.width - 1) / squareSize);
         const int top = std::min(m_rows - 1, (bounds.y + bounds.height - 1) / squareSize);
@@ -89,17 +88,16 @@ void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
                 // A shape that covers the whole square replaces the square's hash, because changes behind it are
                 // invisible.
                 const PixelRect place{column * squareSize, row * squareSize, squareSize, squareSize};
-                square = Mix(covers && shape.cover.Contains(place.Intersect(window)) ? 0 : square, number);
+                square = Mix(covers && shape.cover.Contains(place.Intersect(window)) ? 0 : square, hash);
             }
         }
     }
 }
 
-// Adds an area that must be redrawn. It is merged with others if that redraws at most `areaCost` additional pixels.
 void ChangedAreas::Add(const PixelRect& area) {
     PixelRect joined = area;
     for (std::size_t i = 0; i < m_areas.size();) {
-        const PixelRect both = joined.Around(m_areas[i]);
+        const PixelRect both = joined.Unite(m_areas[i]);
         if (both.Size() > joined.Size() + m_areas[i].Size() + areaCost) {
             ++i;
             continue;

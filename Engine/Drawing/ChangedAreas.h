@@ -15,11 +15,11 @@ namespace Engine::Drawing {
 // changes, the square is drawn again. Everything that affects how a shape looks must therefore be part of its hash.
 class ChangedAreas {
 public:
-    // Returns a few rectangles that contain all changes since the last call. They may overlap. Valid until the next call.
+    // The areas may overlap. They are valid until the next call.
     std::span<const PixelRect> Find(const DrawList& list, int width, int height, Color background);
 
 private:
-    void Number(const DrawList& list, const PixelRect& window);
+    void HashSquares(const DrawList& list, const PixelRect& window);
     void Add(const PixelRect& area);
 
     int m_columns = 0;

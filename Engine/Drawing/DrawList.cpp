@@ -15,20 +15,19 @@ static constexpr int leastCover = 64 * 64;
 // only whether the rest of the picture is opaque.
 static constexpr float coverEdge = 16;
 
-// Like coverEdge, but for the middle part of a box. This part fills every pixel whose centre lies on it. Such a pixel
-// can reach half a pixel beyond the edge, so the number is negative. 1/256 allows for rounding errors.
+// Like coverEdge, but for the middle part of a box. The width is negative because a pixel is filled if its centre is
+// inside, even if almost half of the pixel is outside. 1/256 allows for rounding errors.
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
 // Minimum area, in pixels, of pictures that are drawn without mipmaps. For smaller ones, that would save too little time
 // to be worth another draw call.
-static constexpr int leastEnlarged = 200 * 200;
+static constexpr int leastWithoutMipmaps = 200 * 200;
 
 static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& upperLeft, const Vertex& high) {
     return lowRight.position == Vector2{high.position.x, low.position.y} &&
            upperLeft.position == Vector2{low.position.x, high.position.y};
 }
 
-// Texture coordinates at `position` in an upright quad.
 static Vector2 UvAt(Vector2 position, const Vertex& low, const Vertex& high) {
     const Vector2 size = high.position - low.position, way = position - low.position;
     return low.uv + (high.uv - low.uv) * Vector2{way.x / size.x, way.y / size.y};
@@ -40,7 +39,7 @@ PixelRect PixelRect::Intersect(const PixelRect& other) const {
     return {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
 }
 
-PixelRect PixelRect::Around(const PixelRect& other) const {
+PixelRect PixelRect::Unite(const PixelRect& other) const {
     const int left = std::min(x, other.x), bottom = std::min(y, other.y);
     const int right = std::max(x + width, other.x + other.width), top = std::max(y + height, other.y + other.height);
     return {left, bottom, right - left, top - bottom};
@@ -120,7 +119,7 @@ void DrawList::Measure() {
         shape.isCovered = shape.masking.action == Masking::Action::Show && std::ranges::any_of(m_covers, covers);
         if (shape.isCovered) continue;
         shape.cover = CoverOf(shape);
-        shape.isEnlarged = IsEnlarged(shape);
+        shape.skipsMipmaps = SkipsMipmaps(shape);
         CutOut(shape);
         if (!shape.cover.IsEmpty() &&
             !std::ranges::any_of(m_covers, [&](const auto& cover) { return cover.Contains(shape.cover); }))
@@ -130,8 +129,8 @@ void DrawList::Measure() {
 
 // Pictures that are drawn at more than 3/4 of their size don't need mipmaps. The shader has a mipmap bias of -0.5 (see
 // GraphicsCard.cpp), so it would read only the largest level.
-bool DrawList::IsEnlarged(const Shape& shape) const {
-    if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastEnlarged) return false;
+bool DrawList::SkipsMipmaps(const Shape& shape) const {
+    if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastWithoutMipmaps) return false;
     const std::span<const Vertex> corners = VerticesOf(shape);
     const Vector2 page{static_cast<float>(shape.texture->Width()), static_cast<float>(shape.texture->Height())};
     const auto isEnlarged = [&](const Vertex& a, const Vertex& b) {
@@ -140,8 +139,7 @@ bool DrawList::IsEnlarged(const Shape& shape) const {
     return isEnlarged(corners[0], corners[1]) && isEnlarged(corners[0], corners[2]);
 }
 
-// Removes the part of a quad that is hidden by an opaque shape. Of a card's shadow, for example, only the edges are
-// drawn.
+// Removes the part of a quad that is hidden by an opaque shape.
 void DrawList::CutOut(Shape& shape) {
     if (shape.isMesh || shape.vertexCount != 4 || shape.indexCount != 6 || shape.bounds.Size() < leastCover) return;
     // A mask affects the shapes in front of it, so it must be drawn completely.
@@ -198,7 +196,6 @@ PixelRect DrawList::CoverOf(const Shape& shape) const {
     return largest;
 }
 
-// The opaque part of one quad. Empty if the quad is rotated or may be transparent.
 PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad) {
     const Vertex &low = *quad[0], &high = *quad[3];
     if (!IsUpright(low, *quad[1], *quad[2], high) || low.color >> 24 != 255 || high.color >> 24 != 255) return {};

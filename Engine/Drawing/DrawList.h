@@ -11,11 +11,10 @@ namespace Engine::Drawing {
 
 class Texture;
 
-// A vertex as it is sent to the graphics card.
 struct Vertex {
     Vector2 position;
     // Texture coordinates. For a box, which has no texture: the horizontal and vertical distance from its middle part,
-    // divided by the radius of its corners. So the length of `uv` is 0 in the middle part and 1 at the edge of the box.
+    // divided by the radius of its corners.
     Vector2 uv;
     std::uint32_t color = 0;
     union {
@@ -28,7 +27,7 @@ struct Vertex {
     float softness = 0;
 };
 
-// Rectangle in window pixels. The origin is the window's lower left corner.
+// The origin is the window's lower left corner.
 struct PixelRect {
     int x = 0;
     int y = 0;
@@ -39,15 +38,13 @@ struct PixelRect {
     bool IsEmpty() const { return width <= 0 || height <= 0; }
     bool Contains(const PixelRect& other) const { return Intersect(other) == other; }
     int Size() const { return width * height; }
-    // The overlap of both rectangles.
     PixelRect Intersect(const PixelRect& other) const;
-    // The smallest rectangle that contains both rectangles.
-    PixelRect Around(const PixelRect& other) const;
+    PixelRect Unite(const PixelRect& other) const;
 };
 
-// How a shape uses the stencil buffer, which holds a level for each pixel. Level 2, for example, means that the two
-// outermost masks show the pixel, and that the next one, if there is one, hides it. The shape affects only pixels whose
-// level is `level`: it is drawn there, or it raises or lowers their level by one.
+// How a shape uses the stencil buffer, which holds a level for each pixel. The shape affects only pixels whose level is
+// `level`: it is drawn there, or it raises or lowers their level by one. Each mask raises the level of the pixels that
+// it shows. So a shape within two nested masks is drawn at level 2.
 struct Masking {
     enum class Action : std::uint8_t { Show, Raise, Lower };
 
@@ -57,10 +54,9 @@ struct Masking {
     bool operator==(const Masking&) const = default;
 };
 
-// Triangles that were added in one call.
 struct Shape {
     const Texture* texture = nullptr;
-    // Colour table, or null. With a table, the texture's red channel is a position in one of the table's rows.
+    // Colour table, or null.
     const Texture* table = nullptr;
     PixelRect clip;
     Masking masking;
@@ -70,23 +66,19 @@ struct Shape {
     std::size_t indexCount = 0;
     // The pixels that the shape may change: its bounding box, clipped.
     PixelRect bounds;
-    // A part of the shape that is known to be opaque. Shapes behind it are invisible there.
+    // A part of the shape that is known to be opaque.
     PixelRect cover;
-    // Whether the `cover` of another shape hides this one completely.
     bool isCovered = false;
-    // Whether it was added by AddMesh. Its triangles can have any form, so `cover` cannot be calculated.
     bool isMesh = false;
-    // Whether it is a large picture that is drawn at more than 3/4 of its size, and so needs no mipmaps.
-    bool isEnlarged = false;
+    bool skipsMipmaps = false;
 
     bool CanBatchWith(const Shape& other) const {
         return texture == other.texture && table == other.table && clip == other.clip && masking == other.masking &&
-               isEnlarged == other.isEnlarged;
+               skipsMipmaps == other.skipsMipmaps;
     }
 };
 
-// All shapes of a frame, from back to front. What is drawn depends only on this list, the background and the pixels of the
-// textures. Reuses its memory from frame to frame.
+// All shapes of a frame, from back to front.
 class DrawList {
 public:
     void Clear();
@@ -101,11 +93,10 @@ public:
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // Like AddQuads, but the caller also chooses the triangles. `indices` are relative to the first of the returned
-    // vertices. Only for boxes and for pictures that are filled like a clock, in either direction. With the same
-    // vertices, they always have the same triangles, so ChangedAreas doesn't compare their indices.
+    // vertices. Only for boxes and for sectors of pictures.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
-    // Like AddTriangles, but for all other shapes (see `Shape::isMesh`). `table` is their colour table, or null.
+    // Like AddTriangles, but for any shape.
     std::span<Vertex> AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
                               std::span<const std::uint16_t> indices);
 
@@ -125,7 +116,7 @@ public:
 private:
     PixelRect CoverOf(const Shape& shape) const;
     static PixelRect CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad);
-    bool IsEnlarged(const Shape& shape) const;
+    bool SkipsMipmaps(const Shape& shape) const;
     void CutOut(Shape& shape);
     std::span<Vertex> AddShape(const Texture* texture, std::size_t vertexCount, std::size_t indexCount);
     void AddQuadIndices(std::uint32_t firstVertex);

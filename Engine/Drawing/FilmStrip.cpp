@@ -8,7 +8,6 @@ namespace {
 
 constexpr int Gap = 4;
 
-// Each pixel is the mean of a square of `factor` by `factor` pixels.
 Image Shrink(const Image& picture, int factor) {
     Image small(picture.Width() / factor, picture.Height() / factor);
     for (int y = 0; y < small.Height(); ++y) {

@@ -28,7 +28,6 @@ struct Pen {
 
 Pen& ToPen(void* data) { return *static_cast<Pen*>(data); }
 
-// Callbacks through which HarfBuzz reports the outline of a glyph.
 hb_draw_funcs_t* PenFunctions() {
     using State = hb_draw_state_t;
     using Functions = hb_draw_funcs_t;

@@ -16,8 +16,7 @@ namespace Engine::Drawing {
 class GlyphPages;
 class Texture;
 
-// A glyph and its picture on a texture, which is called the page. `page` is null for glyphs without a picture, such as
-// spaces.
+// `page` is null for glyphs without a picture, such as spaces.
 struct Glyph {
     const Texture* page = nullptr;
     // Texture coordinates of the picture's corners.
@@ -26,17 +25,15 @@ struct Glyph {
     Rect area;
 };
 
-// A typeface in one weight. Measures are for font size 1.
+// Measures are for font size 1.
 class Font {
 public:
     ~Font();
 
-    // Whether this font itself has the character (or all characters), without its fallbacks.
+    // Ignores the fallbacks.
     bool Has(char32_t character) const;
     bool Has(std::string_view text) const;
 
-    // Uses `font` for characters that this font and its earlier fallbacks lack, also in existing texts. Does nothing if
-    // `font` is this font or already a fallback.
     void AddFallback(Font& font);
 
     // The font that draws the character: this one, or else the first fallback that has it. If no font has it, this one

@@ -7,7 +7,6 @@
 
 namespace Engine::Drawing {
 
-// Textures (pages) that are filled with glyph pictures, row by row.
 class GlyphPages {
 public:
     static constexpr int size = 1024;

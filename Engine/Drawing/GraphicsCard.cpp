@@ -104,15 +104,16 @@ GraphicsCard::GraphicsCard() {
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
     DescribeVertex();
-    glGenSamplers(1, &m_enlarging);
+    glGenSamplers(1, &m_samplerWithoutMipmaps);
     for (const auto filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glSamplerParameteri(m_enlarging, filter, GL_LINEAR);
-    for (const auto wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(m_enlarging, wrap, GL_CLAMP_TO_EDGE);
+        glSamplerParameteri(m_samplerWithoutMipmaps, filter, GL_LINEAR);
+    for (const auto wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glSamplerParameteri(m_samplerWithoutMipmaps, wrap, GL_CLAMP_TO_EDGE);
 }
 
 GraphicsCard::~GraphicsCard() {
     m_textures.FreeDestroyedTextures();
-    glDeleteSamplers(1, &m_enlarging);
+    glDeleteSamplers(1, &m_samplerWithoutMipmaps);
     glDeleteBuffers(1, &m_vertices);
     glDeleteBuffers(1, &m_indices);
     glDeleteVertexArrays(1, &m_arrays);
@@ -175,7 +176,7 @@ void GraphicsCard::Draw(const DrawList& list, std::span<const PixelRect> areas, 
 
 void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int width, int height) {
     m_calls.clear();
-    m_listed.clear();
+    m_callIndices.clear();
     // Find the frontmost shape that covers the whole area. Shapes behind it aren't drawn.
     const auto shapes = list.Shapes();
     auto first = shapes.end();
@@ -186,11 +187,11 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
     for (const Shape& shape : std::span(first, shapes.end())) {
         if (shape.isCovered || shape.bounds.Intersect(area).IsEmpty()) continue;
         const auto indices = list.IndicesOf(shape);
-        if (m_calls.empty() || m_calls.back().isGround || !m_calls.back().shape->CanBatchWith(shape)) {
-            m_calls.push_back({&shape, shape.clip.Intersect(area), m_listed.size(), 0, isFilled && m_calls.empty()});
+        if (m_calls.empty() || m_calls.back().isGround || !m_calls.back().firstShape->CanBatchWith(shape)) {
+            m_calls.push_back({&shape, shape.clip.Intersect(area), m_callIndices.size(), 0, isFilled && m_calls.empty()});
         }
         m_calls.back().indexCount += indices.size();
-        m_listed.insert(m_listed.end(), indices.begin(), indices.end());
+        m_callIndices.insert(m_callIndices.end(), indices.begin(), indices.end());
         isMasked = isMasked || shape.masking != Masking{};
     }
 
@@ -201,14 +202,14 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
     const GLbitfield cleared = (isFilled ? 0 : GL_COLOR_BUFFER_BIT) | (isMasked ? GL_STENCIL_BUFFER_BIT : 0);
     if (cleared != 0) glClear(cleared);
 
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(m_listed).size_bytes()), m_listed.data(),
-                 GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(m_callIndices).size_bytes()),
+                 m_callIndices.data(), GL_STREAM_DRAW);
     for (const Call& call : m_calls) Run(call, width, height);
     m_callCount += m_calls.size();
 }
 
 void GraphicsCard::Run(const Call& call, int width, int height) {
-    const Shape& shape = *call.shape;
+    const Shape& shape = *call.firstShape;
     const Masking& masking = shape.masking;
     const bool shows = masking.action == Masking::Action::Show;
     const Program& program = ProgramFor(shape);
@@ -232,23 +233,23 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
         glActiveTexture(GL_TEXTURE0);
     }
     if (shape.texture) m_textures.Bind(*shape.texture);
-    glBindSampler(0, shape.isEnlarged ? m_enlarging : 0);
+    glBindSampler(0, shape.skipsMipmaps ? m_samplerWithoutMipmaps : 0);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
 }
 
 bool GraphicsCard::Prepare(const DrawList& list) {
-    // Number of pixels that may be uploaded in one frame. That takes about a millisecond.
+    // Uploading this many pixels takes about a millisecond.
     int pixels = 512 * 512;
-    // Number of pictures that may be created in the background at a time. More would take CPU time from the game.
-    constexpr std::size_t mostAtOnce = 2;
+    // Each picture is created on a thread of its own. More threads would slow down the game.
+    constexpr std::size_t mostPicturesInBackground = 2;
     m_coming.clear();
     for (const Shape& shape : list.Shapes()) {
         const Texture* texture = shape.texture;
         if (!texture || TextureStore::Has(*texture) || std::ranges::count(m_coming, texture) > 0) continue;
         if (m_textures.Prepare(*texture, pixels)) continue;
         m_coming.push_back(texture);
-        if (pixels <= 0 || m_coming.size() == mostAtOnce) break;
+        if (pixels <= 0 || m_coming.size() == mostPicturesInBackground) break;
     }
     return m_coming.empty();
 }

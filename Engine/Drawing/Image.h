@@ -7,16 +7,14 @@
 
 namespace Engine::Drawing {
 
-// Rgba has four bytes for each pixel: red, green, blue, alpha. Coverage has one byte. Glyphs use it for the distance to
-// their outline.
+// Coverage has one byte per pixel. It is used for the distance fields of glyphs.
 enum class PixelFormat { Rgba, Coverage };
 
-// A picture in memory. Rows run from the top to the bottom; colours are premultiplied with their alpha.
+// Rows run from the top to the bottom; colours are premultiplied with their alpha.
 class Image {
 public:
     Image() = default;
 
-    // Creates a fully transparent image.
     Image(int width, int height, PixelFormat format = PixelFormat::Rgba);
 
     int Width() const { return m_width; }
@@ -30,10 +28,9 @@ public:
     std::uint8_t* At(int x, int y) { return m_pixels.data() + Offset(x, y); }
     const std::uint8_t* At(int x, int y) const { return m_pixels.data() + Offset(x, y); }
 
-    // Multiplies the colours with their alpha. Call this once after the pixels were read from a PNG or WebP file.
+    // Call this once after the pixels were read from a PNG or WebP file.
     void Premultiply();
 
-    // Writes a PNG file; throws std::runtime_error when that fails.
     void WritePng(const std::filesystem::path& file) const;
 
 private:

@@ -61,8 +61,7 @@ Image Outline::Distances(int reach, float thickening) const {
     const auto cell = [&](int x, int row) { return static_cast<std::size_t>(row * width + x); };
     const auto range = static_cast<float>(reach);
 
-    // Square of the distance from each pixel to the nearest line. Distances above `reach` count as `reach`.
-    std::vector<float> nearest(cell(0, height), range * range);
+    std::vector<float> squaredDistances(cell(0, height), range * range);
     for (const auto& [from, to] : OuterLines()) {
         const Vector2 start = from - area.Min(), along = to - from;
         const float inverse = 1 / Math::Dot(along, along);
@@ -75,8 +74,8 @@ Image Outline::Distances(int reach, float thickening) const {
         for (int y = bottom; y < top; ++y) {
             for (int x = left; x < right; ++x) {
                 const Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
-                float& distance = nearest[cell(x, y)];
-                distance = std::min(distance, SquaredDistance(middle, start, along, inverse));
+                float& squared = squaredDistances[cell(x, y)];
+                squared = std::min(squared, SquaredDistance(middle, start, along, inverse));
             }
         }
     }
@@ -100,7 +99,7 @@ Image Outline::Distances(int reach, float thickening) const {
         int turns = 0;
         for (int x = 0; x < width; ++x) {
             turns += winding[cell(x, y)];
-            const float distance = std::sqrt(nearest[cell(x, y)]);
+            const float distance = std::sqrt(squaredDistances[cell(x, y)]);
             const float inside = std::clamp((turns != 0 ? distance : -distance) + thickening, -range, range);
             *image.At(x, height - 1 - y) = static_cast<std::uint8_t>((inside / range + 1) / 2 * 255 + 0.5f);
         }
@@ -108,8 +107,7 @@ Image Outline::Distances(int reach, float thickening) const {
     return image;
 }
 
-// Returns only the lines on the edge of the letter. Letters often consist of overlapping parts, such as the strokes of an
-// N. Lines inside another part are left out.
+// Letters often consist of overlapping parts, such as the strokes of an N. Lines inside another part are left out.
 std::vector<Outline::Line> Outline::OuterLines() const {
     std::vector<Line> outer;
     outer.reserve(m_lines.size());
@@ -128,8 +126,7 @@ std::vector<Outline::Line> Outline::OuterLines() const {
     return outer;
 }
 
-// Fills `cuts` with the sorted positions where other lines cross `line`. 0 is its start and 1 its end. Both are always
-// included.
+// Fills `cuts` with the sorted positions where other lines cross `line`. 0 is its start and 1 its end.
 void Outline::FindCrossings(const Line& line, std::vector<float>& cuts) const {
     const Vector2 along = line.to - line.from;
     const auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };

@@ -7,7 +7,7 @@
 
 namespace Engine::Drawing {
 
-// The outline of a glyph in pixels; y points up. Curves are converted to lines when they are added.
+// The outline of a glyph in pixels; y points up.
 class Outline {
 public:
     void MoveTo(Vector2 point) { m_pen = point; }

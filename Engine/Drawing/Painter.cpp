@@ -68,7 +68,7 @@ void Painter::DrawWhole() {
     DrawAreas({&whole, 1});
 }
 
-std::size_t Painter::DrawCalls() const { return m_card->Calls(); }
+std::size_t Painter::DrawCalls() const { return m_card->DrawCalls(); }
 
 void Painter::SetView(const Matrix3x2& view) { m_view = view; }
 
@@ -82,7 +82,7 @@ void Painter::Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& are
         return;
     }
     if (look.fill == Fill::Clockwise || look.fill == Fill::CounterClockwise) {
-        return DrawClock(*sprite.texture, toPixels, look);
+        return DrawSector(*sprite.texture, toPixels, look);
     }
     const std::uint32_t color = Packed(look.tint, look.blend);
     auto corner = m_list.AddQuads(sprite.texture, m_columns.size() * m_rows.size()).begin();
@@ -103,7 +103,7 @@ void Painter::Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& are
 }
 
 // Draws the sector of the picture that a clock hand passes when it turns from the top by `fillAmount` of a full circle.
-void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look) {
+void Painter::DrawSector(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look) {
     const float end = std::clamp(look.fillAmount, 0.0f, 1.0f);
     if (end == 0) return;
     const Strip column = m_columns.front(), row = m_rows.front();
@@ -189,7 +189,6 @@ void Painter::Draw(const TextLayout& text, const Matrix3x2& place, Color tint) {
 
 void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow) {
     const float scale = toPixels.MeanScale();
-    // Shadows shrink with the text.
     const float shrunk = text.FontSize() / text.Style().size;
     const Vector2 aside = shadow ? shadow->offset * shrunk : Vector2{};
     // The soft edge is 1.9 times as wide as `blur`, to look like the shadows in browsers.

@@ -26,7 +26,7 @@ struct MeshVertex {
     // Texture coordinates, from the upper left corner (0, 0) to the lower right corner (1, 1).
     Vector2 uv;
     Color color;
-    // Row of `MeshLook::table`, counted from the top. Not used without a table.
+    // Row of `MeshLook::table`, counted from the top.
     float row = 0;
 };
 
@@ -39,71 +39,59 @@ struct MeshLook {
     Blend blend = Blend::Normal;
 };
 
-// The side of a mask on which content is visible.
 enum class MaskSide { Inside, Outside };
 
-// Draws the frames of a window. In each frame, the caller draws everything again, from back to front. `End` finds the
-// areas that have changed and redraws only these, so an unchanged frame costs almost nothing. If the window doesn't
-// keep its last picture, it is redrawn completely after any change.
+// In each frame, the caller draws everything again, from back to front. `End` finds the areas that have changed and
+// redraws only these, so an unchanged frame costs almost nothing.
 //
 // `place` is always the matrix from the drawn object's own space to the view's space.
 class Painter {
 public:
-    // The window must outlive its painter. A window can have only one painter.
+    // A window can have only one painter.
     explicit Painter(Window& window);
     ~Painter();
 
-    // Starts a frame with a plain background. Until `SetView` is called, the view's space is the window's pixels, with
-    // (0, 0) in the lower left corner.
+    // Until `SetView` is called, the view's space is the window's pixels, with (0, 0) in the lower left corner.
     void Begin(Color background = Colors::Black);
 
-    // Draws the changed parts. Call `Window::Present` afterwards to show them.
+    // Call `Window::Present` afterwards to show the frame.
     void End();
 
-    // Sets the matrix from the view's space to window pixels, for everything that is drawn from now on. For the world,
-    // pass `Camera::View()`.
+    // Sets the matrix from the view's space to window pixels, for everything that is drawn from now on.
     void SetView(const Matrix3x2& view);
 
-    // Draws the sprite into `area`. Pass `sprite.Area()` to draw it in its own size, with its pivot at the origin of
-    // `place`.
+    // Pass `sprite.Area()` to draw the sprite in its own size, with its pivot at the origin of `place`.
     void Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& area, const SpriteLook& look = {});
 
     void Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area);
 
-    // Draws the text in the area for which it was laid out.
     void Draw(const TextLayout& text, const Matrix3x2& place, Color tint = {});
 
-    // Draws a mesh of triangles. Each triangle has three indices.
     void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Matrix3x2& place,
               const MeshLook& look);
 
-    // Content outside the area isn't drawn until the matching PopClip. Nested clips intersect. A rotated area clips to
-    // its upright bounding box.
+    // A rotated area clips to its upright bounding box.
     void PushClip(const Matrix3x2& place, const Rect& area);
     void PopClip();
 
     // Content between BeginMask and EndMask is invisible and defines the mask: the pixels where its alpha is at least
     // 0.5. Until the matching PopMask, content is drawn only inside or only outside the mask, depending on `side`.
-    // Nested masks intersect.
     void BeginMask(MaskSide side = MaskSide::Inside);
     void EndMask();
     void PopMask();
 
     // Whether all textures of the last frame are uploaded, including those of shapes that are hidden behind others.
-    // Textures of hidden shapes are uploaded in advance, a few in each frame, so that no frame takes too long.
     bool IsPrepared() const { return m_isPrepared; }
 
-    // The finished frame. Call this right after End.
+    // Call this right after End.
     Image ReadPixels();
 
-    // Number of draw calls in the last frame.
     std::size_t DrawCalls() const;
 
 private:
-    void DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
+    void DrawSector(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
     void DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow);
     bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
-    // Raises or lowers the mask level by one for all pixels of the window whose level is `level`.
     void ShiftMaskLevel(Masking::Action action, std::uint8_t level);
     void DrawAreas(std::span<const PixelRect> areas);
     void DrawWhole();

@@ -10,8 +10,7 @@ namespace Engine::Drawing {
 
 class Texture;
 
-// A named picture on a texture. The texture is called the sprite's page. Lengths are in pixels of the page unless noted
-// otherwise.
+// The texture is called the sprite's page. Lengths are in pixels of the page unless noted otherwise.
 struct Sprite {
     std::string name;
     const Texture* texture = nullptr;
@@ -19,20 +18,17 @@ struct Sprite {
     // Area on the page. The origin is the page's upper left corner, and `source.y` is the top row of the area.
     Rect source;
 
-    // Widths of the transparent edges that were cut off when the sprite was packed. They count as part of its size. A
-    // width is negative on a side where a shadow or glow extends beyond the sprite's size.
+    // Widths of the transparent edges that were cut off when the sprite was packed. A width is negative on a side where
+    // a shadow or glow extends beyond the sprite's size.
     Insets trimmed;
 
     // Width of the strip around `source` that is drawn as well. Its transparent pixels keep the edges smooth when the
     // sprite is rotated or scaled. 0 for pictures that must meet their neighbours without a seam, such as backgrounds.
     float margin = 0;
 
-    // The point of the sprite that is placed at its object's position. (0, 0) is the lower left corner, (1, 1) the
-    // upper right corner.
+    // (0, 0) is the lower left corner, (1, 1) the upper right corner.
     Vector2 pivot{0.5f, 0.5f};
 
-    // Widths of the borders, which SpriteMode::Sliced and SpriteMode::Tiled don't stretch. All 0 if the sprite has no
-    // borders.
     Insets border;
 
     float pixelsPerUnit = 100;
@@ -41,23 +37,21 @@ struct Sprite {
         return {source.width + trimmed.left + trimmed.right, source.height + trimmed.bottom + trimmed.top};
     }
 
-    // Default size in world units.
+    // In world units.
     Vector2 Size() const { return SizeInPixels() / pixelsPerUnit; }
 
-    // Area at the default size, with the pivot at the origin.
     Rect Area() const { return Rect::Around({}, Size(), pivot); }
 };
 
-// How a sprite fills an area of another size. Simple: the whole sprite is stretched. Sliced: the middle is stretched,
-// and the borders keep their width. Tiled: the middle is repeated, and the borders keep their width.
+// Sliced: the middle is stretched, and the borders keep their width. Tiled: the middle is repeated, and the borders
+// keep their width.
 //
 // If a sliced sprite has no borders at the top and bottom, those on the left and right scale with the height of the
 // area, so that the round ends of a bar stay round. The same applies to upright bars and their width. Set
 // `SpriteLook::unitsPerPixel` to turn this off.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
-// Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top. Whole ignores
-// `fillAmount`.
+// Clockwise and CounterClockwise start at the top. Whole ignores `fillAmount`.
 enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
 struct SpriteLook {

@@ -8,7 +8,7 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Measures of a sprite along one axis, in pixels. "Low" is its left or lower end, "High" its right or upper end.
+// Measures of a sprite along one axis, in pixels.
 struct Axis {
     float size;
     float trimmedLow, trimmedHigh;
@@ -69,7 +69,6 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
             {start + axis.FirstPixel() * unitsPerPixel, middleFrom, axis.Page(axis.FirstPixel()), axis.Page(middleFirst)});
     }
     if (isTiled && middleLast > middleFirst) {
-        // Limits the number of tiles: in a very large area they are stretched.
         constexpr float mostTiles = 200;
         const float tile = std::max((middleLast - middleFirst) * unitsPerPixel, (middleTo - middleFrom) / mostTiles);
         for (float from = middleFrom; from < middleTo - tile * 0.001f; from += tile) {
@@ -86,19 +85,16 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
     }
 }
 
-// Size of one sprite pixel in the borders, in world units. It is the same for both axes, so that round corners stay
-// round.
-float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
+// The result is the same for both axes, so that round corners stay round.
+float BorderUnitsPerPixel(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
     const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
-    // If only one axis has borders, they scale with the area's size on the other axis. So the round ends of a bar stay
-    // round.
+    // Keeps the round ends of a bar round.
     if (look.mode == SpriteMode::Sliced && look.unitsPerPixel == 0) {
         if (bordersY == 0)
             unitsPerPixel = area.height / y.size;
         else if (bordersX == 0)
             unitsPerPixel = area.width / x.size;
     }
-    // Borders shrink if the area is too small for them.
     if (bordersX * unitsPerPixel > area.width) unitsPerPixel = area.width / bordersX;
     if (bordersY * unitsPerPixel > area.height) unitsPerPixel = area.height / bordersY;
     return unitsPerPixel;
@@ -120,7 +116,7 @@ void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look,
     } else {
         const bool isTiled = look.mode == SpriteMode::Tiled;
         const float unitsPerPixel =
-            BorderScale(x, y, area, look, look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit);
+            BorderUnitsPerPixel(x, y, area, look, look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit);
         StretchBetweenBorders(columns, x, area.x, area.width, unitsPerPixel, isTiled);
         StretchBetweenBorders(rows, y, area.y, area.height, unitsPerPixel, isTiled);
     }

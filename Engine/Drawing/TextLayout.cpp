@@ -17,12 +17,10 @@ namespace {
 
 constexpr char32_t softHyphen = 0xAD;
 
-// Height of pictures in a text, as a fraction of the font size. Their middle is level with the middle of the capital
-// letters.
+// Height of pictures in a text, as a fraction of the font size.
 constexpr float pictureHeight = 1.2f;
 
-// A text that fits without hyphens is hyphenated only if this makes it clearly larger: if its font size without hyphens
-// is below this fraction of its font size with hyphens.
+// Words stay whole if the font size without hyphens is at least this fraction of the font size with hyphens.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
@@ -36,24 +34,22 @@ bool IsIdeograph(char32_t c) {
 // Japanese writes foreign words in katakana. Lines don't end inside these words.
 bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
 
-// Closing brackets, punctuation, the long vowel mark (ー) and small kana may not start a line.
-bool StaysBehind(char32_t c) {
+bool MayStartLine(char32_t c) {
     return std::u32string_view(
                U"、。，．・：；！？）］｝〕〉》」』】”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々…‥%％,.!?:;)]}")
-               .find(c) != std::u32string_view::npos;
+               .find(c) == std::u32string_view::npos;
 }
 
-bool StaysBefore(char32_t c) { return std::u32string_view(U"（［｛〔〈《「『【“‘([{").find(c) != std::u32string_view::npos; }
+bool MayEndLine(char32_t c) { return std::u32string_view(U"（［｛〔〈《「『【“‘([{").find(c) == std::u32string_view::npos; }
 
 bool IsLetter(char32_t c) { return (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z') || c >= 0xC0; }
 
-// Whether a line may end between these two characters.
 bool MayBreak(char32_t before, char32_t after) {
     if (IsSpace(before)) return true;
     if (after == 0 || IsSpace(after)) return false;
     if (before == U'-' || before == 0x2010 || before == 0x2013 || before == 0x2014) return IsLetter(after);
     if (IsKatakana(before) && IsKatakana(after)) return false;
-    return (IsIdeograph(before) || IsIdeograph(after)) && !StaysBehind(after) && !StaysBefore(before);
+    return (IsIdeograph(before) || IsIdeograph(after)) && MayStartLine(after) && MayEndLine(before);
 }
 
 // Combining marks and joiners are drawn with the font of the letter before them.
@@ -64,7 +60,6 @@ bool JoinsLetterBefore(char32_t c) {
            c == 0x200C || c == 0x200D;
 }
 
-// The script of a character, or HB_SCRIPT_INVALID for characters of many scripts, such as digits.
 hb_script_t ScriptOf(char32_t c) {
     const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), c);
     const bool isShared = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
@@ -143,7 +138,6 @@ void TextLayout::AddPicture(const Piece& look) {
     piece.offset.y = (m_style.font->CapitalHeight() - pictureHeight) / 2 * look.scale;
 }
 
-// Shapes the characters from `start` to `end`: chooses and positions their glyphs.
 void TextLayout::AddLetters(const std::u32string& characters, std::size_t start, std::size_t end, const Piece& look) {
     hb_font_t* font = look.font->Shaper();
     const float unit = look.scale / static_cast<float>(hb_face_get_upem(hb_font_get_face(font)));
@@ -176,7 +170,7 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
         constexpr char32_t InvertedExclamationMark = 0xA1, InvertedQuestionMark = 0xBF;
         if (piece.isBlank || characters[character] == InvertedExclamationMark ||
             characters[character] == InvertedQuestionMark) {
-            // Some fonts kern these characters so much that words seem to be joined, or that the mark stands inside a "V".
+            // Some fonts kern these characters too much: words seem to be joined, and the characters of "¡V" overlap.
             const float own = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;
             piece.advance = std::max(piece.advance, own + m_style.letterSpacing * look.scale);
         }
@@ -220,7 +214,7 @@ void TextLayout::ChooseSize() {
     isEnough(enough + 0.001f);
 }
 
-// Sets the largest font size from `smallest` to `largest` with which the text fits. Returns false if there is none.
+// Sets the largest font size from `smallest` to `largest` with which the text fits.
 bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
     if (Fits(largest, mayHyphenate)) return true;
     if (smallest == largest || !Fits(smallest, mayHyphenate)) return false;
@@ -278,7 +272,6 @@ bool TextLayout::FillLines(float width, bool mayHyphenate) {
     return areWordsWhole;
 }
 
-// Spaces at the end of the line don't count. A soft hyphen counts only at the end.
 float TextLayout::Width(const Line& line) const {
     std::size_t last = line.last;
     while (last > line.first && m_pieces[last - 1].isBlank) --last;
@@ -289,7 +282,6 @@ float TextLayout::Width(const Line& line) const {
     return width;
 }
 
-// Scale of the largest piece in the line.
 float TextLayout::Scale(const Line& line) const {
     float scale = 0;
     for (std::size_t i = line.first; i < line.last; ++i) scale = std::max(scale, m_pieces[i].scale);

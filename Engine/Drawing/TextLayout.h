@@ -12,18 +12,14 @@ namespace Engine::Drawing {
 class Font;
 struct Glyph;
 
-// A text that is broken into lines and ready to be drawn.
-//
 // If the text doesn't fit its area, these steps are tried in order:
 // 1. It shrinks, but not below `TextStyle::smallestSize`.
 // 2. Words are broken at soft hyphens (U+00AD). This is also done if it makes the text much larger than step 1.
 // 3. It shrinks further, but not below half of `smallestSize`.
 // 4. It gets `smallestSize`, and words are broken anywhere.
-//
-// If `smallestSize` is 0, the text never shrinks. Only its words are broken.
 class TextLayout {
 public:
-    // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.
+    // Does nothing if nothing has changed, so it can be called in every frame.
     void Set(std::string_view text, const TextStyle& style, const Rect& area);
 
     // Width and height of the text at its full font size, with lines of up to `width`.
@@ -32,10 +28,9 @@ public:
 
     const TextStyle& Style() const { return m_style; }
 
-    // Bounding box of the lines. It is larger than the area if the text doesn't fit.
+    // Larger than the area if the text doesn't fit.
     const Rect& Bounds() const { return m_bounds; }
 
-    // The font size that was chosen to fit the area. At most `TextStyle::size`.
     float FontSize() const { return m_fontSize; }
     std::size_t LineCount() const { return m_lines.size(); }
 
@@ -46,7 +41,7 @@ private:
     // is then drawn. Line: it must end, because the text has a line break.
     enum class Break : std::uint8_t { No, Word, Hyphen, Line };
 
-    // A glyph or picture of the text. `advance` and `offset` are for font size 1.
+    // `advance` and `offset` are for font size 1.
     struct Piece {
         Font* font = nullptr;
         std::uint32_t glyph = 0;
@@ -55,7 +50,6 @@ private:
         Vector2 offset;
         float scale = 1;
         Color color;
-        // Whether it is a space or line break. These don't count towards the width at the end of a line.
         bool isBlank = false;
         bool isRightToLeft = false;
         Break breakAfter = Break::No;
@@ -66,7 +60,6 @@ private:
         std::size_t last;
     };
 
-    // A glyph or picture that is ready to be drawn. `position` is in the same coordinate system as `m_area`.
     struct Placed {
         Font* font;
         std::uint32_t glyphId;

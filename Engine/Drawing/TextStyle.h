@@ -11,8 +11,6 @@ namespace Engine::Drawing {
 class Font;
 struct Sprite;
 
-// A copy of the letters that is drawn behind them. With `blur`, it is a soft shadow. With `blur` 0 and an offset
-// downwards, it looks like a thick lower edge. If the text shrinks to fit its area, `offset` and `blur` shrink with it.
 struct TextShadow {
     Vector2 offset;
     float blur = 0;
@@ -27,24 +25,22 @@ enum class VerticalAlign { Top, Middle, Bottom };
 // Returns the picture for `<sprite=NAME>` in a text, or null if there is none.
 using SpriteFinder = std::function<const Sprite*(std::string_view name)>;
 
-// How a text looks. Sizes are in the units of the area in which the text is laid out.
+// Sizes are in the units of the area in which the text is laid out.
 struct TextStyle {
     Font* font = nullptr;
     float size = 40;
-    // Text that doesn't fit its area shrinks down to this size. TextLayout describes what happens if it still doesn't
-    // fit. 0: the text doesn't shrink.
+    // A text that is too large for its area shrinks, usually not below this size. 0: the text doesn't shrink.
     float smallestSize = 0;
     Color color;
     std::vector<TextShadow> shadows;
     HorizontalAlign horizontal = HorizontalAlign::Center;
     VerticalAlign vertical = VerticalAlign::Middle;
-    // Whether lines are wrapped at the edge of the area. If not, they end only at line breaks in the text.
     bool wraps = true;
     // Distance between lines, as a fraction of the font size. 0 uses the font's own.
     float lineHeight = 0;
     // Additional space between letters, as a fraction of the font size.
     float letterSpacing = 0;
-    // Whether markup tags are interpreted. Turn this off for text that players write.
+    // Turn this off for text that players write.
     bool hasTags = true;
     const SpriteFinder* sprites = nullptr;
 

@@ -15,13 +15,11 @@
 
 namespace Engine::Drawing {
 
-// Atomic, because textures can be created on any thread.
 static std::uint64_t NewVersion() {
     static std::atomic<std::uint64_t> last = 0;
     return ++last;
 }
 
-// Side of the squares that `Texture::IsOpaque` uses, in pixels.
 static constexpr int squareSize = 8;
 
 static std::vector<std::uint32_t> CountOpaque(const Image& image) {
@@ -84,9 +82,9 @@ static Image Halved(const Image& image) {
     return half;
 }
 
-// Number of mipmap levels: the picture and up to three smaller ones. With more levels, neighbouring sprites of an atlas
-// page would mix, because there are only 4 free pixels around each sprite.
-static int LevelsOf(int width, int height) {
+// With more than 4 levels, neighbouring sprites of an atlas page would mix, because there are only 4 free pixels around
+// each sprite.
+static int MipmapLevels(int width, int height) {
     return std::min(4, static_cast<int>(std::bit_width(static_cast<unsigned>(std::max(width, height)))));
 }
 
@@ -94,7 +92,7 @@ static int LevelsOf(int width, int height) {
 // That takes longer than the CPU needs for all textures on a screen.
 std::vector<Texture::Part> Texture::WithSmallerCopies(Image image) {
     std::vector<Part> parts;
-    const int levels = std::min(image.Width(), image.Height()) < 8 ? 1 : LevelsOf(image.Width(), image.Height());
+    const int levels = std::min(image.Width(), image.Height()) < 8 ? 1 : MipmapLevels(image.Width(), image.Height());
     parts.push_back({0, 0, 0, std::move(image)});
     while (std::ssize(parts) < levels) {
         Image smaller = Halved(parts.back().image);
@@ -175,7 +173,7 @@ void TextureStore::BindWithoutUpload(const Texture& texture) {
     texture.m_abandoned = m_abandoned;
     glBindTexture(GL_TEXTURE_2D, texture.m_id);
     const bool hasMipmaps = texture.m_mipmaps == Mipmaps::Yes;
-    glTexStorage2D(GL_TEXTURE_2D, hasMipmaps ? LevelsOf(texture.m_width, texture.m_height) : 1,
+    glTexStorage2D(GL_TEXTURE_2D, hasMipmaps ? MipmapLevels(texture.m_width, texture.m_height) : 1,
                    texture.m_format == PixelFormat::Rgba ? GL_RGBA8 : GL_R8, texture.m_width, texture.m_height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);

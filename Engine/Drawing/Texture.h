@@ -15,15 +15,12 @@ namespace Engine::Drawing {
 
 enum class Mipmaps { No, Yes };
 
-// A picture for the graphics card. It can be created on any thread, also without a window. Its pixels are uploaded when a
-// painter first draws it, or earlier.
+// A picture for the graphics card. It can be created on any thread, also without a window.
 class Texture : public HandleTarget {
 public:
-    // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 free pixels around each sprite of
-    // an atlas page, or neighbouring sprites bleed into each other.
+    // Mipmaps need 4 free pixels around each sprite of an atlas page, or neighbouring sprites bleed into each other.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
-    // Calls `make` when the picture is first needed or earlier, possibly on another thread. `make` must return an image
-    // of this size. If it throws, the error is reported to `errors` and the texture stays transparent.
+    // Calls `make` when the picture is first needed or earlier, possibly on another thread.
     Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors);
     ~Texture();
 
@@ -31,19 +28,19 @@ public:
     int Height() const { return m_height; }
     PixelFormat Format() const { return m_format; }
 
-    // Unique for every texture and for every change of it. Equal versions mean equal pixels.
+    // Unique for every texture and for every change of it.
     std::uint64_t Version() const { return m_version; }
 
     // Whether all pixels between these texture coordinates are known to be opaque.
     bool IsOpaque(Vector2 from, Vector2 to) const;
 
-    // Copies `part` into the picture, with its upper left corner at (x, y). The next `Painter::End` shows the change.
+    // Copies `part` into the picture, with its upper left corner at (x, y).
     void Change(int x, int y, const Image& part);
 
 private:
     friend class TextureStore;
 
-    // Pixels that are still to be uploaded. `level` is their mipmap level; 0 is the picture itself.
+    // Pixels that are still to be uploaded.
     struct Part {
         int level;
         int x;
@@ -58,7 +55,7 @@ private:
 
     static Made MakeOnAnyThread(const std::function<Image()>& make);
     static std::vector<Part> WithSmallerCopies(Image image);
-    // Creates the picture, in the background if it is large. Returns whether it is finished.
+    // Returns whether the picture is finished.
     bool MakeInBackground() const;
     void Make() const;
 
@@ -71,9 +68,8 @@ private:
     mutable std::function<Image()> m_make;
     mutable std::future<Made> m_making;
     // The picture is divided into squares of 8 x 8 pixels. For each corner of a square, this is the number of fully
-    // opaque squares between that corner and the picture's upper left corner (a summed-area table). `IsOpaque` uses it.
+    // opaque squares between that corner and the picture's upper left corner (a summed-area table).
     mutable std::vector<std::uint32_t> m_opaque;
-    // Parts that are still to be uploaded: first the whole picture, then its mipmaps and changes.
     mutable std::vector<Part> m_waiting;
     mutable unsigned m_id = 0;
     mutable std::weak_ptr<std::vector<unsigned>> m_abandoned;

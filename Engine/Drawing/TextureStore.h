@@ -8,12 +8,10 @@ namespace Engine::Drawing {
 // texture belongs to the first store that binds it.
 class TextureStore {
 public:
-    // Binds the texture to the active texture unit, and uploads all parts of it that are new or have changed.
     void Bind(const Texture& texture);
 
-    // Does a part of the work of `Bind` in advance, so that `Bind` doesn't delay a frame later. First, the picture is
-    // created, in the background if it is large. Then up to `pixels` pixels are uploaded and subtracted from `pixels`.
-    // Returns true once the texture is completely uploaded.
+    // Does a part of the work of `Bind` in advance, so that a later `Bind` takes less time. Uploads up to `pixels`
+    // pixels and subtracts them from `pixels`. Returns true once the texture is completely uploaded.
     bool Prepare(const Texture& texture, int& pixels);
 
     // Whether the texture is completely uploaded.
@@ -26,11 +24,11 @@ public:
 
 private:
     void BindWithoutUpload(const Texture& texture);
-    // Uploads waiting parts to the texture that is bound, until `pixels` reaches 0.
+    // The texture must be bound.
     static void Upload(const Texture& texture, int& pixels);
 
-    // Ids of destroyed textures that are still to be freed. Textures hold only a weak pointer to this list, because they
-    // may outlive the store.
+    // Ids of destroyed textures that are still to be freed. Textures hold only a weak pointer to this list, because
+    // they may outlive the store.
     std::shared_ptr<std::vector<unsigned>> m_abandoned = std::make_shared<std::vector<unsigned>>();
 };
 

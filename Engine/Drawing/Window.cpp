@@ -19,7 +19,6 @@ namespace {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
-// The drivers "offscreen" and "dummy" of SDL have no screen.
 bool IsOnScreen() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return driver != "offscreen" && driver != "dummy";
@@ -31,7 +30,6 @@ void KeepDriver() {
     [[maybe_unused]] static const bool isKept = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
 }
 
-// The requested size, scaled down if the screen is too small for it.
 SDL_Point FittingSize(int width, int height) {
     SDL_Rect usable;
     if (!IsOnScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return {width, height};
@@ -41,7 +39,6 @@ SDL_Point FittingSize(int width, int height) {
     return {static_cast<int>(static_cast<float>(width) * scale), static_cast<int>(static_cast<float>(height) * scale)};
 }
 
-// Returns null on systems without EGL.
 template <class Function>
 Function* FindEgl(const char* name) {
     return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
@@ -70,9 +67,8 @@ SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 struct Window::State {
-    // Finger ids that SDL doesn't use.
     static constexpr SDL_FingerID mouse = -1;
-    static constexpr SDL_FingerID lifted = -2;  // in `fingers`: this index is free again
+    static constexpr SDL_FingerID freeIndex = -2;
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -83,10 +79,9 @@ struct Window::State {
     std::chrono::nanoseconds displayTime{0};
     std::chrono::steady_clock::time_point nextFrame;
 
-    // Number of frames that must be drawn completely after the picture was lost. One is not enough: after a resize, the
-    // first frame may still be drawn to a surface of the old size.
-    static constexpr int afterLoss = 2;
-    std::atomic<int> lostPictures = afterLoss;  // how many of these frames are still to be drawn
+    // One frame is not enough: after a resize, the first frame may still be drawn to a surface of the old size.
+    static constexpr int framesAfterLoss = 2;
+    std::atomic<int> framesToRedraw = framesAfterLoss;
     bool canKeepPicture = false;
     bool hasPicture = false;
     bool isPictureNew = false;
@@ -122,7 +117,7 @@ struct Window::State {
                 SetPaused(true);
                 break;
             case SDL_APP_WILLENTERFOREGROUND:
-                lostPictures = afterLoss;
+                framesToRedraw = framesAfterLoss;
                 SetPaused(false);
                 break;
             case SDL_WINDOWEVENT:
@@ -170,13 +165,12 @@ struct Window::State {
                 LoseFingers();
                 arrived.push_back(FocusEvent{false});
                 break;
-            // Minimising a window on a desktop is treated like leaving the application on a phone.
             case SDL_WINDOWEVENT_MINIMIZED:
                 LoseFingers();
                 SetPaused(true);
                 break;
             case SDL_WINDOWEVENT_RESTORED:
-                lostPictures = afterLoss;
+                framesToRedraw = framesAfterLoss;
                 SetPaused(false);
                 break;
             case SDL_WINDOWEVENT_CLOSE:
@@ -184,15 +178,14 @@ struct Window::State {
                 break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
                 const SDL_Point size = PixelSize();
-                lostPictures = afterLoss;
+                framesToRedraw = framesAfterLoss;
                 arrived.push_back(ResizeEvent{size.x, size.y});
                 break;
             }
-            // The window is visible again after it was covered or hidden, or it has moved to another screen.
             case SDL_WINDOWEVENT_EXPOSED:
             case SDL_WINDOWEVENT_SHOWN:
             case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-                lostPictures = afterLoss;
+                framesToRedraw = framesAfterLoss;
                 break;
             default:
                 break;
@@ -235,7 +228,7 @@ struct Window::State {
 
     void LoseFingers() {
         for (std::size_t i = 0; i < fingers.size(); ++i) {
-            if (std::exchange(fingers[i], lifted) != lifted) {
+            if (std::exchange(fingers[i], freeIndex) != freeIndex) {
                 arrived.push_back(TouchEvent{TouchEvent::Phase::Lost, static_cast<int>(i), {}});
             }
         }
@@ -245,14 +238,14 @@ struct Window::State {
         auto place = std::find(fingers.begin(), fingers.end(), id);
         if (phase == TouchEvent::Phase::Down) {
             if (place != fingers.end()) return;
-            place = std::find(fingers.begin(), fingers.end(), lifted);
+            place = std::find(fingers.begin(), fingers.end(), freeIndex);
             if (place == fingers.end()) place = fingers.insert(place, id);
             *place = id;
         } else if (place == fingers.end()) {
             return;
         }
         const auto finger = static_cast<int>(place - fingers.begin());
-        if (phase == TouchEvent::Phase::Up) *place = lifted;
+        if (phase == TouchEvent::Phase::Up) *place = freeIndex;
         arrived.push_back(TouchEvent{phase, finger, position});
     }
 
@@ -313,7 +306,7 @@ void Window::Resize(int width, int height) {
     m_state->window = OpenWindow(SDL_GetWindowTitle(old), width, height, SDL_WINDOW_HIDDEN);
     SDL_GL_MakeCurrent(m_state->window, m_state->context);
     SDL_DestroyWindow(old);
-    m_state->lostPictures = State::afterLoss;
+    m_state->framesToRedraw = State::framesAfterLoss;
     const std::scoped_lock lock(m_state->mutex);
     m_state->arrived.push_back(ResizeEvent{width, height});
 }
@@ -361,7 +354,7 @@ void Window::Present() {
     if (isNew) {
         MakeCurrent();
         SDL_GL_SwapWindow(state.window);
-        if (state.lostPictures > 0) --state.lostPictures;
+        if (state.framesToRedraw > 0) --state.framesToRedraw;
         state.hasPicture = state.canKeepPicture;
         // Without a display, nothing slows the game down. Wait for the graphics card, or unfinished frames would pile
         // up in memory.
@@ -371,7 +364,7 @@ void Window::Present() {
     // Swapping buffers waits for the display. Without a new picture, wait for the duration of a display frame instead.
     const auto ownTime = isNew ? std::chrono::nanoseconds(0) : state.displayTime;
     const auto time = state.frameTime.count() > 0 ? state.frameTime : ownTime;
-    // Adding to the planned time keeps an even frame rate. After a long frame, start again from the current time.
+    // A frame that starts slightly late doesn't delay the frames after it.
     const auto now = std::chrono::steady_clock::now();
     state.nextFrame = std::max(state.nextFrame + time, now);
     std::this_thread::sleep_until(state.nextFrame);
@@ -379,7 +372,7 @@ void Window::Present() {
 
 bool Window::PreservesContent() const { return m_state->hasPicture; }
 
-bool Window::HasLostContent() const { return m_state->lostPictures > 0; }
+bool Window::HasLostContent() const { return m_state->framesToRedraw > 0; }
 
 void Window::OnContentDrawn() {
     // The window may have a new surface, which must be told again to keep its picture.

@@ -11,7 +11,6 @@ namespace Engine::Drawing {
 // Whether a window is shown on a screen, or exists only in memory for screenshots and tests.
 enum class Display { Screen, None };
 
-// Whether this machine has a screen to open a window on.
 bool HasDisplay();
 
 struct WindowSettings {
@@ -21,8 +20,7 @@ struct WindowSettings {
     Display display = Display::Screen;
 };
 
-// The game's window and its input. `Width`, `Height` and touch positions are physical pixels, also on high-density
-// displays.
+// `Width`, `Height` and touch positions are physical pixels, also on high-density displays.
 class Window {
 public:
     // Throws std::runtime_error when there is no display or no OpenGL ES 3. A window that doesn't fit the screen is
@@ -33,13 +31,11 @@ public:
     int Width() const;
     int Height() const;
 
-    // The window gets smaller than requested if it doesn't fit the screen. The system may also choose a different size.
-    // A ResizeEvent reports the new size.
+    // The system may choose a different size. A ResizeEvent reports the new size.
     void Resize(int width, int height);
     void SetTitle(const std::string& title);
 
-    // Margins of the window that a notch or rounded corners may cover. They are 0 until `SetSafeArea` sets them, for
-    // example to show a phone's layout on a computer.
+    // Margins of the window that a notch or rounded corners may cover. They are 0 until `SetSafeArea` sets them.
     Insets SafeArea() const;
     void SetSafeArea(const Insets& safeArea);
 
@@ -52,26 +48,22 @@ public:
     void SetClipboard(const std::string& text);
     std::string Clipboard() const;
 
-    // Maximum number of frames per second. 0 or less: as many as the display shows.
+    // 0 or less: as many as the display shows.
     void SetTargetFrameRate(int framesPerSecond);
     int TargetFrameRate() const;
 
-    // False while the window is minimised or the application is in the background, and after the window was closed.
     bool IsVisible() const;
 
-    // Shows the new picture, if there is one. Then waits until the next frame is due or, without a display, until the
-    // graphics card has finished.
+    // Blocks until the next frame is due, if the window is on a screen.
     void Present();
 
-    // For the painter: whether the buffer that it draws to still contains the last picture. If so, only the changes have
-    // to be drawn. Some systems empty the buffer in `Present`.
+    // For the painter: whether the buffer that it draws to still contains the last picture.
     bool PreservesContent() const;
     // For the painter: whether the visible picture was lost, for example while the application was in the background.
     // It must then be drawn again, even if nothing has changed.
     bool HasLostContent() const;
     void OnContentDrawn();
 
-    // Makes this window's OpenGL context current on this thread. Painters call it themselves.
     void MakeCurrent();
 
 private:

@@ -9,23 +9,21 @@ namespace Engine::Drawing {
 
 // A finger or the pressed mouse. Positions are pixels from the lower left corner of the window.
 struct TouchEvent {
-    // Lost: the touch was cancelled because the window lost the focus or the application went to the background. No
-    // more events follow for this touch, and `position` is not set.
+    // Lost: the touch was cancelled because the window lost the focus or the application went to the background.
+    // `position` is not set.
     enum class Phase { Down, Move, Up, Lost };
 
     Phase phase;
-    // 0 for the first finger on the screen, 1 for the second. The number is reused after the finger was lifted.
+    // 0 for the first finger on the screen, 1 for the second.
     int finger;
     Vector2 position;
 };
 
-// A key of a keyboard, with the name that is printed on it: "F5", "Return", "A".
 struct KeyEvent {
-    std::string key;
+    std::string key;  // for example "F5", "Return" or "A"
     bool isDown;
 };
 
-// Letters typed while text input is on.
 struct TextEvent {
     std::string text;
 };

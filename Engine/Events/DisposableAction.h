@@ -7,8 +7,7 @@
 
 namespace Engine {
 
-// Calls a function once, in `Dispose` or in the destructor, to undo or release something. `Dispose` passes exceptions
-// of the function on to its caller. The destructor reports them instead.
+// Calls a function once, in `Dispose` or in the destructor, to undo or release something.
 class [[nodiscard]] DisposableAction {
 public:
     DisposableAction() = default;

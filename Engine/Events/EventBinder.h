@@ -10,8 +10,7 @@
 
 namespace Engine {
 
-// Holds subscriptions and other objects that are released together. The presenter of a window, for example, has one
-// binder for everything that ends when the window closes, and one for everything that ends with the presenter.
+// Holds subscriptions and other objects that are released together.
 class EventBinder {
 public:
     EventBinder() = default;
@@ -19,16 +18,16 @@ public:
     EventBinder& operator=(const EventBinder&) = delete;
     ~EventBinder() { Dispose(); }
 
-    // Calls `handler` whenever `signal` fires. Binding the same lambda with the same captures to the same signal again
-    // changes nothing, if it captures only pointers and integers.
+    // Binding the same lambda with the same captures to the same signal again changes nothing, if it captures only
+    // pointers and integers.
     template <class... Arguments, class Handler>
     void Bind(Signal<Arguments...>& signal, Handler handler) {
         const std::string key = KeyFor(&signal, handler);
         if (!IsBound(key)) Keep(key, signal.Subscribe(std::move(handler)));
     }
 
-    // Binds a handler that returns a task. The signal does not start the handler again while its task is running. The
-    // task goes on after `Dispose`, but ends when this binder is destroyed. Its errors are reported to `errors`.
+    // The signal does not start the handler again while its task is running. The task goes on after `Dispose`, but ends
+    // when this binder is destroyed.
     template <class... Arguments, class Handler>
         requires std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Task<>>
     void Bind(Signal<Arguments...>& signal, Handler handler, const ErrorReporter& errors) {
@@ -40,13 +39,11 @@ public:
         }));
     }
 
-    // Keeps an object until `Dispose` destroys it.
     template <class T>
     void Bind(T disposable) {
         Keep({}, std::move(disposable));
     }
 
-    // True if no task of a handler is running.
     bool IsIdle() const { return std::ranges::all_of(m_runs, &TaskScope::IsIdle); }
 
     // Releases everything in the order in which it was bound. More can be bound afterwards.
@@ -56,12 +53,11 @@ private:
     struct Binding {
         std::string key;
         std::shared_ptr<void> held;
-        // The subscription in `held`, or null if `held` is something else.
         const Subscription* subscription = nullptr;
     };
 
-    // Two handlers have the same key if they have the same signal, code and captures. Captures can only be compared if
-    // they consist of pointers and integers. Any other handler has an empty key and always counts as new.
+    // Captures can only be compared if they consist of pointers and integers. Any other handler has an empty key and
+    // always counts as new.
     template <class Handler>
     static std::string KeyFor(const void* signal, const Handler& handler) {
         if constexpr (std::is_empty_v<Handler> || std::has_unique_object_representations_v<Handler>) {
@@ -85,7 +81,6 @@ private:
     }
 
     std::vector<Binding> m_bindings;
-    // One for each handler that returns a task.
     std::list<TaskScope> m_runs;
 };
 

@@ -15,12 +15,10 @@ public:
               "it is subscribed to.") {}
 };
 
-// A value with subscribers, such as the number of seconds left. Each subscriber is called with the value when it
-// subscribes and after each change. If a subscriber throws, the error is reported and the others are still called.
+// Each subscriber is called with the value when it subscribes and after each change.
 template <class T>
 class ReactiveProperty {
 public:
-    // Returns true if two values count as equal. `SetValue` then keeps the old value and calls no subscribers.
     using Comparer = std::function<bool(const T&, const T&)>;
 
     explicit ReactiveProperty(const ErrorReporter& errors, T value = {}, Comparer equals = std::equal_to<T>())
@@ -28,8 +26,6 @@ public:
 
     const T& Value() const { return m_value; }
 
-    // A subscriber that calls this while it handles a change gets a ReactivePropertyReentrancyException. Unlike other
-    // exceptions of subscribers, it also ends the outer call of `SetValue`.
     void SetValue(T value) {
         if (m_changed.IsFiring()) throw ReactivePropertyReentrancyException();
         if (m_equals(m_value, value)) return;
@@ -59,7 +55,6 @@ private:
     mutable Signal<T> m_changed;
 };
 
-// For code that may subscribe to a value but not change it.
 template <class T>
 using IReadOnlyReactiveProperty = const ReactiveProperty<T>;
 

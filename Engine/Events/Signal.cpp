@@ -6,13 +6,13 @@ namespace Engine {
 
 void Detail::SignalHandlers::Remove(Handler& handler) {
     handler.subscribed = false;
-    hasEnded = true;
+    needsSweep = true;
     Sweep();
 }
 
 void Detail::SignalHandlers::Sweep() {
-    if (firing > 0 || !hasEnded) return;
-    hasEnded = false;
+    if (firing > 0 || !needsSweep) return;
+    needsSweep = false;
     // Handlers are destroyed after the list was updated, because their captures may end other subscriptions.
     std::vector<std::shared_ptr<Handler>> ended;
     std::ranges::copy_if(handlers, std::back_inserter(ended), [](const auto& handler) { return !handler->subscribed; });

@@ -9,7 +9,8 @@ namespace Engine {
 
 namespace Detail {
 
-// The handlers of a signal, shared with its subscriptions. They stay in memory if the signal is destroyed while it fires.
+// The handlers of a signal, shared with its subscriptions. They stay in memory if the signal is destroyed while it
+// fires.
 struct SignalHandlers {
     struct Handler {
         virtual ~Handler() = default;
@@ -18,7 +19,7 @@ struct SignalHandlers {
 
     std::vector<std::shared_ptr<Handler>> handlers;
     int firing = 0;
-    bool hasEnded = false;  // whether Sweep has handlers to remove
+    bool needsSweep = false;
 
     void Remove(Handler& handler);
     void Sweep();
@@ -26,8 +27,7 @@ struct SignalHandlers {
 
 }
 
-// A subscription to a signal. While this object exists, the handler is called whenever the signal fires. Once this
-// object is destroyed, the handler is never called again, not even by a `Fire` that is still running.
+// Once this object is destroyed, the handler is never called again, not even by a `Fire` that is still running.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
@@ -39,8 +39,6 @@ public:
 
     void End();
 
-    // True if the handler would still be called: the subscription has not ended, and the signal still exists and was not
-    // cleared.
     bool IsActive() const;
 
 private:
@@ -48,8 +46,8 @@ private:
     std::weak_ptr<Detail::SignalHandlers::Handler> m_handler;
 };
 
-// An event to which handlers can subscribe, such as a pressed button or a lost level. Handlers are called in the order in
-// which they subscribed. A handler that subscribes while the signal fires is first called the next time.
+// Handlers are called in the order in which they subscribed. A handler that subscribes while the signal fires is first
+// called the next time.
 template <class... Arguments>
 class Signal {
 public:
@@ -65,13 +63,11 @@ public:
         return {m_handlers, entry};
     }
 
-    // Calls every handler, unless the signal is blocked. If a handler throws, the remaining ones are skipped and the
-    // caller gets the exception.
+    // If a handler throws, the remaining ones are skipped and the caller gets the exception.
     void Fire(Arguments... arguments) {
         CallEach([&](Handler& handler) { handler.call(arguments...); });
     }
 
-    // Like `Fire`, but a handler that throws does not stop the others. Its exception is passed to `onError`.
     template <class OnError>
     void FireToAll(OnError onError, Arguments... arguments) {
         CallEach([&](Handler& handler) {
@@ -83,17 +79,15 @@ public:
         });
     }
 
-    // True while handlers are being called.
     bool IsFiring() const { return m_handlers->firing > 0; }
 
-    // Removes every handler.
     void Clear() {
         for (auto& handler : m_handlers->handlers) handler->subscribed = false;
-        m_handlers->hasEnded = true;
+        m_handlers->needsSweep = true;
         m_handlers->Sweep();
     }
 
-    // A blocked signal does not fire, and does not catch up later. One `Unblock` undoes any number of blocks.
+    // One `Unblock` undoes any number of blocks.
     Signal& Block() {
         m_enabled = false;
         return *this;

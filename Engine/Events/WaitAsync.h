@@ -5,8 +5,7 @@
 
 namespace Engine {
 
-// Waits until a signal fires, for example because a button was pressed. The waiting task continues immediately, before
-// `Fire` returns. Earlier firings do not count.
+// The waiting task continues immediately, before `Fire` returns.
 inline Task<> WaitAsync(Signal<>& signal, CancellationToken token = {}) {
     token.ThrowIfCancelled();
     TaskSource<> fired;
@@ -14,7 +13,6 @@ inline Task<> WaitAsync(Signal<>& signal, CancellationToken token = {}) {
     co_await fired.Wait(std::move(token));
 }
 
-// Waits until a signal fires, and returns the argument of that firing.
 template <class T>
 Task<std::decay_t<T>> WaitAsync(Signal<T>& signal, CancellationToken token = {}) {
     token.ThrowIfCancelled();

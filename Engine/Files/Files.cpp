@@ -93,8 +93,8 @@ std::optional<std::string> ReadWithRetries(const std::filesystem::path& path) {
     return Read(path);
 }
 
-// Whether the error means that the file is damaged. Other errors may be temporary: a locked phone, for example, refuses
-// access to files.
+// Errors that are not in `Damages` don't mean that the file is damaged: a locked phone, for example, refuses access to
+// files.
 static bool IsDamage(const std::error_code& error) {
     using enum std::errc;
     constexpr std::errc Damages[] = {io_error, bad_message, is_a_directory, too_many_symbolic_link_levels};

@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// Reads and writes whole files. A full disk, a crash or a power cut during `Write` leaves the old file intact. Disk
-// errors throw a std::filesystem::filesystem_error that names the file.
+// A full disk, a crash or a power cut during `Write` leaves the old file intact. Disk errors throw a
+// std::filesystem::filesystem_error that names the file.
 namespace Engine::Files {
 
 // Returns the contents of a file, or nothing if it does not exist.
@@ -18,34 +18,28 @@ std::optional<std::string> ReadWithRetries(const std::filesystem::path& path);
 
 // Like `ReadWithRetries`, for a file that has a copy or that the program can do without. If the disk reports that the
 // file is damaged, the first call throws, because the error may be temporary. If a later call, usually at the next
-// start of the program, finds the damage again, it renames the file to "NAME.refused" and returns nothing. The next
-// call without an error deletes "NAME.refused".
+// start of the program, finds the damage again, it renames the file to "NAME.refused" and returns nothing.
 std::optional<std::string> ReadOrQuarantine(const std::filesystem::path& path);
 
-// Replaces a file in one step, so that readers never find a half-written file. Creates missing folders.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
-// The first half of `Write`: writes `parts` to a file and returns when they are on the disk. Deletes the file if that fails.
+// The two halves of `Write`.
 void WriteAndSync(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
-// The second half of `Write`: moves the file `by` to `path`, and replaces the file that is there.
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
-// Writes a copy of data that is already on the disk, without waiting for the disk. Deletes the file if that fails.
+// Writes a copy of data that is already on the disk, without waiting for the disk.
 void WriteBackup(const std::filesystem::path& path, std::string_view bytes);
 
-// Keeps the current version of a file as "NAME.last". Must be called before the file is replaced. On disks without hard
-// links, no version is kept.
+// Keeps the current version of a file as "NAME.last". Must be called before the file is replaced.
 void KeepPreviousVersion(const std::filesystem::path& path);
 
 // Whether a relative path stays inside its folder. Must be checked for names that come from a server or from downloaded
 // files.
 bool IsInsideFolder(const std::filesystem::path& name);
 
-// Deletes a file if it exists.
 void Delete(const std::filesystem::path& path);
 
-// Locks a folder for this program, because two programs would overwrite each other's files. The lock ends with this object
-// or with the program.
+// Locks a folder for this program, because two programs would overwrite each other's files.
 class FolderLock {
 public:
     // Throws a std::runtime_error with a message for the player if another program has locked the folder.

@@ -22,7 +22,7 @@ Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors
 }
 
 Preferences::~Preferences() {
-    if (m_hasFailed) Save();
+    if (m_hasSaveFailed) Save();
 }
 
 void Preferences::Load() {
@@ -125,7 +125,7 @@ bool Preferences::Save() {
     } catch (const std::exception&) {
         m_errors.Report(std::current_exception());
     }
-    m_hasFailed = m_hasChanged;
+    m_hasSaveFailed = m_hasChanged;
     return !m_hasChanged;
 }
 

@@ -11,17 +11,14 @@
 
 namespace Engine::Files {
 
-// Texts, integers and floats that the application saves, each under a key. All parts of the application share the keys.
-// If a key has a value of another kind than the requested one, the fallback is returned.
+// The whole application uses one `Preferences` object, so a new key must differ from all existing ones.
 class Preferences {
 public:
-    // If the file is missing or its content is damaged, its previous version is used. Damaged content and failed writes
-    // are reported to `errors`. Throws a filesystem_error if the file can't be read, for example because the phone is
-    // locked. If the disk reports that the file is damaged, only the first start throws; the next one uses the previous
-    // version (see ReadOrQuarantine).
+    // If the file is missing or its content is damaged, its previous version is used. Throws a filesystem_error if the
+    // file can't be read, for example because the phone is locked.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
-    // Retries the last `Save` if it has failed. Changes made after a successful `Save` are lost.
+    // Saves only if the last `Save` failed.
     ~Preferences();
 
     bool Has(std::string_view key) const { return m_values.contains(key); }
@@ -36,7 +33,6 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    // Writes changes to the disk. False if that has failed; the next call tries again.
     bool Save();
 
 private:
@@ -57,7 +53,7 @@ private:
     const ErrorReporter& m_errors;
     std::map<std::string, Value, std::less<>> m_values;
     bool m_hasChanged = false;
-    bool m_hasFailed = false;  // whether the last `Save` has failed
+    bool m_hasSaveFailed = false;
 };
 
 }

@@ -8,18 +8,14 @@ namespace Engine {
 // 100 nanoseconds: the resolution of all stored times.
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 
-// UtcTime is a moment in time. LocalTime is the date and time of day in the player's time zone. They are different types,
-// so that they can't be confused.
 using UtcTime = std::chrono::sys_time<Ticks>;
 using LocalTime = std::chrono::local_time<Ticks>;
 
-// Convert between UtcTime and LocalTime, using the device's time zone. When clocks are set back, some local times occur
-// twice: ToUtc returns the later moment. When clocks are set forward, some local times are skipped: ToUtc then uses the
-// offset before the change.
 LocalTime ToLocal(UtcTime time);
+// When clocks are set back, some local times occur twice: ToUtc returns the later moment. When clocks are set forward,
+// some local times are skipped: ToUtc then uses the offset before the change.
 UtcTime ToUtc(LocalTime time);
 
-// Source of the current time and of elapsed time.
 class Clock {
 public:
     virtual ~Clock() = default;
@@ -38,7 +34,6 @@ public:
     double SecondsSinceBoot() const override;
 };
 
-// A clock for tests. It only advances when it is told to.
 class ManualClock : public Clock {
 public:
     UtcTime UtcNow() const override { return m_now; }
@@ -47,7 +42,6 @@ public:
 
     void Advance(double seconds);
     void SetUtcNow(UtcTime now) { m_now = now; }
-    // As if the device had been started `seconds` ago.
     void SetSecondsSinceBoot(double seconds) { m_bootOffset = seconds - m_seconds; }
 
 private:

@@ -15,7 +15,6 @@
 
 namespace Engine {
 
-// The steps of a frame, in their order.
 enum class FramePhase : uint8_t { EarlyUpdate, Update, LateUpdate, PostLateUpdate };
 inline constexpr size_t FramePhaseCount = 4;
 
@@ -27,7 +26,6 @@ class Frame;
 
 namespace Detail {
 
-// A wait that is checked once a frame, in one phase.
 class FrameWait {
 public:
     FrameWait(Frame& frame, FramePhase phase, CancellationToken token)
@@ -108,18 +106,15 @@ private:
 
 }
 
-// The main loop of an application. Each frame advances the time, calls the registered functions and resumes waiting
-// tasks. The application calls `Run` once a frame. Tests can call it as often and as fast as they need.
+// The main loop of an application.
 class Frame {
 public:
     explicit Frame(const Clock& clock, const ErrorReporter& errors) : m_clock(clock), m_errors(errors) {}
     Frame(const Frame&) = delete;
 
-    // Runs one frame, in which `seconds` of unscaled time pass.
     void Run(double seconds);
 
-    // Calls `function` in this phase of every frame. Functions are called in the order of registration, before tasks that
-    // wait for this phase are resumed.
+    // Functions are called in the order of registration, before tasks that wait for this phase are resumed.
     [[nodiscard]] Subscription OnPhase(FramePhase phase, std::function<void()> function);
 
     // Runs `function` on the main thread at the start of the next frame. This is the only function here that any thread
@@ -129,7 +124,8 @@ public:
     // The following functions return waits for co_await. Each wait is checked once a frame, so a cancelled wait ends
     // only at its next check.
     //
-    // `Frames` and `Next` count these checks. The first check may still come in the current frame.
+    // `Next` ends at its first check, and `Frames(2)` at its second. The first check may still come in the current
+    // frame.
     Detail::WaitFrames Frames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return {*this, phase, std::move(token), frames};
     }
@@ -154,7 +150,7 @@ public:
 
     int64_t Count() const { return m_count; }
     // The phase that is running or ran last. It changes after the functions of a phase have been called, so inside an
-    // `OnPhase` function this is still the previous phase. Empty before the first frame.
+    // `OnPhase` function this is still the previous phase.
     std::optional<FramePhase> CurrentPhase() const { return m_currentPhase; }
     double Time(TimeKind kind = TimeKind::Scaled) const {
         if (kind == TimeKind::Real) return m_clock.Seconds();
@@ -162,7 +158,6 @@ public:
     }
     double Delta(TimeKind kind = TimeKind::Scaled) const { return kind == TimeKind::Scaled ? m_delta : m_unscaledDelta; }
 
-    // How fast game time runs: 1 is real time, 0 stands still.
     double TimeScale() const { return m_timeScale; }
     void SetTimeScale(double scale) { m_timeScale = scale; }
 

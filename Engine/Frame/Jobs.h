@@ -6,22 +6,17 @@
 
 namespace Engine {
 
-// A thread pool for calculations that take no longer than about a frame. The caller must not use a job's data before
-// the job is finished. The threads are started with the first job. Longer work, such as reading files, belongs to a
-// `Worker`.
+// A thread pool for calculations that take no longer than about a frame. Longer work, such as reading files, belongs to
+// a `Worker`.
 class Jobs {
 public:
     Jobs();
     Jobs(const Jobs&) = delete;
-    // Waits until all jobs are finished.
     ~Jobs();
 
-    // Runs `work` on another thread. To wait for it, call `get` on the result, which also throws the exceptions of
-    // `work`.
     [[nodiscard]] std::future<void> Begin(std::function<void()> work);
 
-    // Splits `count` items into batches of up to `batch`, and calls `work(begin, end)` for each batch. The caller's
-    // thread and the pool share the batches. Returns when all batches are finished. `work` must not throw.
+    // Returns when all batches are finished. `work` must not throw.
     void ForAll(size_t count, size_t batch, const std::function<void(size_t begin, size_t end)>& work);
 
 private:

@@ -6,13 +6,12 @@
 
 namespace Engine {
 
-// For animations that are not updated in every frame. Returns true `rate` times a second, or in every frame if `rate`
-// is 0. All animations with the same rate are updated in the same frames. The frames between often show no change, and
-// then cost almost nothing to draw.
-inline bool IsStep(const Frame& frame, float rate) {
-    if (rate <= 0) return true;
+// True if animations with this rate are updated in this frame. They are all updated in the same frames, so that the
+// frames between often show no change and cost almost nothing to draw.
+inline bool IsStep(const Frame& frame, float stepsPerSecond) {
+    if (stepsPerSecond <= 0) return true;
     const double now = frame.Time(TimeKind::Unscaled), last = now - frame.Delta(TimeKind::Unscaled);
-    return std::floor(now * rate) != std::floor(last * rate);
+    return std::floor(now * stepsPerSecond) != std::floor(last * stepsPerSecond);
 }
 
 }

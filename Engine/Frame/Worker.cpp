@@ -25,7 +25,6 @@ public:
         m_changed.wait(lock, [&] { return m_toDo.empty(); });
     }
 
-    // Passes the results of finished jobs to the tasks that wait for them. Returns false if there were no finished jobs.
     bool Deliver() {
         std::deque<std::shared_ptr<Job>> done;
         {

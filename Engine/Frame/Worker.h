@@ -20,8 +20,7 @@ public:
     // Finishes all jobs first, even those for which no task waits any more.
     ~Worker();
 
-    // Runs `work` on the thread and returns its result at the start of a later frame. Cancelling the wait doesn't stop
-    // the work, so `work` must own everything it uses.
+    // Cancelling the wait doesn't stop the work, so `work` must own everything it uses.
     template <class Work, class Result = std::invoke_result_t<Work&>>
     Task<Result> Run(Work work, CancellationToken token = {}) {
         auto job = std::make_shared<JobOf<Work, Result>>(std::move(work));
@@ -39,8 +38,7 @@ public:
         return job->Take();
     }
 
-    // Blocks until all jobs are finished, and then resumes the tasks that wait for them. Needs no further frame, so it
-    // also works when the application ends.
+    // Blocks until all jobs are finished, and then resumes the tasks that wait for them.
     void Finish();
 
 private:

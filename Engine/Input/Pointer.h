@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A finger on the screen, or the pressed mouse. Positions are pixels from the lower left corner of the window.
+// Positions are pixels from the lower left corner of the window.
 struct Pointer {
     int finger = 0;
     Vector2 position;
@@ -17,7 +17,7 @@ struct Pointer {
 class IPointerPress {
 public:
     virtual void OnPointerDown(const Pointer& pointer) = 0;
-    // The finger was lifted. It may be outside the object by now.
+    // The finger may be outside the object by now.
     virtual void OnPointerUp(const Pointer& pointer) = 0;
     // Called instead of OnPointerUp if the player didn't lift the finger: a phone call came in, touches were blocked,
     // or the finger now drags another object, such as the list around a button. Override this function if OnPointerUp
@@ -30,8 +30,6 @@ protected:
 
 class IPointerClick {
 public:
-    // Called when the finger was pressed and lifted over the same object, without a drag. The finger may have slipped
-    // off the object a little.
     virtual void OnPointerClick(const Pointer& pointer) = 0;
 
 protected:
@@ -40,11 +38,10 @@ protected:
 
 class IPointerDrag {
 public:
-    // Distance that a finger must move before a drag begins, in pixels of a screen that is 1080 pixels wide. 0: every
-    // movement begins a drag.
+    // In pixels of a screen that is 1080 pixels wide.
     virtual float DragThreshold() const { return 20; }
-    // Whether the object accepts a drag in this direction. Otherwise, the drag goes to the nearest parent that accepts
-    // it. If no parent does, the drag goes to this object anyway.
+    // If false, the drag goes to the nearest parent that accepts it. If no parent does, the drag goes to this object
+    // anyway.
     virtual bool CanDragTowards(Vector2 /*way*/) const { return true; }
     // Called at the start of each touch. Returns true if the object was still gliding and the touch only stops it. The
     // touch then presses and clicks nothing.
@@ -52,7 +49,6 @@ public:
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;
     virtual void OnEndDrag(const Pointer& pointer) = 0;
-    // Called instead of OnEndDrag if the touch was cancelled.
     virtual void OnCancelDrag(const Pointer& pointer) { OnEndDrag(pointer); }
 
 protected:

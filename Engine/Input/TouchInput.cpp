@@ -4,11 +4,10 @@ namespace Engine {
 
 namespace {
 
-// Distance that a finger may move after the press and still click the object, even if it is no longer over the object.
-// In pixels of a screen that is 1080 pixels wide.
+// A tap that ends within this distance of its start counts even if the finger has slid off the object. In pixels of a
+// screen that is 1080 pixels wide.
 constexpr float Slip = 48;
 
-// The nearest object with an active component that implements `Contract`: `object` itself or one of its parents.
 template <class Contract>
 Object* FindReceiver(Object* object) {
     for (; object; object = object->Parent()) {
@@ -44,18 +43,18 @@ void TouchInput::Down(int finger, Vector2 position) {
     if (m_isBlocked || m_touches.contains(finger) || (!m_isMultiTouch && !m_touches.empty())) return;
     Touch touch{.pointer = {finger, position, position, {}}};
     if (auto* hit = HitTest(position)) {
-        touch.pressed = FindReceiver<IPointerPress>(hit);
-        touch.clicked = FindReceiver<IPointerClick>(hit);
-        touch.dragged = FindReceiver<IPointerDrag>(hit);
+        touch.pressTarget = FindReceiver<IPointerPress>(hit);
+        touch.clickTarget = FindReceiver<IPointerClick>(hit);
+        touch.dragTarget = FindReceiver<IPointerDrag>(hit);
     }
-    if (!touch.pressed && !touch.clicked && !touch.dragged) return;
+    if (!touch.pressTarget && !touch.clickTarget && !touch.dragTarget) return;
     bool isCaught = false;
-    for (auto* object = touch.dragged.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
+    for (auto* object = touch.dragTarget.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
         Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { isCaught |= drag.StopsMovement(touch.pointer); });
     }
-    if (isCaught) touch.pressed = touch.clicked = nullptr;
+    if (isCaught) touch.pressTarget = touch.clickTarget = nullptr;
     m_touches[finger] = touch;
-    Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
+    Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
 }
 
 void TouchInput::Move(int finger, Vector2 position) {
@@ -64,37 +63,37 @@ void TouchInput::Move(int finger, Vector2 position) {
     Touch& touch = found->second;
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
-    if (!touch.dragged) return;
+    if (!touch.dragTarget) return;
 
     if (!touch.isDragging) {
         float threshold = 0;
-        Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { threshold = drag.DragThreshold(); });
+        Tell<IPointerDrag>(touch.dragTarget, [&](IPointerDrag& drag) { threshold = drag.DragThreshold(); });
         if ((position - touch.pointer.start).Length() <= threshold * m_scale) return;
         BeginDrag(touch);
         if (!m_touches.contains(finger)) return;
     }
     // Copies, because the callbacks may end the touch.
     const Pointer pointer = touch.pointer;
-    const Handle<Object> dragged = touch.dragged;
+    const Handle<Object> dragged = touch.dragTarget;
     Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { drag.OnDrag(pointer); });
 }
 
 void TouchInput::BeginDrag(Touch& touch) {
     const Vector2 way = touch.pointer.position - touch.pointer.start;
-    for (auto* object = touch.dragged.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
+    for (auto* object = touch.dragTarget.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
         bool follows = false;
         Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { follows |= drag.CanDragTowards(way); });
         if (!follows) continue;
-        touch.dragged = object;
+        touch.dragTarget = object;
         break;
     }
     touch.isDragging = true;
     const Touch begun = touch;
-    if (!(touch.pressed == touch.dragged)) {
-        touch.pressed = nullptr;
-        Tell<IPointerPress>(begun.pressed, [&](IPointerPress& press) { press.OnPointerCancel(begun.pointer); });
+    if (!(touch.pressTarget == touch.dragTarget)) {
+        touch.pressTarget = nullptr;
+        Tell<IPointerPress>(begun.pressTarget, [&](IPointerPress& press) { press.OnPointerCancel(begun.pointer); });
     }
-    Tell<IPointerDrag>(begun.dragged, [&](IPointerDrag& drag) { drag.OnBeginDrag(begun.pointer); });
+    Tell<IPointerDrag>(begun.dragTarget, [&](IPointerDrag& drag) { drag.OnBeginDrag(begun.pointer); });
 }
 
 void TouchInput::Up(int finger, Vector2 position) {
@@ -105,19 +104,18 @@ void TouchInput::Up(int finger, Vector2 position) {
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
 
-    // If the finger has moved only a little, test the click where the finger came down.
     const Vector2 start = touch.pointer.start;
     const Vector2 place = (position - start).Length() <= Slip * m_scale ? start : position;
     // Test this before OnPointerUp is called, because a released button may move.
     const bool isClick =
-        !touch.isDragging && touch.clicked && FindReceiver<IPointerClick>(HitTest(place)) == touch.clicked.Get();
-    Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
-    if (isClick && touch.clicked) {
-        if (onClick) onClick(*touch.clicked);
-        Tell<IPointerClick>(touch.clicked, [&](IPointerClick& click) { click.OnPointerClick(touch.pointer); });
+        !touch.isDragging && touch.clickTarget && FindReceiver<IPointerClick>(HitTest(place)) == touch.clickTarget.Get();
+    Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
+    if (isClick && touch.clickTarget) {
+        if (onClick) onClick(*touch.clickTarget);
+        Tell<IPointerClick>(touch.clickTarget, [&](IPointerClick& click) { click.OnPointerClick(touch.pointer); });
     }
     if (touch.isDragging) {
-        Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { drag.OnEndDrag(touch.pointer); });
+        Tell<IPointerDrag>(touch.dragTarget, [&](IPointerDrag& drag) { drag.OnEndDrag(touch.pointer); });
     }
 }
 
@@ -126,9 +124,9 @@ void TouchInput::Lose(int finger) {
     if (found == m_touches.end()) return;
     const Touch touch = found->second;
     m_touches.erase(found);
-    Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerCancel(touch.pointer); });
+    Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerCancel(touch.pointer); });
     if (touch.isDragging) {
-        Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { drag.OnCancelDrag(touch.pointer); });
+        Tell<IPointerDrag>(touch.dragTarget, [&](IPointerDrag& drag) { drag.OnCancelDrag(touch.pointer); });
     }
 }
 

@@ -54,14 +54,13 @@ void Area::LayOut() const { m_interface.LayOut(); }
 
 bool Area::Contains(Vector2 windowPosition, float margin) const {
     const Matrix3x2& place = Owner().WorldMatrix();
-    // An area with scale 0, or one that is seen from its edge, can't be hit. Its matrix has no inverse.
     return place.Determinant() != 0 && m_rect.Grown(margin).Contains(place.Inverse() * windowPosition);
 }
 
 void Area::FindParts() {
     const auto components = Owner().Components();
-    if (m_parts.components == components.size()) return;
-    m_parts = {.components = components.size()};
+    if (m_parts.componentCount == components.size()) return;
+    m_parts = {.componentCount = components.size()};
     for (const auto& component : components) {
         const auto find = [&]<class T>(T*& part) {
             if (!part) part = dynamic_cast<T*>(component.get());

@@ -32,23 +32,21 @@ bool FromText(std::string_view text, Anchor& anchor);
 //
 //     <object name="Play" anchor="Bottom" offset="0 260" size="660 180">
 //
-// The layout is updated once a frame, before anything is drawn, so that changes need no further call. To read a rectangle
-// right after a change, call `LayOut` first. If something else moves the object, such as a tween of its position,
-// `offset` is updated to match.
+// The layout is updated once a frame, before anything is drawn, so that changes need no further call. To read a
+// rectangle right after a change, call `LayOut` first. If something else moves the object, such as a tween of its
+// position, `offset` is updated to match.
 class Area : public Component {
 public:
     explicit Area(Interface& interface) : m_interface(interface) {}
 
     Anchor anchor;
-    // The point of the area, from (0, 0) to (1, 1), that `offset` refers to. The area rotates and scales around it.
+    // The point of the area, from (0, 0) to (1, 1), that `offset` refers to.
     Vector2 pivot{0.5f, 0.5f};
     // Vector from the anchor to the pivot. If the anchor is a rectangle, `pivot` also selects the point in the anchor
     // where the vector starts: (0.5, 0.5) is the anchor's centre.
     Vector2 offset;
-    // Size of the area. Where the anchor stretches the area, this is added to the stretched size; negative values make
-    // the area smaller.
+    // Added to the size of the anchor, which is 0 if the anchor is a point.
     Vector2 size{100, 100};
-    // Touches up to this far outside the area still hit it, because fingers are larger than small buttons.
     float touchMargin = 0;
 
     // The rectangle in the object's own space, with the pivot at (0, 0).
@@ -57,13 +55,11 @@ public:
     Rect WindowRect() const { return Owner().WorldMatrix().Bounds(m_rect); }
     bool Contains(Vector2 windowPosition, float margin = 0) const;
 
-    // Updates the layout of the whole interface now. Call this to read a rectangle right after a change.
     void LayOut() const;
 
     RECORD(Area);
 
-    // Makes the interface read the tree again. Called automatically when an object, AreaPart or Graphic is added, removed,
-    // enabled or disabled.
+    // Called automatically when an object, AreaPart or Graphic is added, removed, enabled or disabled.
     void TreeChanged();
 
 protected:
@@ -76,9 +72,8 @@ private:
     friend class Engine::Interface;
     friend class Layout;
 
-    // The components of the object that the interface needs for layout, drawing and touches.
     struct Parts {
-        size_t components = 0;  // number of components at the last search
+        size_t componentCount = 0;
         std::vector<Graphic*> graphics;
         std::vector<const IContentSize*> contents;
         IResized* resized = nullptr;
@@ -96,8 +91,6 @@ private:
     void FitTo(const Rect& parent);
     void Put(Vector2 pivotPosition, Vector2 rectSize);
 
-    // Preferred size: from the LayoutElement, otherwise from the content, otherwise `size`. At least the
-    // LayoutElement's `least`.
     float WantedWidth() const;
     float WantedHeight(float width) const;
 
@@ -118,8 +111,6 @@ private:
     mutable Wanted m_wantedHeight;
 };
 
-// For components that react when the area of their object has changed its size. `OnResized` is called before drawing,
-// so the component can still change the content.
 class IResized {
 public:
     virtual void OnResized() = 0;
@@ -128,8 +119,7 @@ protected:
     ~IResized() = default;
 };
 
-// Base of components that need an Area on their object. The interface is notified when they are enabled or disabled,
-// because the layout may depend on them.
+// Base of components that need an Area on their object.
 class AreaPart : public Component {
 public:
     static constexpr bool NeedsPlace = true;

@@ -5,14 +5,13 @@
 
 namespace Engine {
 
-// Lets its object appear with a short animation: it grows and fades in. Pressing the object's button ends the animation.
+// Lets its object appear with a short animation: it grows and fades in.
 class Arrival : public AreaPart {
 public:
     explicit Arrival(Tweens& tweens) : m_tweens(tweens) {}
 
     // Hides the object, and starts the animation after `delay` seconds.
     void Begin(float delay);
-    // Skips to the end of the animation.
     void End();
 
     RECORD(Arrival);

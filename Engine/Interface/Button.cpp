@@ -39,8 +39,8 @@ void Button::OnPointerDown(const Pointer&) {
     if (!CanBePressed()) return;
     ResetScale();
     if (auto* arrival = Owner().Get<Arrival>()) arrival->End();
-    // The button gets smaller under the finger. With a larger touch margin, a finger at the button's old edge still hits
-    // it.
+    // The button gets smaller under the finger. With a larger touch margin, a finger at the button's old edge still
+    // hits it.
     if (auto* area = Owner().Get<Area>()) {
         m_ownMargin = area->touchMargin;
         area->touchMargin += (1 - pressedScale) * std::max(area->LocalRect().width, area->LocalRect().height);

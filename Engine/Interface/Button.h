@@ -8,18 +8,14 @@
 
 namespace Engine {
 
-// Fires `clicked` when its object, or one of the objects below it in the tree, is tapped. Gets smaller while it is
-// pressed.
 class Button : public Component, public IPointerPress, public IPointerClick {
 public:
     explicit Button(Tweens& tweens) : m_tweens(tweens) {}
 
-    // Whether the button reacts to taps. Even if it doesn't, it blocks touches to objects behind it. To change this at
-    // run time, call SetInteractable, which also changes the sprite.
+    // To change this at run time, call SetInteractable, which also changes the sprite.
     bool interactable = true;
     // Name of the sprite that the button shows while it isn't interactable.
     std::string unavailable;
-    // Scale while the button is pressed, relative to its normal scale.
     float pressedScale = 0.94f;
 
     Signal<> clicked;
@@ -45,10 +41,9 @@ private:
     Tween m_press;
     float m_ownScale = 0;  // scale before the press; 0 if the button is neither pressed nor growing back
     float m_ownMargin = 0;
-    std::string m_available;  // name of the sprite while interactable
+    std::string m_available;
 };
 
-// An on/off switch. It shows one of two objects, or slides a knob between the ends of its bar.
 class Toggle : public Component, public IPointerClick {
 public:
     explicit Toggle(Tweens& tweens) : m_tweens(tweens) {}
@@ -59,11 +54,9 @@ public:
     Reference<Object> off;
     Reference<Area> knob;
 
-    // Fired when the player or `Set` changes the value.
     Signal<bool> changed;
 
     void Set(bool value);
-    // Sets the value without an animation and without firing `changed`.
     void SetSilently(bool value);
     void OnPointerClick(const Pointer& pointer) override;
 
@@ -79,21 +72,18 @@ private:
     Tween m_slide;
 };
 
-// A handle that the player drags along a bar. `value` goes from 0 (left end) to 1 (right end). The bar is the slider's
-// own area.
+// `value` goes from 0 (left end) to 1 (right end).
 class Slider : public Component, public IPointerPress, public IPointerDrag {
 public:
     static constexpr bool NeedsPlace = true;
 
     float value = 0;
     Reference<Area> handle;
-    // The filled part of the bar, from the left end to the handle.
     Reference<Area> fill;
 
     Signal<float> changed;
 
     void Set(float newValue);
-    // Sets the value without firing `changed`.
     void SetSilently(float newValue);
 
     float DragThreshold() const override { return 0; }

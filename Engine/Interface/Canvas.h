@@ -4,12 +4,11 @@
 
 namespace Engine {
 
-// A layer of the interface. The outermost canvas of a tree fills the window. It is scaled so that its size in units is at
-// least `reference`, whatever the proportions of the window are.
+// The outermost canvas of a tree fills the window. It is scaled so that its size in units is at least `reference`,
+// whatever the proportions of the window are.
 class Canvas : public AreaPart {
 public:
-    // Drawing order. Canvases with an order below 0 are drawn behind the world and take no touches. All others are
-    // drawn in front of it.
+    // Canvases with an order below 0 are drawn behind the world and take no touches.
     int32_t order = 0;
     Vector2 reference{1080, 1920};
 
@@ -28,14 +27,12 @@ private:
 class CanvasGroup : public AreaPart {
 public:
     float alpha = 1;
-    // If false, the controls don't react, but they still block touches.
     bool interactable = true;
     bool blocksTouches = true;
 
     RECORD(CanvasGroup);
 };
 
-// Hides those parts of its content that are outside its area.
 class Clip : public AreaPart {
 public:
     RECORD(Clip);

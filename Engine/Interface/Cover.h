@@ -4,8 +4,7 @@
 
 namespace Engine {
 
-// Enlarges the children of its object until they fill its area, and keeps their proportions. For backgrounds on screens
-// of any shape.
+// Enlarges the children of its object until they fill its area, and keeps their proportions.
 class Cover : public Component, public IResized {
 public:
     static constexpr bool NeedsPlace = true;

@@ -9,24 +9,21 @@ namespace Drawing {
 class Painter;
 }
 
-// Base of everything visible in the interface. An object may have several graphics, such as a picture and a text; each
-// is drawn over the previous one.
+// An object may have several graphics, such as a picture and a text; each is drawn over the previous one.
 class Graphic : public Component {
 public:
     explicit Graphic(Interface& interface) : m_interface(interface) {}
     static constexpr bool NeedsPlace = true;
 
     Color color;
-    // Whether it takes touches. If not, they go to the objects behind it.
     bool touchable = true;
-    // Distance from the edges of the area: left, bottom, right, top.
     Insets padding;
 
     Engine::Area& Area() const { return *m_area; }
     // The area without the padding, in the object's own space.
     Rect LocalRect() const;
 
-    // Draws the graphic in `LocalRect`. `shown` is `color`, with the alpha of all surrounding groups applied.
+    // `shown` is `color`, with the alpha of all surrounding groups applied.
     virtual void Draw(Drawing::Painter& painter, Color shown) = 0;
 
     RECORD(Graphic);

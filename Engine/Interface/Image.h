@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A picture in the interface, stretched to its area. Without a sprite, it is a plain rectangle.
+// Without a sprite, the image is a plain rectangle.
 class Image : public Graphic, public IContentSize {
 public:
     using Graphic::Graphic;
@@ -17,7 +17,6 @@ public:
     Drawing::Blend blend = Drawing::Blend::Normal;
     Drawing::Fill fill = Drawing::Fill::Whole;
     float fillAmount = 1;
-    // Keeps the picture's own proportions inside the area.
     bool keepsAspect = false;
 
     void SetSprite(std::string_view name);
@@ -27,7 +26,7 @@ public:
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    // Preferred size: that of the sprite. A sliced or tiled sprite with borders only needs the size of its borders.
+    // A sliced or tiled sprite with borders only needs the size of its borders.
     float ContentWidth() const override { return ContentSize().x; }
     float ContentHeight(float) const override { return ContentSize().y; }
 

@@ -18,9 +18,8 @@ RECORD_MEMBERS(Graphic, "Graphic", color, touchable, padding)
 
 namespace {
 
-// Maximum number of layout passes in a row. Another pass is needed when components react to a new size, because they
-// may change sizes again.
-constexpr int MostPasses = 4;
+// Another pass is needed when components react to a new size, because they may change sizes again.
+constexpr int MaxLayoutPasses = 4;
 
 }
 
@@ -55,7 +54,6 @@ void Interface::Gather(Object& object, size_t parent) {
     const Canvas* canvas = area ? area->m_parts.canvas : nullptr;
     if (canvas && !canvas->IsActive()) return;
     if (!area || (parent == NoParent && !canvas)) {
-        // This object isn't part of the interface, but objects below it may be.
         for (const auto& child : object.Children()) Gather(*child, parent);
         return;
     }
@@ -76,7 +74,7 @@ void Interface::Gather(Object& object, size_t parent) {
 void Interface::LayOut() {
     if (std::exchange(m_isLayingOut, true)) return;
     const DisposableAction done([this] { m_isLayingOut = false; });
-    for (int i = 0; i < MostPasses; ++i) {
+    for (int i = 0; i < MaxLayoutPasses; ++i) {
         if (m_hasTreeChanged) Gather();
         ++m_pass;
         for (const Step& step : m_steps) LayOut(step);
@@ -91,7 +89,6 @@ void Interface::LayOut(const Step& step) {
     Area& area = *step.area;
     const Area::Parts& parts = area.m_parts;
     if (step.parent == NoParent) {
-        // The outermost canvas covers the window.
         Canvas& canvas = *parts.canvas;
         canvas.m_scale = std::min(m_window.x / canvas.reference.x, m_window.y / canvas.reference.y);
         area.pivot = {};
@@ -156,7 +153,6 @@ size_t Interface::Draw(Drawing::Painter& painter, size_t index, float alpha) {
         if (graphic->IsActive() && graphic->color.a > 0) graphic->Draw(painter, graphic->color.Faded(alpha));
     }
     for (size_t i = index + 1; i < step.end;) {
-        // Nested canvases are drawn separately, in their own order.
         i = PartsOf(i).canvas ? m_steps[i].end : Draw(painter, i, alpha);
     }
     if (clips) painter.PopClip();
@@ -169,10 +165,9 @@ Object* Interface::HitTest(Vector2 position) {
         if (PartsOf(*canvas).canvas->order < 0) break;
         for (size_t i = m_steps[*canvas].end; i-- > *canvas;) {
             if (!IsTouchable(i) || !IsHit(i, position)) continue;
-            // Skip objects of a nested canvas: it is tested separately.
-            size_t own = i;
-            while (!PartsOf(own).canvas) own = m_steps[own].parent;
-            if (own == *canvas) return &m_steps[i].area->Owner();
+            size_t ownCanvas = i;
+            while (!PartsOf(ownCanvas).canvas) ownCanvas = m_steps[ownCanvas].parent;
+            if (ownCanvas == *canvas) return &m_steps[i].area->Owner();
         }
     }
     return nullptr;

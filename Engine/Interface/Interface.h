@@ -10,23 +10,20 @@ namespace Engine {
 
 enum class CanvasSide : uint8_t { BehindWorld, BeforeWorld };
 
-// The user interface of an application. It lays out and draws its objects, and finds the object under a touch. Objects
-// outside a canvas are ignored.
+// The user interface of an application. Objects outside a canvas are ignored.
 class Interface : public ITouchSurface {
 public:
-    // Canvases are found anywhere below `root`.
     Interface(Object& root, const ISpriteSource& sprites) : m_sprites(sprites), m_root(root) {}
 
     void SetWindow(Vector2 size, const Insets& safeArea);
     Vector2 WindowSize() const { return m_window; }
 
-    // Updates the rectangles of all areas. Called before each drawing and each touch.
     void LayOut();
     void Draw(Drawing::Painter& painter, CanvasSide side);
 
     Object* HitTest(Vector2 position) override;
 
-    // Whether controls on this object react. They don't if a CanvasGroup on it or above it isn't interactable.
+    // False if a CanvasGroup on the object or above it isn't interactable.
     static bool IsInteractable(const Object& object);
 
     const ISpriteSource& Sprites() const { return m_sprites; }

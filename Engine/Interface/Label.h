@@ -6,7 +6,6 @@
 
 namespace Engine {
 
-// A text of the interface.
 class Label : public Graphic, public StyledText, public IContentSize {
 public:
     Label(Engine::Interface& interface, const TextStyles& styles, const Texts& texts)

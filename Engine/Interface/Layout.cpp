@@ -39,9 +39,7 @@ void RowLayout::Arrange() {
     const Rect inner = Inner();
     const bool isHorizontal = IsHorizontal();
 
-    // Length of all members and of the spacing between them.
     float length = (isHorizontal ? spacing.x : spacing.y) * static_cast<float>(Members().size() - 1);
-    // Sum of the members' shares of the remaining space.
     float shares = 0;
     const auto shareOf = [&](const Area& member) {
         const Vector2 flexible = Flexible(member);
@@ -102,7 +100,6 @@ void GridLayout::Arrange() {
     const float top = inner.Top() - (inner.height - height) * (1 - align.y);
     for (int i = 0; i < count; ++i) {
         const int row = i / perRow;
-        // The last row may have fewer members. It is aligned separately.
         const int inRow = std::min(perRow, count - row * perRow);
         const float width = static_cast<float>(inRow) * (cell.x + spacing.x) - spacing.x;
         const float left = inner.x + (inner.width - width) * align.x;

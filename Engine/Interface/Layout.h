@@ -4,8 +4,6 @@
 
 namespace Engine {
 
-// For components with a preferred size: texts, pictures and layouts. The width is determined first, because the height of
-// a text depends on it.
 class IContentSize {
 public:
     virtual float ContentWidth() const = 0;
@@ -23,13 +21,11 @@ public:
     Vector2 least{-1, -1};
     // Share of the remaining space that the object gets.
     Vector2 flexible{0, 0};
-    // Whether the layout skips this object.
     bool ignored = false;
 
     RECORD(LayoutElement);
 };
 
-// Makes its area as large as its content, in one direction or both.
 class FitContent : public AreaPart {
 public:
     bool width = true;
@@ -41,7 +37,6 @@ public:
 enum class Direction : uint8_t { Horizontal, Vertical };
 ENUM_NAMES(Direction, Horizontal, Vertical)
 
-// Arranges the areas of its object's children. Inactive objects and those with an `ignored` LayoutElement are skipped.
 class Layout : public AreaPart, public IContentSize {
 public:
     Insets padding;
@@ -54,20 +49,15 @@ public:
 protected:
     virtual void Arrange() = 0;
 
-    // The areas to place, in the order of the tree.
     const std::vector<Area*>& Members() const { return m_members; }
     static float WantedWidth(const Area& member) { return member.WantedWidth(); }
     static float WantedHeight(const Area& member, float width) { return member.WantedHeight(width); }
     static Vector2 Flexible(const Area& member) {
         return member.m_parts.element ? member.m_parts.element->flexible : Vector2{};
     }
-    // Whether a member has a FitContent component for its width or height. The component has no effect if the layout sets
-    // that size.
     static bool FitsWidth(const Area& member) { return member.m_parts.fit && member.m_parts.fit->width; }
     static bool FitsHeight(const Area& member) { return member.m_parts.fit && member.m_parts.fit->height; }
-    // Sets the rectangle of a member, in this layout's own space.
     static void Put(Area& member, const Rect& rect);
-    // The area without the padding.
     Rect Inner() const;
 
 private:
@@ -75,13 +65,13 @@ private:
     std::vector<Area*> m_members;
 };
 
-// Arranges its members side by side, or one below the other.
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // Whether the layout sets the width and the height of its members. If it does, members get their preferred size in
-    // the layout's direction, and fill the layout in the other. If not, they keep their own size. In both cases,
-    // members with a `flexible` share also get a part of the remaining space in the layout's direction.
+    // `setsWidth` gives members their preferred width in a horizontal layout, and the full width of a vertical layout.
+    // `setsHeight` gives them their preferred height in a vertical layout, and the full height of a horizontal layout.
+    // If false, members keep their own width or height. Members with a `flexible` share always get a part of the
+    // remaining space in the layout's direction.
     bool setsWidth = false;
     bool setsHeight = false;
     // Whether members without a `flexible` share count as having a share of 1.
@@ -104,7 +94,6 @@ private:
     }
 };
 
-// Arranges its members in cells of equal size, row by row from the top.
 class GridLayout : public Layout {
 public:
     Vector2 cell{100, 100};

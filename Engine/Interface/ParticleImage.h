@@ -5,7 +5,6 @@
 
 namespace Engine {
 
-// Particles in the interface. They don't take touches.
 class ParticleImage : public Graphic, public Emitter {
 public:
     ParticleImage(Engine::Interface& interface, Engine::Frame& frame) : Graphic(interface), Emitter(frame) {

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Shows a list of any length in a scroll view. Only entries in the view or close to it have objects, which are reused
-// while scrolling. This component belongs on the scroll view's content.
+// Only entries in the view or close to it have objects, which are reused while scrolling. This component belongs on the
+// scroll view's content.
 class RecyclingList : public Component {
 public:
     static constexpr bool NeedsPlace = true;
@@ -21,12 +21,10 @@ public:
     float aheadAfter = 0;
     Reference<ScrollView> view;
 
-    // Shows `count` entries with items of the same kind and size. `make` creates an item as a child of `parent`. `fill`
-    // makes `item` show the entry `index`. It is called again whenever the item is reused.
+    // `fill` is called again whenever an item is reused.
     void Show(size_t count, std::function<Object&(Object& parent)> make,
               std::function<void(Object& item, size_t index)> fill);
-    // Shows `count` entries with the `make` and `fill` that were passed last. Fills all items again, so call this after
-    // entries were added, removed or changed.
+    // Shows `count` entries with the `make` and `fill` that were passed last.
     void Show(size_t count);
 
     // The content of a list whose entries have different kinds or sizes.
@@ -39,24 +37,23 @@ public:
         virtual size_t KindOf(size_t index) const = 0;
         virtual Object& Make(Object& parent, size_t kind) = 0;
         virtual void Fill(Object& item, size_t index) = 0;
-        // Called when the item no longer shows its entry. It may be filled again later.
+        // Called when the item no longer shows its entry.
         virtual void Leave(Object& item) {}
     };
     // `items` must stay alive until `Clear` is called or this list is destroyed.
     void Show(Items& items);
     void Clear();
 
-    // Call this after entries were added, removed or changed. Fills all items again.
+    // Call this after entries were added, removed or changed.
     void Reload();
-    // Call this after sizes of entries have changed. The items aren't filled again.
+    // Call this after sizes of entries have changed.
     void Rearrange();
 
-    // Scrolls so that this entry is in the middle of the view, or as close to it as possible.
     void ScrollTo(size_t index) { view->SetPosition(MiddleOf(index)); }
     // The scroll position at which this entry is in the middle of the view.
     float MiddleOf(size_t index) const;
 
-    // The object that currently shows this entry. Null if the entry is too far outside the view.
+    // Null if the entry is too far outside the view.
     Object* Find(size_t index) const;
 
     RECORD(RecyclingList);

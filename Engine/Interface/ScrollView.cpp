@@ -11,11 +11,8 @@ RECORD_MEMBERS(ScrollView, "ScrollView", direction, content)
 
 namespace {
 
-// Gliding content slows down to this fraction of its speed each second.
-constexpr float Glide = 0.12f;
-// When content springs back, its speed and its distance from the end shrink to this fraction each second.
-constexpr float Return = 0.00002f;
-// Gliding content stops when it gets slower than this, in units per second.
+constexpr float SpeedKeptPerSecond = 0.12f;
+constexpr float OvershootKeptPerSecond = 0.00002f;
 constexpr float SlowestGlide = 20;
 // If content is faster than this, in units per second, a touch only stops it and presses nothing.
 constexpr float SlowestCatch = 200;
@@ -89,14 +86,14 @@ void ScrollView::Update() {
     }
     const float nearest = std::clamp(m_position, 0.0f, End());
     if (std::abs(m_position - nearest) > 0.5f) {
-        const float left = std::pow(Return, seconds);
-        m_speed *= left;
-        Move((nearest - m_position) * (1 - left) + m_speed * seconds);
+        const float kept = std::pow(OvershootKeptPerSecond, seconds);
+        m_speed *= kept;
+        Move((nearest - m_position) * (1 - kept) + m_speed * seconds);
     } else if (m_position != nearest) {
         m_speed = 0;
         Move(nearest - m_position);
     } else if (std::abs(m_speed) > SlowestGlide) {
-        m_speed *= std::pow(Glide, seconds);
+        m_speed *= std::pow(SpeedKeptPerSecond, seconds);
         Move(m_speed * seconds);
     } else {
         m_speed = 0;

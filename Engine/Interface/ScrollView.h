@@ -10,9 +10,7 @@ namespace Engine {
 
 class Frame;
 
-// Scrolls `content`, which may be larger than the scroll view. The content glides on after a flick, and springs back if
-// it was moved beyond its end. A horizontal scroll view can be inside a vertical one, or the reverse: each takes the
-// drags in its own direction.
+// A horizontal scroll view can be inside a vertical one, or the reverse: each takes the drags in its own direction.
 class ScrollView : public Component, public IPointerDrag, public IResized {
 public:
     explicit ScrollView(Frame& frame) : m_frame(frame) {}
@@ -26,7 +24,7 @@ public:
     // Scroll position in units. 0 is the top or the left end.
     float Position() const { return m_position; }
     void SetPosition(float position);
-    // The largest scroll position. 0 if all of the content fits.
+    // The largest scroll position.
     float End() const;
     // Length of the scroll view itself, in its direction.
     float WindowLength() const;

@@ -16,7 +16,7 @@ bool BeginsLetter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) 
 
 void TextField::SetText(std::string text) {
     m_text.clear();
-    Write(text);
+    AppendAccepted(text);
     Show();
 }
 
@@ -31,7 +31,7 @@ void TextField::OnPointerClick(const Pointer&) {
 void TextField::Take(const Drawing::WindowEvent& event) {
     if (const auto* typed = std::get_if<Drawing::TextEvent>(&event)) {
         if (std::exchange(m_isUntouched, false) && letters != Letters::Any) m_text.clear();
-        Write(typed->text);
+        AppendAccepted(typed->text);
         Show();
         changed.Fire(m_text);
     } else if (const auto* key = std::get_if<Drawing::KeyEvent>(&event); key && key->isDown) {
@@ -46,8 +46,7 @@ void TextField::Take(const Drawing::WindowEvent& event) {
     }
 }
 
-// Appends all characters that the field accepts.
-void TextField::Write(const std::string& text) {
+void TextField::AppendAccepted(const std::string& text) {
     auto count = std::ranges::count_if(m_text, BeginsLetter);
     bool isTaken = false;
     for (const char byte : text) {

@@ -17,16 +17,14 @@ class Label;
 enum class Letters : uint8_t { Any, Digits, Number };
 ENUM_NAMES(Letters, Any, Digits, Number)
 
-// A text field with one line. A tap on it opens the keyboard. Return, the back key or a touch elsewhere ends the input.
-// In fields for numbers, the first typed character replaces the old number.
+// A text field with one line. In fields for numbers, the first typed character replaces the old number.
 class TextField : public Component, public IPointerClick {
 public:
     TextField(Drawing::Window& window, Signal<const Drawing::WindowEvent&>& events) : m_window(window), m_events(events) {}
     static constexpr bool NeedsPlace = true;
 
-    // Shown in a paler colour while the field is empty and not being edited.
     std::string placeholder;
-    // Characters that are accepted; all others are ignored. Number accepts digits, and a minus at the beginning.
+    // Number accepts digits, and a minus at the beginning.
     Letters letters = Letters::Any;
     // Maximum number of characters; 0 for no limit.
     int32_t most = 0;
@@ -36,7 +34,6 @@ public:
     // Doesn't fire `changed`.
     void SetText(std::string text);
 
-    // Fired each time the player types or deletes something.
     Signal<const std::string&> changed;
     // Fired at the end of the input, if the player has typed or deleted something or pressed Return. Not fired if the
     // field is disabled during the input.
@@ -52,7 +49,7 @@ protected:
 
 private:
     void Take(const Drawing::WindowEvent& event);
-    void Write(const std::string& text);
+    void AppendAccepted(const std::string& text);
     void DeleteLastCharacter();
     void End(bool isConfirmed);
     void Leave();

@@ -10,7 +10,6 @@ namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// The value of the four hexadecimal digits after "\u". -1 if they are invalid.
 int Hex(std::string_view digits) {
     unsigned value = 0;
     if (digits.size() < 4) return -1;

@@ -8,7 +8,6 @@
 
 namespace Engine {
 
-// Thrown if a text is not valid JSON, or if a value has another type or range than the requested one.
 class JsonError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -24,8 +23,7 @@ public:
 
     explicit JsonReader(std::string_view text) : m_text(text) {}
 
-    // Moves to the next token. Returns false after the end of the outermost value. The text after that value is not
-    // checked.
+    // Returns false after the end of the outermost value. The text after that value is not checked.
     bool Read();
     // Like `Read`, but throws if there is no next token.
     JsonToken Next();
@@ -57,7 +55,6 @@ public:
         Fail("number out of range");
     }
 
-    // Throws unless the text is exactly one JSON value, with optional white space around it.
     static void Validate(std::string_view text);
 
     [[noreturn]] void Fail(std::string_view message) const;
@@ -85,7 +82,7 @@ private:
     int m_depth = 0;
     uint64_t m_isObject = 0;  // one bit for each nesting level: 1 for an object, 0 for an array
     JsonToken m_token = JsonToken::None;
-    bool m_isFirst = true;  // no element of the current object or array has been read yet
+    bool m_isFirst = true;
 };
 
 }

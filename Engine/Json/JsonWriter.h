@@ -7,7 +7,6 @@
 
 namespace Engine {
 
-// Writes compact JSON text. Adds commas and colons itself.
 class JsonWriter {
 public:
     void StartObject() { Open('{'); }
@@ -30,7 +29,6 @@ public:
     // Writes the shortest digits that read back as the same value. Throws a JsonError for infinity and NaN.
     void Double(double value);
     void Float(float value);
-    // Inserts a value that is JSON text already.
     void Json(std::string_view json) { Word(json); }
 
     const std::string& Written() const { return m_text; }

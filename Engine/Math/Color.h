@@ -10,7 +10,6 @@
 
 namespace Engine::Math {
 
-// A colour with red, green, blue and alpha from 0 to 1. It isn't premultiplied.
 struct Color {
     float r = 1;
     float g = 1;
@@ -19,7 +18,6 @@ struct Color {
 
     constexpr bool operator==(const Color&) const = default;
 
-    // From 0xRRGGBB.
     static constexpr Color Hex(std::uint32_t rgb, float alpha = 1) {
         return {static_cast<float>(rgb >> 16 & 0xFF) / 255, static_cast<float>(rgb >> 8 & 0xFF) / 255,
                 static_cast<float>(rgb & 0xFF) / 255, alpha};
@@ -34,7 +32,6 @@ struct Color {
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     constexpr Color Faded(float by) const { return {r, g, b, a * by}; }
 
-    // Four bytes in the order r, g, b, a, premultiplied with the alpha, for the graphics card.
     constexpr std::uint32_t Premultiplied() const {
         return Byte(r * a) | Byte(g * a) << 8 | Byte(b * a) << 16 | Byte(a) << 24;
     }
@@ -56,7 +53,6 @@ inline constexpr Color Black{0, 0, 0, 1};
 inline constexpr Color Clear{1, 1, 1, 0};
 }
 
-// Reads a colour from a template: "#FFD76A", or any other format that Parse accepts.
 bool FromText(std::string_view text, Color& value);
 
 }

@@ -5,7 +5,6 @@
 
 namespace Engine::Math {
 
-// Moves, rotates and scales points in 2D: x' = a x + c y + tx, y' = b x + d y + ty.
 // `outer * inner` applies `inner` first, so the world matrix of a child is `parent * child`.
 struct Matrix3x2 {
     float a = 1;
@@ -35,7 +34,6 @@ struct Matrix3x2 {
     constexpr float Determinant() const { return a * d - b * c; }
     constexpr bool IsMirrored() const { return Determinant() < 0; }
 
-    // Scale factor for lengths, averaged over both axes.
     float MeanScale() const { return std::sqrt(std::abs(Determinant())); }
 
     constexpr Vector2 operator*(Vector2 point) const {
@@ -50,7 +48,6 @@ struct Matrix3x2 {
                 b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
 
-    // The inverse matrix. A matrix with scale 0 has none; the result then maps every point to the origin.
     constexpr Matrix3x2 Inverse() const {
         const float determinant = Determinant();
         if (determinant == 0) return {0, 0, 0, 0, 0, 0};
@@ -58,7 +55,6 @@ struct Matrix3x2 {
         return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
     }
 
-    // Upright bounding box of the transformed rectangle.
     constexpr Rect Bounds(const Rect& rect) const {
         const Vector2 p[] = {*this * rect.Min(), *this * Vector2{rect.Right(), rect.y}, *this * rect.Max(),
                              *this * Vector2{rect.x, rect.Top()}};

@@ -4,8 +4,7 @@
 
 namespace Engine::Math {
 
-// Moves, rotates and scales points in 3D. Its columns are the transformed x, y and z axes and the position of the
-// origin. Only the 2D part is drawn; see `Flat`.
+// Only the 2D part is drawn; see `Flat`.
 struct Matrix3x4 {
     Vector3 x{1, 0, 0};
     Vector3 y{0, 1, 0};
@@ -17,7 +16,7 @@ struct Matrix3x4 {
     // Scales, then turns about z, x and y in this order, then moves.
     static Matrix3x4 Place(Vector3 position, Vector3 degrees, Vector3 scale = {1, 1, 1});
 
-    // The rotation in degrees, as it is passed to `Place`. Not valid for mirrored matrices.
+    // Not valid for mirrored matrices.
     Vector3 Degrees() const;
 
     constexpr Vector3 Direction(Vector3 direction) const { return direction.x * x + direction.y * y + direction.z * z; }
@@ -26,7 +25,6 @@ struct Matrix3x4 {
         return {Direction(inner.x), Direction(inner.y), Direction(inner.z), *this * inner.position};
     }
 
-    // Projected to 2D, without perspective.
     constexpr Matrix3x2 Flat() const { return {x.x, x.y, y.x, y.y, position.x, position.y}; }
 };
 

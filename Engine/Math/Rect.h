@@ -8,7 +8,6 @@
 
 namespace Engine::Math {
 
-// Distances from the four sides of a rectangle: the borders of a nine-sliced sprite, a padding, a safe area.
 struct Insets {
     float left = 0;
     float bottom = 0;
@@ -18,7 +17,7 @@ struct Insets {
     constexpr bool operator==(const Insets&) const = default;
 };
 
-// An upright rectangle; (x, y) is its lower left corner.
+// (x, y) is the lower left corner.
 struct Rect {
     float x = 0;
     float y = 0;
@@ -29,8 +28,6 @@ struct Rect {
 
     static constexpr Rect Between(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
 
-    // The rectangle with this size whose `pivot` lies at `position`. A pivot of (0, 0) is the lower left corner, (1, 1)
-    // the upper right one.
     static constexpr Rect Around(Vector2 position, Vector2 size, Vector2 pivot = {0.5f, 0.5f}) {
         return {position.x - size.x * pivot.x, position.y - size.y * pivot.y, size.x, size.y};
     }
@@ -45,8 +42,7 @@ struct Rect {
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
 
-    // The point at a fraction of the width and height: (0, 0) is the lower left corner, (1, 1) the upper right one.
-    constexpr Vector2 At(Vector2 part) const { return {x + width * part.x, y + height * part.y}; }
+    constexpr Vector2 At(Vector2 fraction) const { return {x + width * fraction.x, y + height * fraction.y}; }
 
     constexpr bool Contains(Vector2 point) const {
         return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
@@ -55,14 +51,12 @@ struct Rect {
         return x < other.Right() && other.x < Right() && y < other.Top() && other.y < Top();
     }
 
-    // The overlap of both rectangles. If they don't overlap, the result is empty and has no negative size.
     constexpr Rect Intersect(const Rect& other) const {
         const Vector2 min{std::max(x, other.x), std::max(y, other.y)};
         const Vector2 max{std::min(Right(), other.Right()), std::min(Top(), other.Top())};
         return {min.x, min.y, std::max(0.0f, max.x - min.x), std::max(0.0f, max.y - min.y)};
     }
 
-    // The smallest rectangle that contains both rectangles.
     constexpr Rect Unite(const Rect& other) const {
         return Between({std::min(x, other.x), std::min(y, other.y)},
                        {std::max(Right(), other.Right()), std::max(Top(), other.Top())});

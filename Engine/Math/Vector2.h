@@ -5,8 +5,8 @@
 
 namespace Engine::Math {
 
-// A position or direction in 2D. Everywhere in the engine, x points right and y points up. The origin of the screen is
-// its lower left corner. Only the rows of images are counted from the top.
+// Everywhere in the engine, x points right and y points up. The origin of the screen is its lower left corner. Only the
+// rows of images are counted from the top.
 struct Vector2 {
     float x = 0;
     float y = 0;
@@ -18,7 +18,6 @@ struct Vector2 {
 
     float Length() const { return std::sqrt(x * x + y * y); }
 
-    // The same direction with length 1; zero stays zero.
     Vector2 Normalized() const {
         const float length = Length();
         return length > 0 ? Vector2{x / length, y / length} : Vector2{};
@@ -32,13 +31,11 @@ constexpr Vector2 operator*(Vector2 a, float factor) { return {a.x * factor, a.y
 constexpr Vector2 operator*(float factor, Vector2 a) { return a * factor; }
 constexpr Vector2 operator/(Vector2 a, float divisor) { return {a.x / divisor, a.y / divisor}; }
 
-// Multiplies x with x and y with y, for example to scale a size.
 constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
 
 constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 
-// Linear interpolation: `a` at 0, `b` at 1. Values of `t` below 0 or above 1 extrapolate.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
 

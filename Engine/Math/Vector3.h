@@ -6,8 +6,7 @@
 
 namespace Engine::Math {
 
-// A position, a scale, or a rotation about each axis in degrees. Drawing is 2D: the z of a position is only used for
-// sorting.
+// Drawing is 2D: the z of a position is only used for sorting.
 struct Vector3 {
     float x = 0;
     float y = 0;

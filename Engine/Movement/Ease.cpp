@@ -22,7 +22,7 @@ float Bounce(float t) {
     return Height * (t - 2.625f / Step) * (t - 2.625f / Step) + 0.984375f;
 }
 
-// The "In" function of each family, in the order of the enumeration. "Out" and "InOut" are calculated from it.
+// The "In" function of each family, in the order of the enumeration.
 float In(int family, float t, float overshoot) {
     switch (family) {
         case 0:

@@ -8,8 +8,7 @@
 
 namespace Engine::Movement {
 
-// How a value changes from its start to its end. "In" starts slowly, "Out" ends slowly. Back overshoots a little and
-// returns, Elastic swings, and Bounce bounces: "In" at the start, "Out" at the end.
+// "In" starts slowly, "Out" ends slowly.
 enum class Ease : std::uint8_t {
     Linear,
     InSine,
@@ -48,15 +47,14 @@ ENUM_NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad,
            OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
            InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Hold)
 
-// The usual `overshoot` for Back. With this number, the value goes 10 % beyond the end.
+// With this number, Back goes 10 % beyond the end.
 inline constexpr float UsualOvershoot = 1.70158f;
 
 // Converts the time of a movement to its progress. Both go from 0 to 1. With Back and Elastic, the progress also leaves
 // this range.
 float Evaluate(Ease ease, float time, float overshoot = UsualOvershoot);
 
-// A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached. The value
-// is constant before the first key and after the last one.
+// A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached.
 class Curve {
 public:
     struct Key {
@@ -80,11 +78,9 @@ private:
     std::vector<Key> m_keys;
 };
 
-// Reads "0 0, 0.4 1.2 OutQuad, 1 1": time, value, and the ease with which the value is reached. Returns false if the text
-// is invalid or the times aren't sorted.
+// Reads "0 0, 0.4 1.2 OutQuad, 1 1": time, value, and the ease with which the value is reached.
 bool FromText(std::string_view text, Curve& curve);
 
-// The easing of a tween: an Ease or a Curve.
 class Easing {
 public:
     Easing(Ease ease = Ease::OutQuad, float overshoot = UsualOvershoot) : m_ease(ease), m_overshoot(overshoot) {}

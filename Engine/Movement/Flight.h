@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Moves an object in an arc from one world position to another, like a coin that flies to its counter. Halfway, the
-// object is `arcUp` / 2 above the straight line. `onProgress` is called with the progress, from 0 to 1.
+// Moves an object in an arc from one world position to another. Halfway, the object is `arcUp` / 2 above the straight
+// line.
 Tween Fly(Tweens& tweens, Object& object, Vector2 from, Vector2 to, float seconds, float arcUp = 80,
           std::function<void(float)> onProgress = {});
 

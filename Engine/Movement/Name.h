@@ -5,8 +5,7 @@
 
 namespace Engine::Movement {
 
-// The hash of a name, for names that are compared often, such as those of tweens. Declare names as `static constexpr`, so
-// that the hash is calculated by the compiler.
+// The hash of a name, for names that are compared often, such as those of tweens.
 struct Name {
     std::uint32_t hash = 0;
 

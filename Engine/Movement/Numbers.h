@@ -10,8 +10,8 @@
 
 namespace Engine::Movement {
 
-// An animated value as up to four numbers. Numbers, positions, scales and colours are converted to this type, so that the
-// same code can animate them all. They are doubles because large integers, such as a number of coins, must stay exact.
+// An animated value as up to four numbers. They are doubles because large integers, such as a number of coins, must
+// stay exact.
 using Numbers = std::array<double, 4>;
 
 // Converts a type to Numbers and back. To animate another type, specialise this template for it.

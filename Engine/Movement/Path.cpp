@@ -10,7 +10,6 @@ namespace {
 
 constexpr std::size_t PiecesPerStretch = 10;
 
-// Linear interpolation: `from` at 0, `to` at 1.
 Numbers Between(const Numbers& from, const Numbers& to, double part) {
     Numbers result;
     for (std::size_t i = 0; i < result.size(); ++i) result[i] = from[i] + (to[i] - from[i]) * part;
@@ -53,8 +52,7 @@ Numbers Path::At(double part) const {
     return inPiece >= 0 && inPiece <= 1 ? on(inPiece) : Between(on(0), on(1), inPiece);
 }
 
-// The position on the curve between two neighbouring points. The slope of the curve at a point depends on the points
-// before and after it.
+// A Catmull-Rom spline.
 Numbers Path::OnStretch(std::size_t stretch, double part) const {
     const auto index = static_cast<std::ptrdiff_t>(stretch);
     const Numbers before = Point(index - 1), from = Point(index), to = Point(index + 1), after = Point(index + 2);
@@ -69,7 +67,7 @@ Numbers Path::OnStretch(std::size_t stretch, double part) const {
     return result;
 }
 
-// The point with this index. One more point is added at each end, in line with the two points next to it.
+// One more point is added at each end, in line with the two points next to it.
 Numbers Path::Point(std::ptrdiff_t index) const {
     const std::size_t count = m_points.size();
     if (index < 0) return Between(m_points[0], m_points[1], -1);

@@ -12,8 +12,7 @@ Property<Vector2> WorldPositionOf(Object& object);
 Property<Vector3> RotationOf(Object& object);  // degrees
 Property<Vector3> ScaleOf(Object& object);
 
-// Any member of a component: `MemberOf(image, &Image::color)`. The member is set directly, so the component must read it
-// whenever it draws.
+// The member is set directly, so the component must read it whenever it draws.
 template <typename Component, typename Owner, typename T>
 Property<T> MemberOf(Component& component, T Owner::* member) {
     Owner& owner = component;

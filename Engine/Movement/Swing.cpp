@@ -10,7 +10,6 @@ namespace Engine::Movement {
 
 namespace {
 
-// A pseudo-random number from 0 to 1. Equal arguments give equal results.
 double Chance(std::uint32_t seed, std::uint32_t number) {
     std::uint32_t mixed = seed * 0x9E3779B1u ^ number * 0x85EBCA77u;
     mixed = (mixed ^ mixed >> 15) * 0x2C1B3C6Du;

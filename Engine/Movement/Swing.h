@@ -6,7 +6,7 @@
 // to 1.
 namespace Engine::Movement {
 
-// Number of swings in `seconds`, at least two: one to each side. `vibrato` is the number of swings per second.
+// Number of swings in `seconds`, at least two: one to each side.
 int Swings(float vibrato, double seconds);
 
 // Offset of a punch. It has its full strength at the first peak, then fades to 0.

@@ -166,8 +166,8 @@ void TweenWait::await_suspend(std::coroutine_handle<> waiter) {
     m_place.waiter = waiter;
     m_place.isWaiting = true;
     TweenNode::Of(m_tween)->waits.Join(m_place);
-    // Called when the wait is cancelled. Kill and Complete end the tween, which resumes the waiting task. With
-    // Continue, the tween goes on, so the task is resumed here.
+    // Kill and Complete end the tween, which resumes the waiting task. With Continue, the tween goes on, so the task is
+    // resumed here.
     m_left = m_token.OnCancel([this] {
         if (m_ifCancelled != IfCancelled::Continue) return ApplyIfCancelled();
         m_place.Leave();

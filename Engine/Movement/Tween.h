@@ -13,20 +13,12 @@
 
 namespace Engine::Movement {
 
-// How a tween ended.
-enum class Ending : std::uint8_t {
-    Completed,        // reached its end, or `Complete` was called
-    Killed,           // was stopped before its end
-    Inactive,         // an object that it depends on became inactive
-    TargetDestroyed,  // an object that it depends on was destroyed
-};
+enum class Ending : std::uint8_t { Completed, Killed, Inactive, TargetDestroyed };
 
-// How a tween repeats. Restart: each round starts from the beginning. Yoyo: every second round runs backwards. Onward:
-// each round continues where the last one ended.
+// Yoyo: every second round runs backwards. Onward: each round continues where the last one ended.
 enum class Loop : std::uint8_t { Restart, Yoyo, Onward };
 inline constexpr int Forever = -1;
 
-// The components of a position, scale or colour that a tween changes. The others keep their current values.
 enum class Axes : std::uint8_t { X = 1, Y = 2, XY = 3, Z = 4, Alpha = 8, All = 15 };
 
 struct TweenNode;
@@ -35,8 +27,7 @@ class TweenWait;
 // Applied to a tween if the wait for it is cancelled or the waiting task is destroyed.
 enum class IfCancelled : std::uint8_t { Kill, Complete, Continue };
 
-// Handle of an animation that `Tweens` plays. It can be copied freely. Calls do nothing if the handle is empty or the
-// animation has ended.
+// Handle of an animation that `Tweens` plays. Calls do nothing if the handle is empty or the animation has ended.
 //
 // Options are set right after the tween was created:
 // `tweens.To(...).Eased(Ease::OutBack).Delayed(0.1f).OnComplete(...)`.
@@ -46,13 +37,12 @@ public:
 
     explicit operator bool() const { return IsAlive(); }
     bool IsAlive() const;
-    bool IsPlaying() const;   // neither paused nor at its end
+    bool IsPlaying() const;
     bool IsComplete() const;  // at its end; only possible for `Reusable` tweens and tweens in a sequence
 
     // Duration in seconds, with all rounds but without the delay. Infinite for endless tweens.
     float Length() const;
 
-    // Ends the tween and leaves the current value.
     void Kill();
     // Jumps to the end and calls all callbacks on the way. An endless tween jumps to the end of its current round.
     void Complete();
@@ -65,16 +55,15 @@ public:
     // returns Ending::Completed at once, even if the tween was killed.
     TweenWait Ended(CancellationToken token = {}, IfCancelled ifCancelled = IfCancelled::Kill) const;
 
-    // Playback options.
     Tween Eased(Easing easing);
     Tween Delayed(float seconds);
     Tween Looped(int rounds, Loop loop = Loop::Restart);
     Tween AtSpeed(float factor);  // can be changed while it runs
     Tween Unscaled();             // ignores the time scale of the game
-    Tween InLateUpdate();         // is updated in the late-update phase, after the other tweens
-    Tween Reusable();             // stays at its end and can be restarted, until it is killed
+    Tween InLateUpdate();
+    Tween Reusable();  // stays at its end and can be restarted, until it is killed
 
-    // Options for the animated value. `From` sets the value at once, so call `Only` before it.
+    // `From` sets the value at once, so call `Only` before it.
     template <typename T>
     Tween From(const T& value) {
         return StartAt(Parts<T>::Take(value));
@@ -83,16 +72,16 @@ public:
     Tween Shortest();  // for degrees: rotates in the shorter direction
     Tween Only(Axes axes);
 
-    // Dependencies. A tween always ends when the object that it animates is destroyed.
+    // A tween always ends when the object that it animates is destroyed.
     Tween WhileActive();                    // ends when that object becomes inactive
     Tween WhileActive(Lifetime& lifetime);  // ends when another object becomes inactive
-    Tween Named(Name name);                 // can be killed and completed by this name
+    Tween Named(Name name);
 
-    // Callbacks. Several can be added for the same event. They are called in the order in which they were added.
-    Tween OnStart(std::function<void()> callback);      // after the delay
-    Tween OnUpdate(std::function<void()> callback);     // after every step
-    Tween OnRound(std::function<void()> callback);      // after every round but the last
-    Tween OnComplete(std::function<void()> callback);   // at its end
+    // Several callbacks can be added for the same event.
+    Tween OnStart(std::function<void()> callback);  // after the delay
+    Tween OnUpdate(std::function<void()> callback);
+    Tween OnRound(std::function<void()> callback);  // after every round but the last
+    Tween OnComplete(std::function<void()> callback);
     Tween OnKill(std::function<void()> callback);       // when it ends early, for any reason
     Tween OnEnd(std::function<void(Ending)> callback);  // when it ends; not when a `Reusable` tween completes
 
@@ -146,16 +135,15 @@ inline TweenWait Tween::Ended(CancellationToken token, IfCancelled ifCancelled) 
 // Several tweens and callbacks on one timeline. First add them, then set the options of the whole sequence:
 // `tweens.NewSequence(life).Append(up).Call(swap).Append(down).Looped(2)`.
 //
-// The sequence controls the time of the tweens in it. Each time it moves forwards past the end of a tween, it calls that
-// tween's `OnComplete` and `OnEnd` callbacks. If the sequence ends early, the tweens that haven't reached their end are
-// ended with it. If a tween ends early, for example because its object was destroyed, the other tweens continue.
+// Each time the sequence moves forwards past the end of a tween, it calls that tween's `OnComplete` and `OnEnd`
+// callbacks. If a tween ends early, for example because its object was destroyed, the other tweens continue.
 class Sequence : public Tween {
 public:
     Sequence() = default;
 
-    Sequence Append(Tween tween);                 // after everything so far
-    Sequence Join(Tween tween);                   // starts together with the last addition
-    Sequence Insert(float seconds, Tween tween);  // at this time, which may be after the current end
+    Sequence Append(Tween tween);
+    Sequence Join(Tween tween);  // starts together with the last addition
+    Sequence Insert(float seconds, Tween tween);
     Sequence Wait(float seconds);
     Sequence Call(std::function<void()> callback);
     Sequence CallAt(float seconds, std::function<void()> callback);

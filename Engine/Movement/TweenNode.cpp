@@ -25,7 +25,7 @@ void TweenNode::Notify(std::uint8_t happenings, Ending how) {
 void TweenNode::NotifyRemaining() {
     while (nextNotified < listeners.size()) {
         const std::size_t index = nextNotified++;
-        // An empty callback is running now, and has caused this event itself.
+        // If `call` is empty, this callback is running now and has caused the event itself.
         if (!(listeners[index].events & lastEvents) || !listeners[index].call) continue;
         // Move the callback out of the list while it runs, because it may add listeners and so reallocate the list.
         auto call = std::move(listeners[index].call);
@@ -80,7 +80,7 @@ void TweenNode::Restart() {
         MoveAlongTimeline(0, false, true);
     }
     round = 0;
-    if (!isSequence && knowsStart) Write(-1);
+    if (!isSequence && knowsStartValue) Write(-1);
     time = 0;
     turnedAt = -1;
     delayLeft = delay;
@@ -88,7 +88,6 @@ void TweenNode::Restart() {
     isPlaying = true;
 }
 
-// Called when the tween has reached its end, by itself or through `Complete`.
 void TweenNode::ReachEnd() {
     if (!isReusable || parent) return Finish(Ending::Completed);
     isPlaying = false;
@@ -114,7 +113,7 @@ bool TweenNode::Begin(bool silent) {
         return false;
     }
     hasBegun = true;
-    if (!knowsStart) ReadStartValue();
+    if (!knowsStartValue) ReadStartValue();
     const std::uint32_t now = move;
     if (!silent) Notify(Started);
     return now == move;
@@ -150,13 +149,12 @@ bool TweenNode::Seek(double to, bool silent) {
     return MoveAlongTimeline(ToTimeline(std::clamp(progress, 0.0, length)), ahead != RunsBackwards(), silent);
 }
 
-// Moves along the timeline of a sequence, forwards or backwards, and processes every mark on the way.
 bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
-    while (ahead ? next < marks.size() && marks[next].time <= to + Moment
-                 : next > 0 && marks[next - 1].time >= to - Moment) {
-        const Mark mark = marks[ahead ? next : next - 1];
+    while (ahead ? nextMark < marks.size() && marks[nextMark].time <= to + Moment
+                 : nextMark > 0 && marks[nextMark - 1].time >= to - Moment) {
+        const Mark mark = marks[ahead ? nextMark : nextMark - 1];
         if (!MoveRunning(mark.time, silent)) return false;
-        ahead ? ++next : --next;
+        ahead ? ++nextMark : --nextMark;
         if (!ProcessMark(mark, ahead, silent)) return false;
     }
     return MoveRunning(to, silent);
@@ -165,7 +163,7 @@ bool TweenNode::MoveAlongTimeline(double to, bool ahead, bool silent) {
 // Moves the running tweens of a sequence to the new position of the sequence. Silent moves don't need this: they always
 // go to the start or the end of the timeline, and on the way `ProcessMark` sets the value of every running tween.
 bool TweenNode::MoveRunning(double to, bool silent) {
-    if (std::exchange(inner, to) == to || silent) return true;
+    if (std::exchange(timelinePosition, to) == to || silent) return true;
     const std::uint32_t now = move;
     for (std::size_t i = 0; i < children.size(); ++i) {
         if (!children[i].isRunning) continue;
@@ -210,7 +208,7 @@ void TweenNode::ChangeRound(int by) {
             MoveAlongTimeline(by > 0 ? 0 : length, by < 0, true);
             break;
         case Loop::Yoyo:
-            turnedAt = inner;
+            turnedAt = timelinePosition;
             break;
         case Loop::Onward:
             ShiftChildValues(by);
@@ -219,14 +217,13 @@ void TweenNode::ChangeRound(int by) {
     round += by;
 }
 
-// For Loop::Onward: advances all tweens in the sequence by `by` rounds. In each round, a tween starts from the value at
-// which it ended in the round before.
+// For Loop::Onward: advances all tweens in the sequence by `by` rounds.
 void TweenNode::ShiftChildValues(int by) {
     for (const Child& child : children) {
         TweenNode& node = *child.node;
         if (node.isSequence) {
             node.ShiftChildValues(by);
-        } else if (node.knowsStart) {
+        } else if (node.knowsStartValue) {
             for (std::size_t i = 0; i < node.motion.from.size(); ++i) {
                 const double way = (node.motion.to[i] - node.motion.from[i]) * by;
                 node.motion.from[i] += way;
@@ -238,12 +235,12 @@ void TweenNode::ShiftChildValues(int by) {
         node.isComplete = false;
     }
     for (Child& child : children) child.isRunning = false;
-    inner = by > 0 ? 0 : length;
-    next = by > 0 ? 0 : marks.size();
+    timelinePosition = by > 0 ? 0 : length;
+    nextMark = by > 0 ? 0 : marks.size();
 }
 
 void TweenNode::ReadStartValue() {
-    knowsStart = true;
+    knowsStartValue = true;
     if (motion.read && !isStartGiven) motion.from = motion.read();
     if (motion.kind != Motion::Kind::Straight) return;
 
@@ -305,7 +302,7 @@ Numbers TweenNode::ValueAt(double part) const {
 void TweenNode::AddChild(TweenNode& child, double at) {
     assert(isSequence && "only a sequence can hold tweens");
     assert(!hasBegun && !parent && "add all tweens before the sequence starts or is added to another one");
-    assert(!child.hasBegun && !child.parent && "a tween can only be added to one sequence, and before it starts");
+    assert(!child.hasBegun && !child.parent && "can't add a tween that has started or is already in a sequence");
     assert(child.speed > 0 && !child.IsEndless() && "a sequence can't contain endless tweens; loop the sequence instead");
 
     child.Unlink();

@@ -15,9 +15,7 @@ inline constexpr double Moment = 1e-6;
 
 inline double ToMoment(double seconds) { return std::round(seconds / Moment) * Moment; }
 
-// Events of a tween. They are bit flags, because a tween that ends reports two at once: `Over`, together with either
-// `Completed` or `Stopped`. A `Reusable` tween outside a sequence reports only `Completed` when it reaches its end,
-// because it can be restarted.
+// Bit flags, because a tween that ends reports two at once: `Over`, together with either `Completed` or `Stopped`.
 enum TweenEvent : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
 
 // The state of a tween. It is reset soon after the tween has ended, which also destroys its callbacks.
@@ -27,7 +25,6 @@ struct TweenState {
         std::function<void()> call;
     };
 
-    // A tween in a sequence, and the time in the sequence at which it begins.
     struct Child {
         TweenNode* node;
         double begin;
@@ -45,17 +42,15 @@ struct TweenState {
 
     std::uint32_t createdInPass = 0;  // TweenPlayer::pass at its creation; the tween first moves in a later pass
 
-    // The current position. `time` includes all rounds.
     double delayLeft = 0;
-    double time = 0;
+    double time = 0;  // includes all rounds
     int round = 0;
     bool isPlaying = true;
-    bool hasBegun = false;    // since it was created or restarted
-    bool knowsStart = false;  // whether the start value was read
+    bool hasBegun = false;
+    bool knowsStartValue = false;
     bool isComplete = false;
     bool hasEnded = false;  // for good; it can't be restarted
 
-    // Options.
     double length = 0;  // of one round
     int rounds = 1;
     Loop loop = Loop::Restart;
@@ -74,22 +69,21 @@ struct TweenState {
     Lifetime* life = nullptr;      // of the animated object
     Lifetime* activity = nullptr;  // of the object that must stay active
 
-    // Callbacks. `nextNotified` is the index of the first listener that hasn't been called for `lastEvents` yet.
+    // `nextNotified` is the index of the first listener that hasn't been called for `lastEvents` yet.
     std::vector<Listener> listeners;
     std::size_t nextNotified = 0;
     std::uint8_t lastEvents = 0;
     Ending ending = Ending::Completed;
 
-    // For sequences and the tweens in them. `inner` is the position on the timeline of one round, `next` the index of the
-    // next mark.
     bool isSequence = false;
     TweenNode* parent = nullptr;
     std::vector<Child> children;
     std::vector<std::function<void()>> calls;
     std::vector<Mark> marks;
-    double inner = 0;
-    std::size_t next = 0;
-    double turnedAt = -1;  // `inner` at the last turn of a yoyo; a callback exactly there is called once, not twice
+    double timelinePosition = 0;
+    std::size_t nextMark = 0;
+    // `timelinePosition` at the last turn of a yoyo. A callback exactly there is called once, not twice.
+    double turnedAt = -1;
     double lastAdded = 0;
 };
 
@@ -129,7 +123,6 @@ struct TweenNode final : Link, TweenState {
     bool ProcessMark(const Mark& mark, bool ahead, bool silent);
     bool MoveRunning(double to, bool silent);
 
-    // Every second round of a yoyo runs backwards on the timeline.
     bool RunsBackwards() const { return loop == Loop::Yoyo && round % 2 != 0; }
     double ToTimeline(double progress) const { return RunsBackwards() ? length - progress : progress; }
     void ChangeRound(int by);

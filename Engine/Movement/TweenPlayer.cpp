@@ -14,7 +14,6 @@ TweenPlayer::TweenPlayer(Frame& frame)
                                [this, &frame] { Move(atLateUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })) {}
 
 TweenNode* TweenPlayer::Make(Lifetime& life) {
-    // There are no new tweens for an object that was destroyed, or after the `Tweens` object was destroyed.
     if (isClosed || life.HasEnded()) return nullptr;
     if (free.empty()) free.push_back(&nodes.emplace_back(*this));
     TweenNode* node = free.back();

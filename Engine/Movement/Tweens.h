@@ -14,7 +14,7 @@ namespace Engine::Movement {
 
 struct TweenPlayer;
 
-// A value that tweens can animate, with functions to read and write it. Its tweens end when `life` ends.
+// A value that tweens can animate. Its tweens end when `life` ends.
 template <typename T>
 struct Property {
     Lifetime& life;
@@ -45,8 +45,6 @@ struct Motion {
     std::uint32_t seed = 0;
 };
 
-// Creates and plays tweens. An application owns one `Tweens` object, which updates itself in every frame.
-//
 // Callbacks may start, kill and complete tweens, and destroy the animated object or even the `Tweens` object. Tweens
 // that are started in a callback begin to move at the next update. If a callback throws during an update, the error is
 // reported and the tween is killed.
@@ -83,8 +81,8 @@ public:
             seconds);
     }
 
-    // Moves a value around at random, by up to `strength` on each axis. With a `randomness` of 0 it swings regularly back
-    // and forth, with 180 it moves completely at random. With Fading::Yes the shake gets weaker.
+    // Moves a value around at random, by up to `strength` on each axis. With a `randomness` of 0 it swings regularly
+    // back and forth, with 180 it moves completely at random.
     enum class Fading { Yes, No };
     template <typename T>
     Tween Shake(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10, float randomness = 90,
@@ -114,14 +112,13 @@ public:
 
     Sequence NewSequence(Lifetime& life);
 
-    // Kill or complete all tweens with this lifetime or name, including those in sequences.
     void Kill(const Lifetime& life);
     void Complete(const Lifetime& life);
     void Kill(Name name);
     void Complete(Name name);
     void KillAll();
 
-    // Number of tweens. A sequence counts as one.
+    // A sequence counts as one.
     std::size_t Count() const;
 
 private:

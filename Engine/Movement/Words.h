@@ -13,8 +13,6 @@ inline std::string_view Trim(std::string_view text) {
     return text.substr(begin, text.find_last_not_of(" \t\r\n") - begin + 1);
 }
 
-// Removes the text up to and including the next `separator` from `text`. Returns the part before the separator, or the
-// whole text if it has no separator. Trims the returned part and the rest.
 inline std::string_view TakeUntil(std::string_view& text, char separator) {
     const std::size_t end = text.find(separator);
     const std::string_view piece = Trim(text.substr(0, end));
@@ -22,8 +20,6 @@ inline std::string_view TakeUntil(std::string_view& text, char separator) {
     return piece;
 }
 
-// Removes the first word from `text`, converts it to the type of `value` and stores it there. Returns false if the word
-// can't be converted.
 template <typename T>
 bool SetFromWord(std::string_view& text, T& value) {
     return SetFromText(ValueTypeOf<T>, TakeUntil(text, ' '), &value);

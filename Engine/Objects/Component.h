@@ -43,9 +43,8 @@ protected:
     // other components still exist.
     virtual void OnDestroy() {}
 
-    // `OnChildrenChanged` is called when children of the component's object were added, removed or reordered.
-    // `OnParentChanged` is called when that object, or one above it, got a new parent.
     virtual void OnChildrenChanged() {}
+    // Called when the component's object, or one above it, got a new parent.
     virtual void OnParentChanged() {}
 
 private:

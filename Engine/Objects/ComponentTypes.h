@@ -9,8 +9,7 @@
 
 namespace Engine {
 
-// The component types that templates can use, by name. Each part of the program registers its own types. An application
-// has one such list.
+// The component types that templates can use, by name.
 class ComponentTypes {
 public:
     struct Type {
@@ -27,7 +26,6 @@ public:
     void Add(std::string name) {
         Add<T>(std::move(name), [] { return std::make_unique<T>(); });
     }
-    // For a component whose constructor has parameters. `make` creates the component.
     template <class T, class Make>
     void Add(std::string name, Make make) {
         constexpr bool needsPlace = requires { T::NeedsPlace; };

@@ -5,13 +5,12 @@
 
 namespace Engine {
 
-// Base class of objects that handles refer to.
 class HandleTarget {
 public:
     HandleTarget(const HandleTarget&) = delete;
     HandleTarget& operator=(const HandleTarget&) = delete;
 
-    // A flag that turns false when the object is destroyed. It can be kept longer than the object exists.
+    // A flag that turns false when the object is destroyed.
     const std::shared_ptr<const bool>& Life() const { return m_life; }
     bool IsAlive() const { return *m_life; }
 
@@ -19,8 +18,7 @@ protected:
     HandleTarget() : m_life(std::make_shared<bool>(true)) {}
     ~HandleTarget() { InvalidateHandles(); }
 
-    // Makes all handles to the object null. Called as soon as the object is destroyed, although its memory may be kept
-    // until the end of the frame.
+    // Called as soon as the object is destroyed, although its memory may be kept until the end of the frame.
     void InvalidateHandles() { *std::const_pointer_cast<bool>(m_life) = false; }
 
 private:
@@ -41,7 +39,6 @@ public:
         requires std::is_convertible_v<U*, T*>
     Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get())) {}
 
-    // Null if the handle is empty or the object was destroyed.
     T* Get() const { return m_life && *m_life ? m_object : nullptr; }
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }

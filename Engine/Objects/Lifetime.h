@@ -4,10 +4,9 @@
 
 namespace Engine {
 
-// Notifies animations and other dependent work when their owner becomes inactive or ends. Every object has a Lifetime.
+// Notifies animations and other dependent work when their owner becomes inactive or ends.
 //
-// The owner calls `SetActive` and `End`. It calls `End` before its own destruction begins, because notified code may
-// still use the owner.
+// The owner calls `End` before its own destruction begins, because notified code may still use the owner.
 class Lifetime {
 public:
     enum class Until { Inactive, Ended };
@@ -17,7 +16,7 @@ public:
     public:
         virtual ~Tie() = default;
 
-        // Ties this object to `lifetime`, which must not have ended. Replaces an earlier tie.
+        // `lifetime` must not have ended. Replaces an earlier tie.
         void TieTo(Lifetime& lifetime, Until until);
         void Untie() { Unlink(); }
         bool IsTied() const { return !IsAlone(); }
@@ -35,10 +34,8 @@ public:
     bool IsActive() const { return m_active && !m_ended; }
     bool HasEnded() const { return m_ended; }
 
-    // When the lifetime becomes inactive, notifies everything that is tied with `Until::Inactive`.
     void SetActive(bool active);
 
-    // Notifies everything that is still tied. Nothing can be tied afterwards.
     void End();
 
 private:

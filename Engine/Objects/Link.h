@@ -2,8 +2,7 @@
 
 namespace Engine {
 
-// An element of a doubly linked list. Objects derive from it or contain it, so the list needs no memory of its own. The
-// list itself is also a Link: every iteration starts and ends at it.
+// An element of a doubly linked list. The list itself is also a Link: every iteration starts and ends at it.
 class Link {
 public:
     Link() = default;
@@ -15,7 +14,7 @@ public:
     Link* Previous() const { return m_previous; }
     bool IsAlone() const { return m_next == this; }
 
-    // Inserts this element before `other`. If `other` is the list itself, this becomes the last element.
+    // If `other` is the list itself, this becomes the last element.
     void InsertBefore(Link& other) {
         Unlink();
         m_previous = other.m_previous;

@@ -187,7 +187,6 @@ void Object::Add(std::unique_ptr<Component> component) {
 
 namespace {
 
-// True if the object is rotated about its x or y axis, out of the drawing plane.
 bool IsTilted(const Object& object) { return object.Rotation().x != 0 || object.Rotation().y != 0; }
 
 bool HangsTilted(const Object& object) {
@@ -195,7 +194,6 @@ bool HangsTilted(const Object& object) {
     return parent && (IsTilted(*parent) || HangsTilted(*parent));
 }
 
-// Calls `mark` for an object and everything below it. Skips the children of an object for which `mark` returns false.
 void MarkMoved(const Object& object, auto&& mark) {
     if (!mark(object)) return;
     for (const auto& child : object.Children()) MarkMoved(*child, mark);

@@ -12,11 +12,9 @@
 
 namespace Engine {
 
-// Whether an object that gets another parent keeps its place relative to the parent or its place in the world.
 enum class Keep : uint8_t { LocalPlace, WorldPlace };
 
-// A node in the tree of the world. It has a place, children that move with it, and components that define its appearance
-// and behaviour.
+// A node in the tree of the world.
 class Object final : public HandleTarget {
 public:
     Object(Engine::World& world, std::string name);
@@ -51,12 +49,10 @@ public:
     bool IsActive() const { return m_isActive; }
     void SetActive(bool isActive);
 
-    // Animations and other work can be tied to this lifetime, so that they end when the object is destroyed or, if they
-    // ask for it, already when it becomes inactive. They end before the components are notified.
+    // When the object is destroyed, its lifetime ends before the components' `OnDisable` and `OnDestroy` run.
     operator Lifetime&() { return m_lifetime; }
 
-    // Position, rotation and scale relative to the parent. Rotations are in degrees about each axis; a card flips about
-    // y.
+    // Position, rotation and scale relative to the parent.
     Vector3 Position() const { return m_position; }
     Vector3 Rotation() const { return m_rotation; }
     Vector3 Scale() const { return m_scale; }
@@ -66,7 +62,6 @@ public:
     void SetScale(Vector3 scale);
     void SetScale(float scale) { SetScale(Vector3(scale, scale, scale)); }
 
-    // Converts from the object's own space to world space.
     const Matrix3x2& WorldMatrix() const;
     Vector2 WorldPosition() const { return WorldMatrix().Position(); }
     void SetWorldPosition(Vector2 position);
@@ -81,8 +76,8 @@ public:
     void Add(std::unique_ptr<Component> component);
     std::span<const std::unique_ptr<Component>> Components() const { return m_components; }
 
-    // The first component that is a T, or null. `Get` searches this object, `GetInChildren` also everything below it, and
-    // `GetInParents` also everything above it. Inactive objects are searched as well.
+    // The first component that is a T, or null. `Get` searches this object, `GetInChildren` also everything below it,
+    // and `GetInParents` also everything above it. Inactive objects are searched as well.
     template <class T>
     T* Get() const {
         for (const auto& component : m_components) {
@@ -106,7 +101,6 @@ public:
         return nullptr;
     }
 
-    // Calls `function` for each component that is a T, on this object and below it.
     template <class T, class Function>
     void ForEach(Function&& function) const {
         for (const auto& component : m_components) {

@@ -25,8 +25,7 @@ public:
 
     const std::string& Path() const { return m_path; }
 
-    // Called by the template loader once all objects exist. Returns false if there is no T at the path. Without a path,
-    // the reference stays null.
+    // Called by the template loader once all objects exist.
     bool Resolve(void* owner) {
         if (m_path.empty()) return true;
         auto* object =

@@ -10,7 +10,6 @@ namespace Engine {
 
 namespace {
 
-// Stops templates that use each other in a circle.
 constexpr int MaximumDepth = 32;
 
 bool IsObjectWord(std::string_view name) { return !name.empty() && name[0] >= 'a' && name[0] <= 'z'; }
@@ -30,8 +29,8 @@ struct Templates::Place {
     Place Inside(pugi::xml_node child) const { return {file, child, parameters}; }
     [[noreturn]] void Fail(const std::string& message) const { file.Fail(node, message); }
 
-    // The value of an attribute, with every "$name" replaced by the value of that parameter. A "$" without a letter after
-    // it is kept.
+    // The value of an attribute, with every "$name" replaced by the value of that parameter. A "$" without a letter
+    // after it is kept.
     std::string ValueOf(pugi::xml_attribute attribute) const {
         std::string value = attribute.value();
         for (size_t at = value.find('$'); at != std::string::npos; at = value.find('$', at)) {
@@ -113,7 +112,7 @@ std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World
     const std::string name(address.substr(address.rfind('/') + 1));
     std::unique_ptr<Object> object;
     if (outermost.name() == std::string_view("use")) {
-        // The template is based on another one. `holder` is a temporary parent, because `Use` needs one.
+        // `holder` is a temporary parent, because `Use` needs one.
         Object holder(world, "");
         Use(holder, place);
         object = holder.Children()[0]->Detach();

@@ -14,8 +14,7 @@
 
 namespace Engine {
 
-// An error in the file of a template or of animation clips. The message begins with the file and the line if they are
-// known: "Windows/Pause.xml:12: a Button has no 'colour'".
+// An error in the file of a template or of animation clips.
 class TemplateError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -43,14 +42,13 @@ public:
 // object. The parameter `look` is passed on to used templates automatically.
 class Templates {
 public:
-    // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".
+    // The address of a file is its path in `folder`, without ".xml".
     Templates(std::filesystem::path folder, const ComponentTypes& types);
     ~Templates();
 
     using Parameters = std::map<std::string, std::string, std::less<>>;
 
-    // Adds a new copy of the template as the last child of `parent`. If the template is wrong, throws TemplateError and
-    // adds nothing.
+    // If the template is wrong, throws TemplateError and adds nothing.
     Object& Create(std::string_view address, Object& parent, const Parameters& parameters = {});
 
     // Adds a template that is not in the folder, such as a downloaded one, until the returned object is destroyed. Throws
@@ -62,10 +60,10 @@ public:
     // The text of the template's first comment.
     std::string About(std::string_view address);
 
-    // Removes all files from the cache that have changed on the disk, so that the next copy uses the new version. Returns
-    // true if there were any.
+    // Removes all files from the cache that have changed on the disk, so that the next `Create` uses the new version.
+    // Returns true if there were any.
     bool Refresh();
-    // Removes a file from the cache. The next copy reads it from the disk again.
+    // Removes a file from the cache.
     void Forget(std::string_view address);
 
 private:

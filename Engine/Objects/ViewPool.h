@@ -10,15 +10,13 @@
 
 namespace Engine {
 
-// Copies of one template that are reused, such as the rows of a list or flying coins. Views that are no longer needed are
-// hidden and shown again later. T is a component of the template's outermost object.
+// Copies of one template that are reused, such as the rows of a list or flying coins. Views that are no longer needed
+// are hidden and shown again later. T is a component of the template's outermost object.
 template <class T>
 class ViewPool {
 public:
     ViewPool(Templates& templates, std::string address) : m_templates(templates), m_address(std::move(address)) {}
 
-    // Adds the views that already exist as children of `parent`. With `isExact`, skips views whose class is derived from
-    // T.
     void CollectViews(Object& parent, bool isExact = false) {
         for (const auto& child : parent.Children()) {
             T* view = child->template Get<T>();
@@ -29,8 +27,7 @@ public:
         }
     }
 
-    // Shows one more view as the last child of `parent`, at the position of `parent`. Reuses a hidden view that
-    // `fits` accepts, or creates a new one. An empty `fits` accepts every view.
+    // Reuses a hidden view that `fits` accepts, or creates a new one.
     T& PrepareView(Object& parent, const std::function<bool(const T&)>& fits = {}) {
         T& view = FindOrCreate(parent, fits);
         Object& object = view.Owner();
@@ -41,7 +38,6 @@ public:
         return view;
     }
 
-    // Hides a view. If `parent` is given, also makes the view a child of it.
     void ResetView(T& view, Object* parent = nullptr) {
         view.Owner().SetActive(false);
         if (parent) view.Owner().SetParent(*parent);

@@ -10,7 +10,6 @@ namespace Engine {
 
 class Frame;
 
-// All objects of one application, as a tree below one root. Each loaded scene is a child of the root.
 class World {
 public:
     explicit World(Engine::Frame& frame);

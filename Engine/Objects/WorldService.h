@@ -22,7 +22,6 @@ public:
         if (m_holder) m_holder->Destroy();
     }
 
-    // The service, or null if there is none.
     static Service* Find(World& world) {
         const Object* place = world.Root().Find(Name());
         const auto* holder = place ? place->Get<Holder>() : nullptr;

@@ -8,14 +8,11 @@
 
 namespace Engine {
 
-// An XML file in a folder of data files. Its address is its path in that folder without ".xml". Errors name the file and
-// the line.
+// An XML file in a folder of data files. Its address is its path in that folder without ".xml".
 class XmlFile {
 public:
-    // Reads a file. Throws TemplateError if it is missing, cannot be parsed, or its outermost element is not named
-    // `kind`.
+    // Throws TemplateError if the file is missing, cannot be parsed, or its outermost element is not named `kind`.
     XmlFile(const std::filesystem::path& folder, std::string_view address, std::string_view kind);
-    // Parses a text that is not in the folder, with the same checks.
     XmlFile(std::string text, std::string_view address, std::string_view kind);
 
     static std::filesystem::path PathOf(const std::filesystem::path& folder, std::string_view address);
@@ -26,7 +23,6 @@ public:
     std::string About() const;
 
     bool IsOnDisk() const { return !m_path.empty(); }
-    // True if the file has not changed on the disk since it was read.
     bool IsCurrent() const;
 
     // Throws a TemplateError that names the file and the line of `node`.

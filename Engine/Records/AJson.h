@@ -5,12 +5,11 @@
 
 #include "Engine/Records/RecordJson.h"
 
-// The JSON format of saved records. If one value has the wrong type, reading the whole text fails. Members may come in
-// any order. Unknown members are kept if the record has a member `others` (see OtherMembers), otherwise skipped, so
-// that older and newer versions of the game can read each other's saves.
+// The JSON format of saved records. If one value has the wrong type, reading the whole text fails. Unknown members are
+// kept if the record has a member `others` (see OtherMembers), otherwise skipped, so that older and newer versions of
+// the game can read each other's saves.
 namespace Engine::AJson {
 
-// Writes every member, even if it has its default value. Absent optional values are written as null.
 template <class T>
 std::string Serialize(const T& record) {
     return ToJson(record);
@@ -20,9 +19,9 @@ std::string Serialize(const T& record) {
 // the problem.
 void Read(const RecordType& type, void* record, std::string_view json);
 
-// Members that are missing in the text keep their default values. Null empties an optional value, list or text, and
-// sets a record to its default values. Null elements in a list of records are skipped. Null is an error for a number
-// and for a value record (see VALUE_RECORD), also as an element of a list.
+// Null empties an optional value, list or text, and sets a record to its default values. Null elements in a list of
+// records are skipped. Null is an error for a number and for a value record (see VALUE_RECORD), also as an element of a
+// list.
 template <class T>
 T Deserialize(std::string_view json) {
     T record;

@@ -9,11 +9,10 @@
 #include "Engine/Math/Vector3.h"
 
 // JSON for positions, colours, rectangles and similar values, such as {"x": 1, "y": 2}. Some members have a second name
-// that is also read. Missing numbers are 0, but a matrix takes them from the identity matrix. Unknown members are
-// skipped.
+// that is also read. Missing numbers are 0, but a matrix takes them from the identity matrix.
 namespace Engine::EngineJsonHelpers {
 
-// Types that exist only for this JSON. The rest of the engine does not use them.
+// Types that exist only for this JSON.
 struct Vector4 {
     float x = 0, y = 0, z = 0, w = 0;
     bool operator==(const Vector4&) const = default;
@@ -55,8 +54,7 @@ struct Matrix4x4 {
     bool operator==(const Matrix4x4&) const = default;
 };
 
-// `T` is Vector2, Vector3, Color, Rect or one of the types above. `Read` begins at the reader's current token. It throws
-// a JsonError if the value is not an object or a number does not fit.
+// `T` is Vector2, Vector3, Color, Rect or one of the types above. `Read` begins at the reader's current token.
 template <class T>
 void Write(JsonWriter& writer, const T& value);
 template <class T>

@@ -12,13 +12,12 @@ namespace Engine {
 class JsonWriter;
 
 // Lets features add members to a record, such as the player's save, without changing the record's type. For this, the
-// record has an OtherMembers called `others`. In files, the added members follow the record's own ones.
+// record has an OtherMembers called `others`.
 //
 //     struct TrialData { ... };
 //     TrialData& trial = save.others.Get<TrialData>("trialData");
 //
-// A member that no feature asks for stays JSON text and is written back unchanged. A save therefore keeps what a newer
-// version of the game has added.
+// A member that no feature asks for stays JSON text and is written back unchanged.
 class OtherMembers {
 public:
     OtherMembers() = default;
@@ -36,14 +35,12 @@ public:
             Find(name, DescribeRecord<T>(), [] { return std::shared_ptr<void>(std::make_shared<T>()); }));
     }
 
-    // The type of the member of that name, or null if no feature has asked for it.
+    // Null if no feature has asked for the member.
     const RecordType* TypeOf(std::string_view name) const;
 
-    // Overwrites one member with the values in a JSON text, or adds the member if it is missing.
     void Read(std::string_view name, std::string_view json);
     void Write(JsonWriter& writer) const;
 
-    // Calls `visit(name, type, record)` for each member that a feature has asked for.
     template <class Visit>
     void ForEach(Visit visit) {
         for (Member& member : m_members) {
@@ -54,8 +51,8 @@ public:
 private:
     struct Member {
         std::string name;
-        std::string json;                  // used until a feature asks for the record
-        const RecordType* type = nullptr;  // the type of `record`
+        std::string json;  // used until a feature asks for the record
+        const RecordType* type = nullptr;
         std::shared_ptr<void> record;
 
         std::string ToText() const;

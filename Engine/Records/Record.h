@@ -30,8 +30,8 @@
 // `requires_` is saved as "requires", which is a reserved word in C++. The string ("Game.Lives") is the record's name
 // in error messages. Enumerations need ENUM_NAMES to be read by name. Times must have the type StoredTime.
 //
-// A member that is missing from the list is a compile error, because it would not be saved. Members that should not be
-// saved are named before the record:
+// A member that is missing from the list is a compile error, because it would not be saved. RECORD_MEMBERS_BUT takes
+// the members that should not be saved as its first argument:
 //
 //     RECORD_MEMBERS_BUT((order, isSorted), Schedule, "Game.Schedule", entries)
 namespace Engine {
@@ -53,7 +53,7 @@ enum class ValueKind : uint8_t {
     UInt64,
     Float,
     Double,
-    Time,  // StoredTime
+    Time,
     Text,
     Record,
     List,
@@ -67,7 +67,6 @@ struct EnumName {
     int64_t value;
 };
 
-// The name of an enumeration value, as given to ENUM_NAMES. Empty if it has none.
 template <class Enum>
 constexpr std::string_view NameOf(Enum value) {
     for (const EnumName& entry : NamesOf(static_cast<Enum*>(nullptr))) {
@@ -76,14 +75,12 @@ constexpr std::string_view NameOf(Enum value) {
     return {};
 }
 
-// Describes a type of value, with functions that access a value through its address.
 struct ValueType {
     ValueKind kind;
 
     // Only for an enumeration with names. Its `kind` is that of the underlying integer.
     std::span<const EnumName> names;
 
-    // Only for a record.
     const RecordType& (*record)() = nullptr;
 
     // Only for a list or an optional value.
@@ -93,11 +90,11 @@ struct ValueType {
     void* (*append)(void* list) = nullptr;  // appends a default element and returns its address
     void (*clear)(void* list) = nullptr;
 
-    // Only for a type with its own function `FromText`, such as a position. Returns false if the text is not valid.
+    // Only for a type with its own function `FromText`, such as a position.
     bool (*fromText)(std::string_view text, void* value) = nullptr;
 
     // Only for a reference to another object or component. Finds it once all objects of the template exist. `owner` is
-    // the component that contains the reference. Returns false if nothing is found.
+    // the component that contains the reference.
     bool (*resolve)(void* value, void* owner) = nullptr;
 };
 
@@ -114,29 +111,28 @@ struct RecordType {
     std::string_view name;
     std::span<const RecordMember> members;
 
-    // The base class, whose members come before `members`. Null if there is none.
+    // The base class, whose members come before `members`.
     const RecordType* base = nullptr;
-    size_t baseOffset = 0;  // of the base class in this record
+    size_t baseOffset = 0;
 
-    // Computes values that are derived from the members. Called after the record has been read.
+    // Computes values that are derived from the members. Called after the record was read or migrated, and after an
+    // animation clip has changed one of its texts.
     void (*afterLoad)(void* record) = nullptr;
 
-    // Resets a record to its default values. Null for records that cannot be assigned.
+    // Null for records that cannot be assigned.
     void (*reset)(void* record) = nullptr;
 
-    // Reads a record that has its own compact binary format. See BinaryReader.
+    // Reads a record that has its own compact binary format.
     void (*readBinary)(void* record, BinaryReader& reader) = nullptr;
 
-    // Converts a record of an earlier version that differs too much to be copied by name. See Migrate.
     void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
 
-    // Checks the text of a member that needs a certain form, such as a date. Used by FindMistakes.
+    // Checks the text of a member that needs a certain form, such as a date.
     bool (*canParse)(std::string_view member, std::string_view text) = nullptr;
 
-    // Members that features have added to a record, if it has a member `others` for them. See OtherMembers.
     OtherMembers* (*others)(void* record) = nullptr;
 
-    // True if the record is never absent in saved files. Null in its place is then an error. See VALUE_RECORD.
+    // See VALUE_RECORD.
     bool isValue = false;
 
     // Finds a member of this record or of its base by name. The offset counts from this record. If there is no such
@@ -144,7 +140,6 @@ struct RecordType {
     RecordMember Find(std::string_view memberName) const;
 };
 
-// The description of a record, from RECORD_MEMBERS or OUTSIDE_RECORD_MEMBERS.
 template <class T>
 const RecordType& DescribeRecord() {
     if constexpr (requires { T::Describe(); }) {
@@ -310,7 +305,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 
 #define RECORD(Type) static const ::Engine::RecordType& Describe()
 
-// Like RECORD, for a record that is never absent in saved files, such as a card in a saved level.
+// Like RECORD, but null in place of this record makes reading a save fail.
 #define VALUE_RECORD(Type)                \
     static constexpr bool IsValue = true; \
     RECORD(Type)
@@ -330,7 +325,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 #define OUTSIDE_RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
     const ::Engine::RecordType& DescribeOutside(Type*) QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
-// Like RECORD_MEMBERS, for a record derived from `Base`. The members of `Base` come first.
+// Like RECORD_MEMBERS, for a record derived from `Base`.
 #define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                              \
     const ::Engine::RecordType& Type::Describe() {                                                                \
         using Self = Type;                                                                                        \

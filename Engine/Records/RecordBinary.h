@@ -12,7 +12,6 @@
 // without names. An absent record is the byte 255.
 namespace Engine {
 
-// Thrown if the bytes do not contain a record of the requested type.
 class BinaryError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -37,8 +36,8 @@ std::optional<T> FromBinary(std::string_view bytes) {
 // The value of members that a record from an older version does not have: zero, or the default value.
 enum class MissingMembers : uint8_t { Zero, Default };
 
-// Reads values one after the other. A record with its own binary format has a member function `void
-// ReadBinary(BinaryReader&)`, which reads the whole record.
+// A record with its own binary format has a member function `void ReadBinary(BinaryReader&)`, which reads the whole
+// record.
 class BinaryReader {
 public:
     explicit BinaryReader(std::string_view bytes) : m_rest(bytes) {}
@@ -53,14 +52,13 @@ public:
     std::string_view Take(size_t count);
     std::optional<std::string> ReadText();
 
-    // The number of elements that follow. Returns nothing for an absent list.
+    // Returns nothing for an absent list.
     std::optional<size_t> ReadCount();
 
-    // Reads the first `count` members of a record. `missing` says whether the remaining members are set to zero or keep
-    // their default values.
+    // Reads the first `count` members of a record.
     void ReadMembers(const RecordType& type, void* record, size_t count, MissingMembers missing = MissingMembers::Zero);
 
-    // Reads a whole record. If it is absent, returns false and leaves `record` with its default values.
+    // Returns false if the record is absent.
     bool ReadRecord(const RecordType& type, void* record);
 
 private:

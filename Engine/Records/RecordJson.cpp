@@ -208,7 +208,6 @@ std::string CannotBe(const std::string& place, std::string_view value) {
 
 void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& place, std::vector<std::string>& mistakes);
 
-// `others` may be null.
 void FindMistakes(JsonReader& reader, const RecordType& type, const OtherMembers* others, const std::string& place,
                   std::vector<std::string>& mistakes) {
     while (reader.Next() == JsonToken::Name) {

@@ -6,17 +6,14 @@
 
 #include "Engine/Records/Record.h"
 
-// JSON for configurations and for messages to and from servers. Members may be missing, unknown or in any order. Saved
-// records use the stricter format in AJson.h.
+// JSON for configurations and for messages to and from servers. Saved records use the stricter format in AJson.h.
 namespace Engine {
 
-// Writes every member in order, those of the base record first. Enumerations are written as numbers, absent optional
-// values as null.
+// Enumerations are written as numbers, absent optional values as null.
 std::string ToJson(const RecordType& type, const void* record);
 
-// Overwrites the members of a record that are present in the text. Nested records are merged, lists are replaced. Members
-// that are missing in the text, or have another type there, keep their values. If the text is not a JSON object, returns
-// an error message and changes nothing.
+// Nested records are merged, lists are replaced. Members that are missing in the text, or have another type there, keep
+// their values. If the text is not a JSON object, returns an error message and changes nothing.
 std::optional<std::string> OverwriteFromJson(const RecordType& type, void* record, std::string_view json);
 
 template <class T>
@@ -29,7 +26,6 @@ std::optional<std::string> OverwriteFromJson(T& record, std::string_view json) {
     return OverwriteFromJson(DescribeRecord<T>(), &record, json);
 }
 
-// A new record from a JSON text. Returns nothing if the text is not a JSON object.
 template <class T>
 std::optional<T> FromJson(std::string_view json) {
     std::optional<T> record(std::in_place);

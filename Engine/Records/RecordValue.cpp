@@ -82,7 +82,6 @@ static void ReplaceNonFinite(const ValueType& type, void* value, const std::stri
     }
 }
 
-// Adds the names of the changed members to `places`. Each name begins with `place`.
 static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place,
                              std::vector<std::string>& places) {
     for (const RecordType* part = &type; part; part = part->base) {

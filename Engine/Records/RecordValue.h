@@ -6,11 +6,10 @@
 
 #include "Engine/Records/Record.h"
 
-// Functions that the record formats share: access to single numbers of any type, and values given as text.
 namespace Engine {
 
-// Calls `function` with a reference to the number or boolean at `value`, in its own type. A time is passed as its stored
-// number.
+// Calls `function` with a reference to the number or boolean at `value`, in its own type. A time is passed as its
+// stored number.
 template <class Function>
 decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     switch (kind) {
@@ -41,8 +40,8 @@ decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     }
 }
 
-// Sets a value from a text: "3", "0.5", "true", the name of an enumeration value, or a list separated by commas. Returns
-// false if the text is not valid. A single value then keeps its old value; a list may be incomplete.
+// Sets a value from a text: "3", "0.5", "true", the name of an enumeration value, or a list separated by commas.
+// Returns false if the text is not valid. A single value then keeps its old value; a list may be incomplete.
 bool SetFromText(const ValueType& type, std::string_view text, void* value);
 
 // Sets every number that is infinite or NaN to 0, at any depth, because JSON cannot store it. Returns the names of the

@@ -14,8 +14,8 @@ int64_t Store(int64_t ticks, StoredTime::Kind kind) {
     return static_cast<int64_t>(bits | static_cast<uint64_t>(kind) << KindShift);
 }
 
-// Extracts the ticks from a stored number. A local time is stored as UTC. East of Greenwich, the first hours of the
-// year 1 are still in the year 0 in UTC, so their ticks are negative.
+// A local time is stored as UTC. East of Greenwich, the first hours of the year 1 are still in the year 0 in UTC, so
+// their ticks are negative.
 int64_t TicksIn(int64_t stored, bool isLocal) {
     const int64_t ticks = stored & (TicksEnd - 1);
     if (isLocal && ticks > TicksEnd - Day) return ticks - TicksEnd;

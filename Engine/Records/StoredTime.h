@@ -14,7 +14,7 @@ class StoredTime {
 public:
     enum class Kind : uint8_t { Unspecified, Utc, Local };
 
-    // The value for "never", which is the start of the year 1. Invalid numbers are read as that time, too.
+    // The value for "never", which is the start of the year 1.
     constexpr StoredTime() = default;
     constexpr explicit StoredTime(int64_t stored) : m_stored(stored) {}
     StoredTime(UtcTime time);
@@ -42,7 +42,6 @@ private:
     int64_t m_stored = 0;
 };
 
-// Files count ticks since the start of the year 1, but UtcTime counts them since 1970.
 constexpr Ticks YearOneTo1970{621'355'968'000'000'000};
 constexpr int64_t TicksOf(UtcTime time) { return (time.time_since_epoch() + YearOneTo1970).count(); }
 constexpr UtcTime UtcFromTicks(int64_t ticks) { return UtcTime(Ticks(ticks) - YearOneTo1970); }

@@ -5,14 +5,11 @@
 
 namespace Engine {
 
-// Defines the visible part of the world: a rectangle around the camera's object. It reaches `size` units up and down. Its
-// width depends on the proportions of the window.
 class Camera : public Component {
 public:
-    float size = 5;
+    float size = 5;  // half the visible height, in world units
     Color background = Colors::Black;
 
-    // Size of the window in pixels.
     void SetScreen(Vector2 pixels) { m_screen = pixels; }
     Vector2 Screen() const { return m_screen; }
     float Aspect() const { return m_screen.y > 0 ? m_screen.x / m_screen.y : 1; }

@@ -53,8 +53,8 @@ void Emitter::Appear(Object& owner, const ISpriteSource& spriteSource) {
         m_particles.reserve(static_cast<size_t>(std::max(most, 0)));
     }
     m_update = m_frame.OnPhase(FramePhase::LateUpdate, [this] {
-        m_waiting += static_cast<float>(m_frame.Delta());
-        if (IsStep(m_frame, steps)) Advance(std::exchange(m_waiting, 0.0f));
+        m_secondsSinceUpdate += static_cast<float>(m_frame.Delta());
+        if (IsStep(m_frame, steps)) Advance(std::exchange(m_secondsSinceUpdate, 0.0f));
     });
     if (playsAtOnce) Begin();
 }
@@ -69,7 +69,7 @@ void Emitter::Begin() {
     if (m_pictures.empty()) return;
     m_particles.clear();
     m_isEmitting = true;
-    m_time = m_owed = m_waiting = 0;
+    m_time = m_owed = m_secondsSinceUpdate = 0;
     m_lastPlace = m_owner->WorldPosition();
     // Equal emitters that start at the same time should look different, so the position is part of the seed.
     m_random.seed(static_cast<uint32_t>(m_frame.Count()) + std::bit_cast<uint32_t>(m_lastPlace.x) / 7 +
@@ -143,7 +143,6 @@ Emitter::Particle Emitter::MakeParticle(float part) {
     return particle;
 }
 
-// `part` is the fraction of the way around the edge of the area, starting at its lower left corner.
 Vector2 Emitter::OnEdge(float part) const {
     const Vector2 corner = area / 2;
     const float way = part * 2 * (area.x + area.y);

@@ -41,18 +41,15 @@ struct Burst {
 };
 bool FromText(std::string_view text, Burst& burst);
 
-// Base class for particles in the world (`ParticleRenderer`) and in the interface (`ParticleImage`). Defines where they
-// start, how they move and how they look. Sparks, dust and confetti only differ in these values:
+// Base class for particles in the world (`ParticleRenderer`) and in the interface (`ParticleImage`). Sparks in a
+// template:
 //
 //     <ParticleRenderer sprites="sparkle, dot-soft" bursts="14" life="0.4 0.7" speed="2 5" size="0.2 0.5" drag="3"/>
 //
-// Distances and sizes are in units of the emitter's object. Memory is allocated only once, when the emitter becomes
-// active for the first time.
+// Distances and sizes are in units of the emitter's object.
 class Emitter {
 public:
     explicit Emitter(Engine::Frame& frame) : m_frame(frame) {}
-
-    // How many particles there are:
 
     std::vector<Burst> bursts;
     float rate = 0;    // additional particles per second
@@ -63,19 +60,15 @@ public:
     // Whether the emitter starts whenever its object becomes active.
     bool playsAtOnce = true;
 
-    // Where particles start and how they move:
-
-    Vector2 area;           // size of the area around the emitter; particles start at random positions in it
-    bool fromEdge = false;  // particles start on the edge of the area, not inside it
-    float direction = 90;   // degrees counter-clockwise from the right; with `fromEdge`, it is always outwards
-    float spread = 360;     // range of angles around this direction; 360 allows all directions
+    Vector2 area;  // size of the area around the emitter; particles start at random positions in it
+    bool fromEdge = false;
+    float direction = 90;  // degrees counter-clockwise from the right; with `fromEdge`, it is always outwards
+    float spread = 360;    // range of angles around this direction; 360 allows all directions
     Range speed;
-    Vector2 gravity;  // change of speed per second
-    float drag = 0;   // slows particles down: after a second, exp(-drag) of the speed is left
+    Vector2 gravity;
+    float drag = 0;  // slows particles down: after a second, exp(-drag) of the speed is left
     // Whether existing particles stay where they are when the emitter moves.
     bool staysBehind = false;
-
-    // How particles look:
 
     std::vector<std::string> sprites;  // each particle gets a random one
     std::vector<Color> colors;         // each particle gets a random one
@@ -86,8 +79,6 @@ public:
     Range spin;     // degrees per second
     Range flutter;  // rotations per second about the vertical axis, like falling paper
 
-    // How particles change during their life:
-
     Movement::Curve growth;     // factor for the size
     std::vector<Color> fading;  // factors for the colour, evenly distributed over the life
 
@@ -95,7 +86,7 @@ public:
 
     // Removes all particles and starts from the beginning.
     void Play();
-    // Creates no more particles. Existing particles continue.
+    // Existing particles continue.
     void Stop();
     // Stops and removes all particles.
     void Clear();
@@ -143,12 +134,12 @@ private:
     std::minstd_rand m_random;
     bool m_isEmitting = false;
     float m_time = 0;
-    float m_owed = 0;     // fraction of a particle from `rate` that is carried over to the next update
-    float m_waiting = 0;  // seconds since the last update
+    float m_owed = 0;  // fraction of a particle from `rate` that is carried over to the next update
+    float m_secondsSinceUpdate = 0;
     Vector2 m_lastPlace;
 };
 
-// Lists the members that templates can set. Both derived classes pass it to RECORD_MEMBERS_OF.
+// Lists the members that templates can set.
 #define EMITTER_MEMBERS                                                                                             \
     bursts, rate, length, loops, most, steps, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, \
         staysBehind, sprites, colors, blend, life, size, turn, spin, flutter, growth, fading

@@ -5,7 +5,6 @@
 
 namespace Engine {
 
-// Particles in the world.
 class ParticleRenderer : public SceneRenderer, public Emitter {
 public:
     ParticleRenderer(Engine::Scene& scene, Engine::Frame& frame) : SceneRenderer(scene), Emitter(frame) {}

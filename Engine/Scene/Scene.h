@@ -19,17 +19,14 @@ class SceneRenderer;
 class SortingGroup;
 class Sorted;
 
-// Finds sprites in the atlases by their name.
 class ISpriteSource {
 public:
     virtual ~ISpriteSource() = default;
-    // Null if there is no sprite with this name.
     virtual const Drawing::Sprite* FindSprite(std::string_view name) const = 0;
 };
 
 // Draws the objects of the world from back to front. They are sorted by layer, then by order in the layer, then by z
-// relative to their parent (lower is nearer), and then by age (newer is nearer). A sorting group is sorted like a
-// single object, and its contents are sorted separately.
+// relative to their parent (lower is nearer), and then by age (newer is nearer).
 class Scene {
 public:
     Scene(std::vector<std::string> layers, const ISpriteSource& sprites) : m_layers(std::move(layers)), m_sprites(sprites) {}
@@ -66,7 +63,7 @@ public:
     std::string layer = "Default";
     int32_t order = 0;
 
-    // Changes the layer at once. A change of `layer` itself has no effect until the component becomes active again.
+    // Assigning `layer` directly has no effect until the component becomes active again.
     void SetLayer(std::string_view name);
     Engine::Scene& Scene() const { return m_scene; }
 
@@ -104,7 +101,6 @@ private:
     std::vector<Sorted*> m_members;
 };
 
-// Base of visible components in the world.
 class SceneRenderer : public Sorted {
 public:
     using Sorted::Sorted;

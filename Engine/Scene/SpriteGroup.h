@@ -13,10 +13,8 @@ public:
     float alpha = 1;
 
     void SetAlphaImmediate(float targetAlpha);
-    // Starts a fade from the current alpha. Replaces a fade that is still running.
     Tween FadeTo(float targetAlpha, float delay, float duration, Movement::Easing curve);
 
-    // Called after `alpha` was loaded from a template.
     void AfterLoad() { SetAlphaImmediate(alpha); }
 
     RECORD(SpriteGroup);

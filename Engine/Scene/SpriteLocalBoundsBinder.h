@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Gives effects the bounds of the sprite on the same object, in the object's own space. The bounds are empty while this
-// component is inactive. No effect uses this component yet.
+// Gives effects the bounds of the sprite on the same object, in the object's own space. No effect uses this component
+// yet.
 class SpriteLocalBoundsBinder : public Component {
 public:
     Rect LocalBounds() const {

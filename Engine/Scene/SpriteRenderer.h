@@ -12,7 +12,6 @@ ENUM_NAMES(Fill, Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Cou
 ENUM_NAMES(Blend, Normal, Add)
 }
 
-// Shows a sprite at the position of its object.
 class SpriteRenderer : public SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
@@ -21,24 +20,20 @@ public:
     Color color;
     Drawing::SpriteMode mode = Drawing::SpriteMode::Simple;
     Drawing::Blend blend = Drawing::Blend::Normal;
-    // 0 uses the sprite's own size.
+    // A width or height of 0 is replaced by that of the sprite.
     Vector2 size;
     Drawing::Fill fill = Drawing::Fill::Whole;
     float fillAmount = 1;
-    // If set, this sprite is only visible where the sprite of `mask` covers it. With `isOutsideMask`, it is only
-    // visible where the mask does not cover it.
     Reference<SpriteRenderer> mask;
     bool isOutsideMask = false;
 
     void SetSprite(std::string_view name);
-    // Called after `sprite` was loaded from a template or changed by an animation clip.
     void AfterLoad() { SetSprite(std::string(sprite)); }
-    // For sprites that the scene can't find by name, such as the pictures of a level. The sprite must outlive this
-    // renderer.
+    // The sprite must outlive this renderer.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
     const Drawing::Sprite* Picture() const { return m_picture; }
 
-    // The sprite's rectangle in the object's own space. Empty without a sprite.
+    // The sprite's rectangle in the object's own space.
     Rect Bounds() const;
 
     void Draw(Drawing::Painter& painter) override;

@@ -9,10 +9,10 @@
 namespace Engine::Sound {
 
 // IMA ADPCM stores a sample in 4 bits: its difference from the previous sample, in steps that are larger while the
-// signal changes fast. Packing adds a little noise.
+// signal changes fast.
 class Adpcm {
 public:
-    // Each block begins with its first sample, so that it can be unpacked by itself.
+    // Each block stores its first sample in full, so it can be unpacked without the blocks before it.
     static constexpr std::size_t samplesInBlock = 2041, bytesInBlock = 1024;
     using Samples = std::array<std::int16_t, samplesInBlock>;
     using Block = std::array<std::uint8_t, bytesInBlock>;
@@ -65,10 +65,9 @@ private:
     }
 
     int m_value = 0;
-    int m_step = 0;  // index in `steps`
+    int m_step = 0;
 };
 
-// The header of a WAV file with packed music.
 struct AdpcmHeader {
     std::array<char, 4> riff{'R', 'I', 'F', 'F'};
     std::uint32_t fileSize = 0;  // without `riff` and `fileSize`

@@ -12,7 +12,6 @@ namespace Engine::Sound {
 // All clips and speakers have this sample rate and one channel.
 constexpr int samplesPerSecond = 48000;
 
-// A sound or a piece of music in memory.
 struct Clip {
     std::vector<std::int16_t> samples;
 

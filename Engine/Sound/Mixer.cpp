@@ -12,10 +12,8 @@ constexpr float shortestFade = 0.008f;
 
 float Step(float seconds) { return 1 / (std::max(seconds, shortestFade) * samplesPerSecond); }
 
-// Smooths a fade: the volume changes slowly at both ends.
 float Eased(float level) { return level < 0.5f ? 2 * level * level : 1 - 2 * (1 - level) * (1 - level); }
 
-// 30 ms, as a number of samples. Two equal sounds that begin closer together are heard as one.
 constexpr std::size_t sameMoment = samplesPerSecond * 3 / 100;
 
 // Compresses samples that are too loud instead of clipping them.

@@ -24,11 +24,11 @@ public:
     void PauseMusic(float seconds);
     void ResumeMusic(float seconds);
 
-    // From 0 to 1, for all sounds and for all music.
+    // From 0 to 1.
     void SetSoundVolume(float volume);
     void SetMusicVolume(float volume);
 
-    // Writes the next samples, from -1 to 1. Called on the audio thread, so it neither allocates nor frees memory.
+    // Called on the audio thread, so it neither allocates nor frees memory.
     void Render(std::span<float> samples);
 
 private:
@@ -44,7 +44,6 @@ private:
         float fade = 0;   // change of `level` with each sample
         bool isPlaying = false;
 
-        // Fades start at the current level.
         void FadeIn(float seconds);
         void FadeOut(float seconds);
         float Next();

@@ -6,7 +6,7 @@ namespace Engine::Sound {
 
 class Mixer;
 
-// Plays the output of a mixer. Without an audio device, it stays silent and reports no error.
+// Without an audio device, the speaker stays silent and reports no error.
 class Speaker {
 public:
     // The mixer has to outlive its speaker.
@@ -18,7 +18,6 @@ public:
 
     bool IsOpen() const { return m_device != 0; }
 
-    // Stops sounds and music. Resume continues them where they stopped.
     void Pause();
     void Resume();
 

@@ -18,13 +18,9 @@ public:
     // `seconds` of game time pass before each run.
     AsyncDebounceQueue(Frame& frame, std::function<Task<>()> job, double seconds);
 
-    // Requests a run, and ends with the outcome of that run.
     Task<> DoTaskAsync();
-
     // Requests a run without waiting for it. Errors of the run are reported.
     void DoTask();
-
-    // True if no run is requested or in progress.
     bool IsIdle() const { return !m_current && !m_isExecuting; }
 
     // Cancels all calls that wait for a run. Drops a run that has not begun; a running job finishes.

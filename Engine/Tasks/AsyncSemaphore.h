@@ -8,7 +8,6 @@ namespace Engine {
 
 class AsyncSemaphore;
 
-// A slot of a semaphore. It is released when this object is destroyed, or earlier with `Dispose`.
 class [[nodiscard]] AsyncSemaphoreToken {
 public:
     AsyncSemaphoreToken() = default;
@@ -30,8 +29,7 @@ private:
     AsyncSemaphore* m_semaphore = nullptr;
 };
 
-// Limits how many tasks can run a section of code at the same time. With one slot it is a mutex for tasks. Waiting tasks
-// get a slot in the order in which they asked for it. They resume inside the call that releases the slot.
+// Waiting tasks get a slot in the order in which they asked for it. They resume inside the call that releases the slot.
 //
 //     const auto turn = co_await m_gate.Acquire(token);
 class AsyncSemaphore {

@@ -14,7 +14,7 @@ namespace Detail {
 struct CancellationState;
 }
 
-// A registered cancellation callback. Destroying this object removes the callback.
+// Destroying this object removes the callback.
 class CancellationCallback {
 public:
     CancellationCallback() = default;
@@ -30,8 +30,7 @@ private:
     uint64_t m_id = 0;
 };
 
-// Tells a running task that it should stop. A CancellationSource creates the token and cancels it. A
-// default-constructed token is never cancelled.
+// A default-constructed token is never cancelled.
 class CancellationToken {
 public:
     CancellationToken() = default;
@@ -42,8 +41,7 @@ public:
         if (IsCancelled()) throw Cancelled{};
     }
 
-    // Calls `callback` when the token is cancelled, after the callbacks registered before it. Calls it immediately if the
-    // token is already cancelled.
+    // Calls `callback` immediately if the token is already cancelled.
     [[nodiscard]] CancellationCallback OnCancel(std::function<void()> callback) const;
 
 private:
@@ -52,7 +50,7 @@ private:
     std::shared_ptr<Detail::CancellationState> m_state;
 };
 
-// Cancels the tokens made from it. Destroying the source does not cancel them.
+// Destroying the source does not cancel its tokens.
 class CancellationSource {
 public:
     CancellationSource();

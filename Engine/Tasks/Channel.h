@@ -16,13 +16,12 @@ public:
         WakeReader();
     }
 
-    // Call this after the last value. The reader still gets the remaining values, then `nullopt`.
     void Close() {
         m_closed = true;
         WakeReader();
     }
 
-    // Waits for the next value. Returns nullopt if the channel is closed and empty.
+    // Returns nullopt if the channel is closed and empty.
     Task<std::optional<T>> Read(CancellationToken token = {}) {
         while (m_values.empty() && !m_closed) {
             m_reader.emplace();

@@ -19,12 +19,12 @@ std::string MessageOf(const std::exception_ptr& error) {
     }
 }
 
-ErrorReporter::ErrorReporter(Handler handler) : m_handler(std::move(handler)), m_before(s_last) { s_last = this; }
+ErrorReporter::ErrorReporter(Handler handler) : m_handler(std::move(handler)), m_previous(s_last) { s_last = this; }
 
 ErrorReporter::~ErrorReporter() {
-    for (ErrorReporter** place = &s_last; *place; place = &(*place)->m_before) {
+    for (ErrorReporter** place = &s_last; *place; place = &(*place)->m_previous) {
         if (*place != this) continue;
-        *place = m_before;
+        *place = m_previous;
         return;
     }
 }

@@ -24,7 +24,6 @@ public:
     // this thread.
     static void ReportFromCleanUp(std::exception_ptr error) noexcept;
 
-    // Calls `function`. Reports its exceptions instead of passing them on.
     template <class Function>
     void Guard(Function&& function) const {
         try {
@@ -36,7 +35,7 @@ public:
 
 private:
     Handler m_handler;
-    ErrorReporter* m_before;  // the previous reporter of this thread
+    ErrorReporter* m_previous;
 };
 
 }

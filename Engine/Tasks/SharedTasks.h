@@ -17,8 +17,6 @@ public:
 
     bool IsRunning(const Key& key) const { return m_running.contains(key); }
 
-    // Joins the operation that is running for `key`, or calls `start` to begin a new one, and returns its result. `token`
-    // only cancels the wait of this caller.
     template <class Start>
     Task<T> StartOrJoin(Key key, Start start, CancellationToken token = {}) {
         token.ThrowIfCancelled();

@@ -45,9 +45,8 @@ public:
 
     TaskStatus Status() const { return m_status; }
 
-    // The task that waits for this one. It is resumed when this task is done.
     TaskState* waiter = nullptr;
-    // Called with `onDoneData` when this task is done. Not used together with `waiter`.
+    // Not used together with `waiter`.
     void (*onDone)(void*) = nullptr;
     void* onDoneData = nullptr;
 
@@ -58,8 +57,8 @@ protected:
         m_running = false;
         bool gone = false;
         m_gone = &gone;
-        // A task usually owns the task that it waits for. Destroying `ended` then destroys this task, too. If this task
-        // has another owner, it still exists, and the loop looks for the next ended task.
+        // `ended` is this task or one that waits for it. A task usually owns the task that it waits for, so destroying
+        // `ended` usually destroys this task, too. If this task still exists, the loop looks for the next ended task.
         while (TaskState* ended = OutermostEnded()) {
             ended->m_self.destroy();
             if (gone) return true;
@@ -95,8 +94,7 @@ private:
     bool m_abandoned = false;
 };
 
-// Wraps an object that a task awaits, so that the task knows whether it is running or suspended. TaskWait does the same
-// if the task awaits another task.
+// Wraps an object that a task awaits, so that the task knows whether it is running or suspended.
 template <class Awaiter>
 class Wait {
 public:
@@ -276,7 +274,6 @@ public:
     }
     ~Task() { End(); }
 
-    // Ends the work, if it is still running, and drops its result.
     void End() {
         if (auto* promise = std::exchange(m_promise, nullptr)) promise->End();
     }

@@ -68,8 +68,8 @@ private:
 }
 
 // A result that is set later. Tasks that wait for it resume inside the call that sets it, in the order in which they
-// began to wait. If the result can't be copied, only one task may wait. Only the first result counts. Copies of a
-// TaskSource share one result. When the last copy is destroyed without a result, the waits are cancelled.
+// began to wait. If the result can't be copied, only one task may wait. Copies of a TaskSource share one result. When
+// the last copy is destroyed without a result, the waits are cancelled.
 template <class T = void>
 class TaskSource {
     using State = Detail::SourceState<T>;
@@ -111,10 +111,9 @@ public:
         }
     }
 
-    // True if a task is waiting right now.
     bool IsAwaited() const { return !m_owner->state->waiters.IsEmpty(); }
 
-    // Await this to get the result. Cancelling `token` ends only this wait, not the source.
+    // Cancelling `token` ends only this wait, not the source.
     auto Wait(CancellationToken token = {}) const { return Detail::SourceWait<T>(m_owner->state, std::move(token)); }
 
 private:

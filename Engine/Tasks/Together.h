@@ -7,8 +7,7 @@
 
 namespace Engine {
 
-// Waits until every task is done, even if some fail. Returns the results in the order of the tasks. If tasks have
-// failed, throws the first error in that order. If none has failed but one was cancelled, throws `Cancelled`.
+// Waits until every task is done, even if some fail.
 template <class T>
 Task<std::vector<T>> AllOf(std::vector<Task<T>> tasks) {
     for (auto& task : tasks) co_await task.Settled();
@@ -76,8 +75,7 @@ private:
 
 }
 
-// Waits until one of these tasks is done, and returns its index. If several are done already, returns the lowest index.
-// The caller still owns the tasks, and the others go on.
+// Waits until one of these tasks is done, and returns its index. The caller still owns the tasks, and the others go on.
 template <class... Ts>
 auto FirstOf(Task<Ts>&... tasks) {
     return Detail::FirstWait<Ts...>(tasks...);

@@ -50,7 +50,6 @@ public:
         m_ends.m_previous = &place;
     }
 
-    // Moves all coroutines that wait in `other` to the end of this list.
     void JoinAll(WaitList& other) {
         while (Place* place = other.First()) {
             place->Leave();

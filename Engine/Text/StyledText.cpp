@@ -45,7 +45,6 @@ void StyledText::SetStyle(std::string_view name) {
 void StyledText::Restyle() {
     m_resolved = m_styles.Find(style);
     if (fontSize > 0) {
-        // Shadows are scaled with the letters.
         for (auto& shadow : m_resolved.shadows) {
             shadow.offset *= fontSize / m_resolved.size;
             shadow.blur *= fontSize / m_resolved.size;

@@ -18,28 +18,23 @@ public:
     std::string style = "Text";
     // 0 uses the size of the style.
     float fontSize = 0;
-    // If a text doesn't fit its area, it shrinks down to this fraction of its font size. With 1, texts never shrink.
-    // With a smaller value, a text with a very long word can shrink even further (see TextLayout).
+    // A text that doesn't fit its area may shrink to this fraction of its font size. If it still doesn't fit, it may
+    // shrink to half of that. With 1, texts never shrink.
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;
     bool wraps = true;
 
-    // Shows this text in every language.
     void SetText(std::string newText);
-    // Shows the text of a key, with its values filled in. It is updated when the language changes.
     void SetTextByKey(std::string_view key, std::vector<std::string> values = {});
     void UpdateText();
-    // Calls `SetTextByKey` if `Texts` has this key, otherwise `SetText`.
     void SetTextOrKey(std::string keyOrText);
-    // The key of the current text. Empty if it has none.
     const std::string& Key() const { return m_key; }
     // Whether the text comes from a template and has no key, so that it is the same in every language.
     bool IsFromTemplate() const { return m_isFromTemplate; }
     void AfterLoad();
 
-    // Whether the font itself, without its fallbacks, has all of these characters. If it lacks the currency sign of a
-    // price, for example, the price is shown with the currency's code instead.
+    // Whether the font itself, without its fallbacks, has all of these characters.
     bool HasGlyphsFor(std::string_view letters) const;
 
     void SetStyle(std::string_view name);
@@ -47,9 +42,8 @@ public:
 
     // Size of the text on one line.
     Vector2 PreferredSize() const;
-    // Size of the text, broken into lines of up to `width` if `wraps` is true.
     Vector2 PreferredSize(float width) const;
-    // Size of the text after it has shrunk to `shrinksTo`, broken into lines of up to `width` if `wraps` is true.
+    // Size of the text after it has shrunk to `shrinksTo`.
     Vector2 MinimumSize(float width) const;
 
 protected:

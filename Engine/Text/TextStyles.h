@@ -15,7 +15,7 @@ ENUM_NAMES(HorizontalAlign, Left, Center, Right)
 ENUM_NAMES(VerticalAlign, Top, Middle, Bottom)
 }
 
-// Text styles by name: "Title", "Button", "CardWord". An application reads them from one file.
+// Text styles by name: "Title", "Button", "CardWord".
 class TextStyles {
 public:
     TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sprites);
@@ -29,7 +29,7 @@ public:
 
     std::vector<std::string> Names() const;
 
-    // The style with this name. If there is none, returns a magenta one that is easily noticed.
+    // Returns a magenta style if there is none with this name.
     const Drawing::TextStyle& Find(std::string_view name) const;
 
     Drawing::Font& Font(const std::string& name);

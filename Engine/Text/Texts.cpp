@@ -6,14 +6,12 @@ namespace Engine {
 
 namespace {
 
-// Appends the value of a placeholder to `filled`. `place` is the text between its braces. Returns false if the
-// placeholder is invalid or has no value.
-bool FillPlace(std::string_view place, const std::vector<std::string>& values, std::string& filled) {
+bool AppendPlaceholder(std::string_view betweenBraces, const std::vector<std::string>& values, std::string& filled) {
     size_t index = 0;
-    const auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);
+    const auto [end, error] = std::from_chars(betweenBraces.data(), betweenBraces.data() + betweenBraces.size(), index);
     if (error != std::errc() || index >= values.size()) return false;
     const std::string& value = values[index];
-    const std::string_view rest = place.substr(static_cast<size_t>(end - place.data()));
+    const std::string_view rest = betweenBraces.substr(static_cast<size_t>(end - betweenBraces.data()));
     if (rest.empty()) {
         filled += value;
     } else if (rest[0] == '|') {
@@ -42,7 +40,7 @@ std::string FillIn(std::string_view text, const std::vector<std::string>& values
             if (open != std::string_view::npos) filled += text.substr(open);
             break;
         }
-        if (!FillPlace(text.substr(open + 1, close - open - 1), values, filled)) {
+        if (!AppendPlaceholder(text.substr(open + 1, close - open - 1), values, filled)) {
             filled += text.substr(open, close - open + 1);
         }
         text.remove_prefix(close + 1);

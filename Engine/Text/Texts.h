@@ -15,16 +15,13 @@ class Texts {
 public:
     using Table = std::map<std::string, std::string, std::less<>>;
 
-    // Replaces all texts with those of another language. `locale` is its code, such as "de".
     void SetLanguage(std::string locale, Table table);
-    // Fired after the language has changed.
     Signal<> changed;
 
-    // Code of the language. Empty until there are texts.
+    // Code of the language, such as "de". Empty until there are texts.
     const std::string& Locale() const { return m_locale; }
     bool Has(std::string_view key) const { return m_table.contains(key); }
-    // The text of a key, with its values filled in. If the key has no text, returns the key itself, so that the missing
-    // text is noticed.
+    // If the key has no text, returns the key itself, so that the missing text is noticed.
     std::string Get(std::string_view key, const std::vector<std::string>& values = {}) const;
 
 private:
@@ -32,9 +29,8 @@ private:
     Table m_table;
 };
 
-// Fills values into a text. "{0}" is the first value. "{0|card|cards}" is the first word if the value is 1, otherwise
-// the second word. "{0:D2}" is the value with at least two digits. Placeholders that are invalid or have no value stay
-// as they are.
+// "{0}" is the first value. "{0|card|cards}" is the first word if the value is 1, otherwise the second word. "{0:D2}"
+// is the value with at least two digits. Placeholders that are invalid or have no value stay as they are.
 std::string FillIn(std::string_view text, const std::vector<std::string>& values);
 
 }

@@ -44,7 +44,7 @@ public:
     void Start(uint64_t number, Request request) {
         {
             std::scoped_lock lock(m_mutex);
-            m_asked[number] = Clock::now();
+            m_unansweredSince[number] = Clock::now();
         }
         Order([this, number, request = std::move(request)]() mutable {
             m_transfers.emplace(number, std::make_unique<Transfer>(std::move(request)));
@@ -62,8 +62,8 @@ public:
     void WaitForAnswers(std::chrono::milliseconds patience) {
         std::unique_lock lock(m_mutex);
         // The request with the highest number was sent last.
-        while (!m_asked.empty()) {
-            const auto end = m_asked.rbegin()->second + patience;
+        while (!m_unansweredSince.empty()) {
+            const auto end = m_unansweredSince.rbegin()->second + patience;
             if (Clock::now() >= end) return;
             m_answered.wait_until(lock, end);
         }
@@ -102,7 +102,7 @@ private:
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
             const auto done = std::ranges::find_if(
-                m_transfers, [&](const auto& each) { return each.second->Handle() == message->easy_handle; });
+                m_transfers, [&](const auto& each) { return each.second->CurlHandle() == message->easy_handle; });
             if (message->msg != CURLMSG_DONE || done == m_transfers.end()) continue;
             Finish(done->first, message->data.result);
         }
@@ -115,7 +115,7 @@ private:
         const auto now = Clock::now();
         auto next = now + std::chrono::milliseconds(longest);
         std::vector<uint64_t> overdue;
-        for (const auto& [number, end] : m_ends) {
+        for (const auto& [number, end] : m_timeoutTimes) {
             if (end <= now) overdue.push_back(number);
             next = std::min(next, end);
         }
@@ -128,13 +128,13 @@ private:
         constexpr double grace = 0.1;
         Transfer& transfer = *m_transfers.at(number);
         const std::chrono::duration<double> time(transfer.TimeoutSeconds() + grace);
-        m_ends[number] = Clock::now() + std::chrono::duration_cast<Clock::duration>(time);
-        curl_multi_add_handle(m_multi, transfer.Handle());
+        m_timeoutTimes[number] = Clock::now() + std::chrono::duration_cast<Clock::duration>(time);
+        curl_multi_add_handle(m_multi, transfer.CurlHandle());
     }
 
     void Finish(uint64_t number, int result) {
         Transfer& transfer = *m_transfers.at(number);
-        curl_multi_remove_handle(m_multi, transfer.Handle());
+        curl_multi_remove_handle(m_multi, transfer.CurlHandle());
         if (auto answer = transfer.Finish(result)) {
             End(number);
             m_deliver(number, std::move(*answer));
@@ -147,15 +147,15 @@ private:
     void End(uint64_t number) {
         const auto found = m_transfers.find(number);
         if (found == m_transfers.end()) return;
-        curl_multi_remove_handle(m_multi, found->second->Handle());
+        curl_multi_remove_handle(m_multi, found->second->CurlHandle());
         m_transfers.erase(found);
-        m_ends.erase(number);
+        m_timeoutTimes.erase(number);
     }
 
     void Forget(uint64_t number) {
         {
             std::scoped_lock lock(m_mutex);
-            m_asked.erase(number);
+            m_unansweredSince.erase(number);
         }
         m_answered.notify_all();
     }
@@ -163,12 +163,12 @@ private:
     Deliver m_deliver;
     CURLM* m_multi = nullptr;
     std::map<uint64_t, std::unique_ptr<Transfer>> m_transfers;
-    std::map<uint64_t, Clock::time_point> m_ends;  // when each transfer times out
+    std::map<uint64_t, Clock::time_point> m_timeoutTimes;
     bool m_isClosing = false;
 
     std::mutex m_mutex;
     std::vector<std::function<void()>> m_orders;
-    std::map<uint64_t, Clock::time_point> m_asked;  // when each unanswered request was sent
+    std::map<uint64_t, Clock::time_point> m_unansweredSince;
     std::condition_variable m_answered;
     std::thread m_thread;
 };

@@ -9,9 +9,9 @@
 
 namespace Engine::Web {
 
-// An HTTP client. All transfers run on one separate thread, so that slow frames or a paused game do not delay them.
-// Answers arrive at the start of a frame. Certificates are checked. Redirects to another server are not followed,
-// because that server would get the request's headers.
+// All transfers run on one separate thread, so that slow frames or a paused game do not delay them. Answers arrive at
+// the start of a frame. Redirects to another server are not followed, because that server would get the request's
+// headers.
 class Client {
 public:
     explicit Client(Frame& frame);

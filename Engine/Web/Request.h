@@ -18,7 +18,7 @@ struct Header {
 
 struct Request {
     Method method = Method::Get;
-    std::string url;  // http or https
+    std::string url;
     std::vector<Header> headers;
     std::string body;
     double timeoutSeconds = 60;
@@ -31,15 +31,15 @@ struct Request {
     uint64_t maximumBytes = 64 << 20;
 
     // Called at the start of a frame with the size of the decompressed body so far. Only called for a status from 200
-    // to 299, and never after the task of `Send` has ended.
+    // to 299, and never after the task of `Client::Send` has ended.
     std::function<void(uint64_t receivedBytes)> onReceived;
 };
 
 enum class Outcome : uint8_t {
-    Success,          // an answer with a status from 200 to 299
+    Success,
     ConnectionError,  // no complete answer: no connection, timeout, or connection lost
-    StatusError,      // an answer with another status
-    DataError,        // an unusable answer (damaged, too large, or not written to the disk), or an invalid URL
+    StatusError,
+    DataError,  // an unusable answer (damaged, too large, or not written to the disk), or an invalid URL
 };
 
 struct Answer {
@@ -51,7 +51,7 @@ struct Answer {
     uint64_t receivedBytes = 0;  // size of the body before decompression
     double seconds = 0;          // duration of the transfer, without earlier redirects
 
-    // The value of the header with this name. Ignores upper and lower case. Empty if there is no such header.
+    // Ignores upper and lower case.
     std::string_view Find(std::string_view header) const;
 };
 

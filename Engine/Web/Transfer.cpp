@@ -15,7 +15,6 @@ static_assert(CURL_ERROR_SIZE == 256);
 constexpr int MaximumRedirects = 5;
 constexpr const char* Verbs[] = {"POST", "GET", "PUT", "DELETE", "PATCH"};
 
-// The scheme, host and port of a URL, such as "https://host:443". Empty if the URL is not valid.
 std::string ServerOf(const char* url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
     if (curl_url_set(parsed.get(), CURLUPART_URL, url, 0) != CURLUE_OK) return {};
@@ -99,8 +98,8 @@ void Transfer::Prepare() {
     set(CURLOPT_WRITEDATA, this);
 }
 
-std::optional<Answer> Transfer::Finish(int result) {
-    if (result == CURLE_OK && FollowsRedirect()) return std::nullopt;
+std::optional<Answer> Transfer::Finish(int curlResult) {
+    if (curlResult == CURLE_OK && FollowsRedirect()) return std::nullopt;
 
     m_answer.status = Status();
     curl_off_t received = 0;
@@ -108,8 +107,8 @@ std::optional<Answer> Transfer::Finish(int result) {
     m_answer.receivedBytes = static_cast<uint64_t>(received);
     curl_easy_getinfo(m_handle, CURLINFO_TOTAL_TIME, &m_answer.seconds);
     // Callers recognise a timeout by `seconds`, but curl may stop a few microseconds early.
-    if (result == CURLE_OPERATION_TIMEDOUT) m_answer.seconds = std::max(m_answer.seconds, m_request.timeoutSeconds);
-    m_answer.outcome = OutcomeOf(result, m_answer.status);
+    if (curlResult == CURLE_OPERATION_TIMEDOUT) m_answer.seconds = std::max(m_answer.seconds, m_request.timeoutSeconds);
+    m_answer.outcome = OutcomeOf(curlResult, m_answer.status);
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {
         TakeBody({});  // creates the file even if the body is empty
         m_file.close();
@@ -121,7 +120,7 @@ std::optional<Answer> Transfer::Finish(int result) {
     if (m_answer.outcome == Outcome::ConnectionError || m_answer.outcome == Outcome::DataError) {
         m_answer.body.clear();
         if (m_answer.error.empty()) {
-            m_answer.error = m_error[0] ? m_error : curl_easy_strerror(static_cast<CURLcode>(result));
+            m_answer.error = m_error[0] ? m_error : curl_easy_strerror(static_cast<CURLcode>(curlResult));
         }
     }
     return m_answer;

@@ -10,21 +10,18 @@ struct curl_slist;
 
 namespace Engine::Web {
 
-// A request that is being sent, and the part of its answer that has arrived.
 class Transfer {
 public:
     explicit Transfer(Request request);
     Transfer(const Transfer&) = delete;
     ~Transfer();
 
-    // The curl handle of this transfer.
-    void* Handle() const { return m_handle; }
+    void* CurlHandle() const { return m_handle; }
 
     double TimeoutSeconds() const { return m_request.timeoutSeconds; }
 
-    // Called with curl's result code when the transfer has ended. Returns the answer. Returns nothing if the transfer
-    // must be started again, to follow a redirect.
-    std::optional<Answer> Finish(int result);
+    // Returns nothing if the transfer must be started again, to follow a redirect.
+    std::optional<Answer> Finish(int curlResult);
 
 private:
     void Prepare();

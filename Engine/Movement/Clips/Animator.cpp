@@ -27,16 +27,16 @@ void Animator::AfterLoad() {
     m_bound.clear();
     for (const ClipField& field : m_set->fields) {
         m_bound.push_back(Bind(field));
-        Bound& bound = m_bound.back();
+        BoundField& bound = m_bound.back();
         if (field.IsNumeric()) {
-            bound.rest = Read(m_bound.size() - 1);
+            bound.original = Read(m_bound.size() - 1);
         } else {
-            bound.restText = *static_cast<const std::string*>(field.member.In(bound.record));
+            bound.originalText = *static_cast<const std::string*>(field.member.In(bound.record));
         }
     }
 }
 
-Animator::Bound Animator::Bind(const ClipField& field) const {
+Animator::BoundField Animator::Bind(const ClipField& field) const {
     Engine::Object* object = Owner().Find(field.object);
     if (!object) {
         throw TemplateError(clips + ".xml animates '" + field.object + "', but there is no such object below '" +
@@ -55,32 +55,31 @@ void Animator::OnAwake() {
 }
 
 void Animator::OnEnable() {
-    if (std::exchange(m_playsStartClip, false)) Enter(StartClip(), 0, 0);
+    if (std::exchange(m_playsStartClipOnEnable, false)) Enter(StartClip(), 0, 0);
     Frame& frame = World().Frame();
     m_update = frame.OnPhase(FramePhase::Update, [this, &frame] {
-        m_waiting += static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled));
-        if (m_hasChangedParameters || IsStep(frame, m_clip->rate)) Advance(std::exchange(m_waiting, 0.0f));
+        m_secondsSinceUpdate += static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled));
+        if (m_hasChangedParameters || IsStep(frame, m_clip->rate)) Advance(std::exchange(m_secondsSinceUpdate, 0.0f));
     });
 }
 
 void Animator::OnDisable() {
     m_update.End();
-    Interrupt();
-    ++m_entry;  // stops a running update of the clip
+    InterruptPlayToEnd();
+    ++m_entry;
     if (Owner().IsActive()) return;
-    // The object was deactivated, not only this component. When the object is activated again, the start clip plays.
-    m_playsStartClip = true;
+    // The object was deactivated, not only this component.
+    m_playsStartClipOnEnable = true;
     m_parameters.clear();
 }
 
-// Lets a waiting PlayToEnd return false.
-void Animator::Interrupt() {
+void Animator::InterruptPlayToEnd() {
     if (auto end = std::exchange(m_end, std::nullopt)) end->SetValue(false);
 }
 
 void Animator::Stop() {
     m_isStopped = true;
-    Interrupt();
+    InterruptPlayToEnd();
 }
 
 const Clip& Animator::StartClip() const {
@@ -97,15 +96,15 @@ const Clip* Animator::FindClip(std::string_view name) {
     return clip;
 }
 
-void Animator::Play(std::string_view name, float part) {
+void Animator::Play(std::string_view name, float startFraction) {
     const Clip* clip = FindClip(name);
     if (!clip) return;
-    m_playsStartClip = false;
-    Enter(*clip, part, 0);
+    m_playsStartClipOnEnable = false;
+    Enter(*clip, startFraction, 0);
 }
 
-void Animator::Show(std::string_view name, float part) {
-    Play(name, part);
+void Animator::Show(std::string_view name, float startFraction) {
+    Play(name, startFraction);
     Stop();
 }
 
@@ -120,10 +119,10 @@ void Animator::Reset() {
     m_parameters.clear();
     for (std::size_t i = 0; i < m_bound.size(); ++i) {
         m_bound[i].goal = nullptr;
-        if (std::exchange(m_bound[i].isMoved, false)) Write(i, m_bound[i].rest, m_bound[i].restText);
+        if (std::exchange(m_bound[i].isMoved, false)) Write(i, m_bound[i].original, m_bound[i].originalText);
     }
     m_hasEnded = true;
-    m_playsStartClip = false;
+    m_playsStartClipOnEnable = false;
     Enter(StartClip(), 0, 0);
 }
 
@@ -133,8 +132,7 @@ void Animator::SetNumber(std::string_view name, float value) {
 }
 
 void Animator::SetTrigger(std::string_view name) {
-    // Triggers are ignored while the animator is inactive. They are meant for the current clip, and a delayed effect
-    // would be unexpected.
+    // An inactive animator ignores triggers. Otherwise, a trigger could start a clip much later.
     if (!IsActive()) return;
     m_parameters.insert_or_assign(std::string(name), Parameter{1, true});
     m_hasChangedParameters = true;
@@ -155,7 +153,7 @@ float Animator::Progress() {
     return m_clip->length > 0 ? static_cast<float>(m_rounds) + m_time / m_clip->length : 1;
 }
 
-void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
+void Animator::Enter(const Clip& clip, float startFraction, float blendSeconds) {
     if (!m_hasEnded || m_blended < m_blendSeconds) {
         for (const ClipTrack& track : m_clip->tracks) m_bound[track.field].goal = &track.keys.back();
     }
@@ -165,18 +163,20 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
     }
     ++m_entry;
     m_clip = &clip;
-    m_time = clip.length * part;
-    m_waiting = 0;
+    m_time = clip.length * startFraction;
+    m_secondsSinceUpdate = 0;
     m_rounds = 0;
     m_nextEvent = 0;
-    while (part > 0 && m_nextEvent < clip.events.size() && clip.events[m_nextEvent].at <= m_time) ++m_nextEvent;
+    while (startFraction > 0 && m_nextEvent < clip.events.size() && clip.events[m_nextEvent].at <= m_time) {
+        ++m_nextEvent;
+    }
     m_blendSeconds = blendSeconds;
     m_blended = 0;
     m_isStopped = false;
     m_hasEnded = false;
     m_hasChangedParameters = true;
-    Apply();
-    Interrupt();
+    WriteValues();
+    InterruptPlayToEnd();
 }
 
 // Switches clips by the rules of the clip file until no rule applies any more.
@@ -221,7 +221,7 @@ void Animator::Advance(float seconds) {
         m_hasEnded = left >= rest;
         m_time = m_hasEnded ? m_clip->length : m_time + left;
         left = std::max(0.0f, left - rest);
-        Apply();
+        WriteValues();
 
         // Take `m_end` before the events fire. Otherwise, a callback that plays another clip would let PlayToEnd return
         // false, although this clip has reached its end.
@@ -250,8 +250,7 @@ void Animator::FireEvents() {
     }
 }
 
-// Sets all values to those of the clip at the current time.
-void Animator::Apply() {
+void Animator::WriteValues() {
     const std::uint32_t entry = m_entry;
     const double weight = m_blended < m_blendSeconds ? m_blended / m_blendSeconds : 1;
     for (std::size_t i = 0; i < m_bound.size(); ++i) {
@@ -283,7 +282,7 @@ void Animator::Write(std::size_t field, const Numbers& numbers, const std::strin
 
 Numbers Animator::Read(std::size_t field) const {
     const ClipField& what = m_set->fields[field];
-    const Bound& bound = m_bound[field];
+    const BoundField& bound = m_bound[field];
     if (!*bound.life) return {};
     switch (what.kind) {
         case ClipField::Kind::Position:
@@ -301,7 +300,7 @@ Numbers Animator::Read(std::size_t field) const {
 
 void Animator::WriteNumbers(std::size_t field, const Numbers& numbers, double weight) {
     const ClipField& what = m_set->fields[field];
-    const Bound& bound = m_bound[field];
+    const BoundField& bound = m_bound[field];
     if (!*bound.life) return;
     Numbers all = Read(field);
     for (std::size_t i = 0; i < all.size(); ++i) {
@@ -324,7 +323,7 @@ void Animator::WriteNumbers(std::size_t field, const Numbers& numbers, double we
 
 void Animator::WriteText(std::size_t field, const std::string& text) {
     const ClipField& what = m_set->fields[field];
-    const Bound& bound = m_bound[field];
+    const BoundField& bound = m_bound[field];
     if (!*bound.life) return;
     auto& member = *static_cast<std::string*>(what.member.In(bound.record));
     if (member == text) return;

@@ -11,8 +11,7 @@
 // The contents of a clip file. See `ClipLibrary` for an example.
 namespace Engine::Movement {
 
-// A value that clips can change: the position, rotation, scale or active state of an object, or a member of one of its
-// components.
+// A value that clips can change.
 struct ClipField {
     enum class Kind : std::uint8_t { Position, Rotation, Scale, Active, Member };
 
@@ -22,9 +21,8 @@ struct ClipField {
     const ComponentTypes::Type* component = nullptr;  // for Kind::Member
     RecordMember member;
 
-    // False for texts.
     bool IsNumeric() const;
-    // Whether the value can be interpolated. Flags, for example, can't.
+    // Whether the value can be interpolated.
     bool IsSmooth() const;
 
     bool operator==(const ClipField& other) const;
@@ -45,7 +43,6 @@ struct ClipTrack {
     const std::string& TextAt(float time) const;
 };
 
-// An event that is reported to code when the clip reaches the time `at`.
 struct ClipEvent {
     float at = 0;
     std::string name;
@@ -55,10 +52,10 @@ struct ClipEvent {
 
 struct Clip {
     std::string name;
-    std::string next;  // name of the clip that plays after this one
+    std::string next;
     bool loops = false;
     float length = 0;
-    // Updates per second; 0 for every frame. A low rate saves drawing in slow animations that never end.
+    // Updates per second; 0 for every frame.
     float rate = 0;
     RECORD(Clip);
 
@@ -88,7 +85,6 @@ struct ClipChange {
     RECORD(ClipChange);
 };
 
-// All clips of a file, and the rules that lead from one to another.
 struct ClipSet {
     std::vector<ClipField> fields;
     std::vector<Clip> clips;

@@ -11,7 +11,6 @@ namespace Engine::Movement {
 
 namespace {
 
-// Reads one file. Error messages include the line number.
 class ClipReader {
 public:
     ClipReader(const XmlFile& file, const ComponentTypes& types) : m_file(file), m_types(types) {}

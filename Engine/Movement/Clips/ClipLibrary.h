@@ -42,10 +42,10 @@ namespace Engine::Movement {
 // frames, so there is hardly anything to draw in the frames between.
 //
 // If a clip is interrupted by another one, its values still get their final state, except those that the new clip
-// changes. So the new clip does not have to care whether the clip before it was interrupted.
+// changes.
 class ClipLibrary {
 public:
-    // Reads files below `folder`. The address of a file is its path in `folder`, without ".xml".
+    // The address of a file is its path in `folder`, without ".xml".
     ClipLibrary(std::filesystem::path folder, const ComponentTypes& types);
     ~ClipLibrary();
 

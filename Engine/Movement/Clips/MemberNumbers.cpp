@@ -6,7 +6,6 @@ namespace Engine::Movement {
 
 namespace {
 
-// If the member is a vector or a colour, calls `function` with the member in its own type.
 template <typename Function>
 void VisitCompound(const ValueType& type, void* member, Function&& function) {
     if (&type == &ValueTypeOf<Vector2>) function(*static_cast<Vector2*>(member));

@@ -6,13 +6,12 @@
 // Converts members of components to numbers that can be interpolated, and back.
 namespace Engine::Movement {
 
-// True for numbers, flags, enumerations, vectors and colours. False for texts and all other types.
+// True for numbers, flags, enumerations, vectors and colours.
 bool IsNumeric(const ValueType& type);
 
 Numbers TakeNumbers(const ValueType& type, const void* member);
 void PutNumbers(const ValueType& type, const Numbers& numbers, void* member);
 
-// Reads a value in the form that templates use. Returns false if the text is invalid.
 bool NumbersFromText(const ValueType& type, std::string_view text, Numbers& numbers);
 
 }
