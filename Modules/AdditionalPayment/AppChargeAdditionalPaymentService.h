@@ -12,8 +12,8 @@ using Platform::WebShop::ErrorMessage;
 using Platform::WebShop::OrderResponseModel;
 using Platform::WebShop::PricePointsModel;
 
-// Receives the callbacks of the web shop's pages, on any thread, and holds the shop's initialization state. The service
-// and the PaymentLinksController share this object, because a page may still be open after the service was destroyed.
+// Receives the callbacks of the web shop's pages, on any thread. The service and the PaymentLinksController share this
+// object, because a page may still be open after the service was destroyed.
 class AppChargeCheckoutPurchase final : public Platform::WebShop::ICheckoutPurchase {
 public:
     AppChargeCheckoutPurchase(IAdditionalPaymentListener& listener, Logging::ILogger& logger)
@@ -23,7 +23,6 @@ public:
     void SetState(AdditionalPaymentInitializationState state) { m_state = state; }
     void GiveUpWaiting();
 
-    // No callback reaches the listener after this.
     void Disconnect();
 
     void OnPurchaseSuccess(const OrderResponseModel* order) override;
@@ -45,7 +44,6 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// Sells offers of the web shop: the backend prepares a payment, and its page opens in the browser.
 class AppChargeAdditionalPaymentService : public IAdditionalPaymentService {
 public:
     AppChargeAdditionalPaymentService(const AppChargeMediationSettings& settings, Http::AuthorizedHttpRequestService& http,
@@ -71,7 +69,6 @@ public:
     }
 
 private:
-    // Whether the address of a payment page uses HTTPS or belongs to a backend that runs on this machine.
     bool IsSafeAddress(const std::string& url) const;
 
     AppChargeApiService m_api;
@@ -83,7 +80,6 @@ private:
     const std::shared_ptr<bool> m_isCheckoutOpening = std::make_shared<bool>(false);
 };
 
-// For applications that don't handle the results of payments.
 class NullAdditionalPaymentListener : public IAdditionalPaymentListener {
 public:
     explicit NullAdditionalPaymentListener(Logging::ILogger& logger) : m_logger(logger) {}

@@ -8,15 +8,14 @@ namespace Velmora::AdditionalPayment {
 struct AppChargeMediationSettings {
     bool useCustomStatusListener = true;  // if false, the application's payment listener is not used
     std::vector<int32_t> retryDelayMs{1000, 3000, 5000};
-    std::string apiRoute;  // prefix of all web shop routes
+    std::string apiRoute;
     RECORD(AppChargeMediationSettings);
 };
 
-// Parse the names that the backend uses. Unknown names give `None`.
 PaymentStatus ParsePaymentStatus(std::string_view text);
 PaymentProductType ParsePaymentProductType(std::string_view text);
 
-// A payment that the backend has prepared. All fields are empty if the request failed.
+// All fields are empty if the request failed.
 struct CheckoutDataContainer {
     int64_t id = 0;
     std::string product;
@@ -26,7 +25,7 @@ struct CheckoutDataContainer {
     RECORD(CheckoutDataContainer);
 };
 
-// Sends the web shop's requests to the backend. Failures are returned as results. Only Engine::Cancelled is thrown.
+// Failures are returned as results. Only Engine::Cancelled is thrown.
 class AppChargeApiService {
 public:
     AppChargeApiService(const AppChargeMediationSettings& settings, Http::AuthorizedHttpRequestService& http,
@@ -44,7 +43,6 @@ private:
     Engine::Task<OrdersData> RequestOrders(std::string_view path, std::string_view name,
                                            Http::AuthorizedHttpRequestData::Content content,
                                            Engine::CancellationToken token);
-    // The rows of the backend's answer, or nullopt if the request failed.
     template <class Row>
     Engine::Task<std::optional<std::vector<Row>>> RequestRows(std::string route, std::string_view name,
                                                               Http::AuthorizedHttpRequestData::Content content,

@@ -7,8 +7,7 @@
 #include "Engine/Records/Record.h"
 #include "Engine/Tasks/Task.h"
 
-// A second way to pay besides the device's store: offers are paid for on a page in the browser. This module doesn't
-// know what an offer contains.
+// A second way to pay besides the device's store: offers are paid for on a page in the browser.
 namespace Velmora::AdditionalPayment {
 
 enum class AdditionalPaymentInitializationState : int32_t { None, InProgress, Initialized, Failed };
@@ -18,11 +17,9 @@ struct AdditionalPaymentConfig {
     std::string userId;
 };
 
-// `Failed`: the request got no usable answer.
 enum class DataStatus : int32_t { None, Success, Failed };
 ENUM_NAMES(DataStatus, None, Success, Failed)
 
-// An offer of the web shop. IAdditionalPaymentListener also gets it, as the description of a purchase.
 struct ProductData {
     std::string offerId;
     float price = 0;
@@ -37,7 +34,6 @@ struct ProductsData {
     std::vector<ProductData> offers;
     DataStatus status = DataStatus::None;
 
-    // Null if there is no such offer.
     const ProductData* FindOffer(std::string_view offerId) const;
 };
 
@@ -51,7 +47,7 @@ struct CheckoutData {
 };
 
 struct PurchaseInfo {
-    std::string firebaseId;  // of this installation; may be empty
+    std::string firebaseId;  // may be empty
 };
 
 enum class PaymentStatus : int32_t {
@@ -94,10 +90,8 @@ public:
     virtual AdditionalPaymentInitializationState PaymentInitializationState() const = 0;
     // Call it after the player has signed in. It ends when the state is `Initialized` or `Failed`.
     virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
-    // Opens the page on which the player pays for an offer. The result is `OpenFailed` if the page could not be opened,
-    // for example because another page is being opened or because the state is not `Initialized`. The
-    // IAdditionalPaymentListener gets the result of the payment, and CompletedTransactionAsync lists the order
-    // afterwards.
+    // Opens the page on which the player pays for an offer. The IAdditionalPaymentListener gets the result of the
+    // payment, and CompletedTransactionAsync lists the order afterwards.
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 

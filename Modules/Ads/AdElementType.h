@@ -7,7 +7,7 @@ namespace Velmora::Ads {
 enum class AdElementType : int32_t {
     Banner,
     Interstitial,  // shown at breaks in the game; the player does not ask for it
-    Rewarded,      // the player asks for it and gets a reward
+    Rewarded,
 };
 ENUM_NAMES(AdElementType, Banner, Interstitial, Rewarded)
 

@@ -17,8 +17,6 @@ public:
 
     std::string BuildAdUnitName(AdElementType type) const;
 
-    // Add the floor price to the names of rewarded or interstitial ads: "High Floor" for index 0, "Mid Floor" for 1 and
-    // "No Floor" for 2. Other indexes change nothing.
     void SetRewardFloorName(int32_t floorIndex) { SetFloorName(m_rewardFloorName, floorIndex); }
     void SetInterFloorName(int32_t floorIndex) { SetFloorName(m_interFloorName, floorIndex); }
 

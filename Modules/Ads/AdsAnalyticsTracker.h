@@ -20,7 +20,6 @@ inline constexpr const char* ADIntDisplayFailed = "ad_interstitial_display_faile
 inline constexpr const char* ADRWDisplayFailed = "ad_rewarded_display_failed";
 }
 
-// Receives the revenue of ads. Trackers are added to RevenueTrackerProvider; the game has none at present.
 class IRevenueTracker {
 public:
     virtual ~IRevenueTracker() = default;
@@ -43,7 +42,6 @@ private:
     std::vector<IRevenueTracker*> m_trackers;
 };
 
-// Sends the events about ads, each to the analytics services that use it.
 class AdsAnalyticsTracker {
 public:
     using Values = Analytics::EventValues;
@@ -57,7 +55,6 @@ public:
     void TrackAdImpression(const Values& values) { Send(EventsNames::ADImpression, values, Type::Firebase); }
     void TrackAdImpressionFacebook(const std::string& name, const Values& values) { Send(name, values, Type::Facebook); }
     void TrackRevenueToTracker(const Values& values) { m_trackers.Track(values); }
-    // The game does not call TrackCumulativeRoas.
     void TrackCumulativeRoas(const Values& values) { Send(EventsNames::ADCumulativeRoasValue, values, Type::All); }
     void TrackECPM(const Values& values) { Send(EventsNames::ADECPMValue, values, InHouse); }
     void TrackFailedIntLoad(const Values& values) { Send(EventsNames::ADIntLoadFailed, values, InHouse); }
@@ -77,8 +74,8 @@ private:
     RevenueTrackerProvider& m_trackers;
 };
 
-// Counts the InterNeeded and RewardedNeeded events since the installation. Events about failures have their own
-// counter. Both numbers are sent as `ad_display_id`.
+// Has two counters that start at the installation. `EventId` counts the InterNeeded and RewardedNeeded events.
+// `FailedEventId` counts the events for ads that failed to load or to be displayed.
 class AnalyticsEventIdProvider {
 public:
     explicit AnalyticsEventIdProvider(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}
@@ -118,7 +115,6 @@ public:
     AdsSessionTracker(const Sessions::SessionService& sessions, const Engine::Clock& clock)
         : m_sessions(sessions), m_clock(clock) {}
 
-    // The game does not use SessionEnd and GetSessionInfo yet.
     Engine::Signal<> SessionEnd;
 
     void SetAdsState(bool isActive) { m_isAdsActive = isActive; }

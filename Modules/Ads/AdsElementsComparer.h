@@ -6,8 +6,7 @@
 
 namespace Velmora::Ads {
 
-// Chooses the ad for a player who asks for a reward. If the configuration allows it, this is an interstitial when no
-// rewarded ad is ready or when the interstitial pays more.
+// Chooses the ad for a player who asks for a reward.
 class AdsElementsComparer {
 public:
     AdsElementsComparer(AdsElementsCompareConfig config, Analytics::IAnalyticsService& analytics, IAdsElement& interstitial,

@@ -11,7 +11,7 @@ namespace Velmora::Ads {
 
 // How the floor price of an ad is chosen. The floor price is the lowest price that the mediation accepts for the ad.
 enum class FloorType : int32_t {
-    NoFloor,    // all prices are accepted
+    NoFloor,
     Levels,     // a list of floor prices, tried from the highest to the lowest
     Control,    // like NoFloor, but with an ad unit of its own, for comparison
     Dynamic,    // the backend sends the floor price
@@ -22,9 +22,9 @@ ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
-    std::vector<int32_t> exponentialDelays;                  // seconds before the next attempt if no network had an ad
-    float revenueMultiplier = 0.1f;                          // see EcmpRevenueMultiplier
-    int32_t impTryThreshold = 2;                             // number of the first attempt with a delay; counts from 1
+    std::vector<int32_t> exponentialDelays;  // seconds before the next attempt if no network had an ad
+    float revenueMultiplier = 0.1f;
+    int32_t impTryThreshold = 2;                             // exponentialDelays start at this attempt, counted from 1
     std::vector<int32_t> dynamicV4RequestExponentialDelays;  // seconds before a failed request is repeated
     RECORD(DynamicAdUnitConfig);
 

@@ -4,7 +4,6 @@
 
 namespace Velmora::Ads {
 
-// The loading states of banners, interstitials and rewarded ads.
 class AdsStatesService {
 public:
     AdsStates RewardState() const { return m_states[static_cast<size_t>(AdElementType::Rewarded)]; }
@@ -13,7 +12,6 @@ public:
 
     void SetState(AdElementType type, AdsStates state) { m_states[static_cast<size_t>(type)] = state; }
     void SetStateOfAll(AdsStates state) { std::ranges::fill(m_states, state); }
-    // Sets the state while an ad is loaded with the floor price at `floorIndex`. All indexes above 1 share one state.
     void SetFloorState(AdElementType type, int32_t floorIndex) {
         SetState(type, floorIndex == 0   ? AdsStates::LoadingFloorHigh
                        : floorIndex == 1 ? AdsStates::LoadingFloorMid

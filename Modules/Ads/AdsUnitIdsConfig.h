@@ -55,7 +55,6 @@ struct PlatformTypeConfig {
     PlatformConfig iosPlatformConfig;
     RECORD(PlatformTypeConfig);
 
-    // Other platforms use the ids of Android.
     const PlatformConfig& For(const std::string& platform) const {
         return platform == "ios" ? iosPlatformConfig : androidPlatformConfig;
     }

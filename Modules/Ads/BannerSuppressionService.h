@@ -8,10 +8,8 @@
 
 namespace Velmora::Ads {
 
-// Collects the reasons to hide the banner. It is hidden while there is at least one.
 class BannerSuppressionService {
 public:
-    // Fires when `IsSuppressed` has changed.
     Engine::Signal<> SuppressionChanged;
 
     bool IsSuppressed() const { return !m_reasons.empty(); }

@@ -9,12 +9,11 @@
 
 namespace Velmora::Ads {
 
-// Waits after a failed load: 2 s, 4 s and so on, at most 64 s.
 class AdElementRetryProvider {
 public:
     explicit AdElementRetryProvider(Engine::Frame& frame) : m_frame(frame) {}
 
-    // Returns true after the wait. Returns false at once if another wait is under way.
+    // Returns false at once if another wait is under way.
     Engine::Task<bool> TryWaitRetryLoading();
     void ResetRetry();
 
@@ -26,8 +25,6 @@ private:
     bool m_isRetryAwaitingStarted = false;
 };
 
-// Base of interstitials, rewarded ads and banners. Only one load runs at a time. Load first asks the pre-bid network
-// for a bid. A failed load is repeated after a while, without another bid.
 class BaseAdElement : public IAdsElement, protected Engine::ServiceUser {
 public:
     explicit BaseAdElement(Engine::Container& services);
@@ -57,7 +54,7 @@ protected:
 private:
     AdsStatesService& m_states = Get();
     Logging::IAdsLogger& m_logger = Get();
-    AdsShowPayload m_payload;  // of the latest call of Show or ShowAsync
+    AdsShowPayload m_payload;
     AdsFloorLogicConfig m_floorConfig;
     bool m_isLoadingStarted = false;
     AdElementRetryProvider m_retry;

@@ -12,7 +12,6 @@
 
 namespace Velmora::Ads {
 
-// Settings of AdsElementsComparer until SetAdvertisingSelectionConfig is called.
 struct AdsSettings {
     bool defaultSelectActiveAds = false;
     bool defaultSelectProfitable = false;
@@ -20,11 +19,9 @@ struct AdsSettings {
     RECORD(AdsSettings);
 };
 
-// Shows interstitials, rewarded ads and banners. Each of these ad formats has a registered IAdsElement. Derived classes
-// start the ad networks.
+// Needs a registered IAdsElement for each ad format.
 class BaseAdsService : public IAdsService, protected Engine::ServiceUser, IAdsInfoUpdateCallback {
 public:
-    // Throws std::logic_error if an IAdsElement is missing.
     BaseAdsService(Engine::Container& services, const AdsSettings& settings);
 
     bool BannerReady() const override { return m_banner.IsReady(); }
@@ -49,7 +46,7 @@ public:
 
 protected:
     virtual void InternalInit() = 0;
-    // Derived classes call this when the networks are ready. Starts to load ads of all formats.
+    // Derived classes call this when the networks are ready.
     void OnInitComplete();
 
     IAdsElement& Interstitial() const { return m_interstitial; }
@@ -78,7 +75,6 @@ private:
     Engine::Subscription m_followingSessions;
 };
 
-// Starts the ads and their analytics.
 class AdsInitializingService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

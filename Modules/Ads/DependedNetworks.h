@@ -18,7 +18,6 @@ public:
     virtual Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) = 0;
 };
 
-// Holds the pre-bid network, if there is one.
 class DependedNetworkProvider {
 public:
     void AddNetwork(IDependedNetwork& network) { m_network = &network; }

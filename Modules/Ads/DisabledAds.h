@@ -2,7 +2,7 @@
 
 #include "Modules/Ads/BaseAdsService.h"
 
-// For platforms without ad networks. No ad is ever ready. The game does not use these classes.
+// For platforms without ad networks. The game does not use these classes.
 namespace Velmora::Ads {
 
 class DisabledAdsService : public BaseAdsService {

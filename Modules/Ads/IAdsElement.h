@@ -5,7 +5,6 @@
 
 namespace Velmora::Ads {
 
-// A loaded ad.
 struct AdElementInfo {
     double revenue = 0;  // for one impression, in `currency`
     std::string network;
@@ -20,7 +19,7 @@ struct AdElementInfo {
     std::string creativeIdentifier;
     int64_t latencyMillis = 0;
     std::string requestId;  // of the backend request that returned the ad's floor price
-    std::string adFloor;    // the ad's floor price
+    std::string adFloor;
 
     void UpdateRequestId(std::string newRequestId, std::string floor) {
         requestId = std::move(newRequestId);
@@ -36,9 +35,8 @@ public:
     virtual bool IsReady() const = 0;
     // The last loaded ad. Null before the first.
     virtual const AdElementInfo* ElementInfo() const = 0;
-    // Values for the events InterNeeded and RewardedNeeded. Each call uses a new event id.
+    // Each call puts a new event id into the returned values.
     virtual Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) = 0;
-    // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const = 0;
 
     // PreInit is called before the mediation starts, and may be called again just before Init. Init is called when the

@@ -12,7 +12,6 @@ namespace Velmora::Ads {
 
 struct AdsElementsCompareConfig;
 
-// The loading state of an ad format, such as interstitials.
 enum class AdsStates : int32_t {
     InitializingSDK,
     Initializing,
@@ -27,7 +26,6 @@ enum class AdsStates : int32_t {
 ENUM_NAMES(AdsStates, InitializingSDK, Initializing, Loading, LoadingFloorHigh, LoadingFloorMid, LoadingFloorNo,
            LoadedSuccess, LoadedFailed)
 
-// Describes where and when an ad is shown.
 struct AdsShowPayload {
     std::string placement;
     std::string levelId;  // `levelOrder` - 1, as text
@@ -51,7 +49,7 @@ public:
     virtual void OnEcpmReceived(double ecpm, AdElementType type, const std::string& networkName) = 0;
 };
 
-// Loads and shows ads. Destroying the task of a Show function does not close the ad; only the result is lost.
+// Destroying the task of a Show function does not close the ad; only the result is lost.
 class IAdsService {
 public:
     virtual ~IAdsService() = default;
@@ -67,7 +65,7 @@ public:
     virtual void Init(std::optional<AdsFloorLogicConfig> floors = {}) = 0;
     virtual void SetCallback(IAdsInfoUpdateCallback& callback) = 0;
     virtual void SetAdvertisingSelectionConfig(AdsElementsCompareConfig config) = 0;
-    // Switches to the ad units that the backend has chosen. Returns false if the application knows none of them.
+    // Returns false if the application knows none of these ad units.
     virtual bool RuntimeUpdateUnitIds(const AdsUnitIdsConfig& config) = 0;
     // `languageCode` has two letters, such as "en".
     virtual void NotifyApplicationLocaleChange(const std::string& languageCode) = 0;

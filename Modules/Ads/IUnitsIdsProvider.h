@@ -25,7 +25,6 @@ struct OptimizedUnitIds {
     std::string fallbackId;
 };
 
-// Knows the id of each AdUnit.
 class IUnitsIdsProvider {
 public:
     virtual ~IUnitsIdsProvider() = default;
@@ -33,10 +32,8 @@ public:
     // Uses the ids that the backend has chosen, but only those that are shipped with the game. Returns false if there
     // are none.
     virtual bool TryApply(const AdsUnitIdsConfig& config) = 0;
-    // Empty if the ad format has no such ad unit.
     virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;
 
-    // Returns nullopt if there is no DualTrack unit. If there is no fallback unit, `fallbackId` equals `dynamicId`.
     std::optional<OptimizedUnitIds> TryGetOptimizedUnitIds(AdElementType type) const {
         OptimizedUnitIds ids{GetUnitId(AdUnit::DualTrack, type), GetUnitId(AdUnit::DualTrackFallback, type)};
         if (ids.dynamicId.empty()) return std::nullopt;
@@ -44,7 +41,6 @@ public:
         return ids;
     }
 
-    // Shorthands for GetUnitId.
     std::string GetBannerUnitId() const { return GetUnitId(AdUnit::NoFloor, Banner); }
     std::string GetNoFloorInterstitialUnitId() const { return GetUnitId(AdUnit::NoFloor, Interstitial); }
     std::string GetNoFloorRewardUnitId() const { return GetUnitId(AdUnit::NoFloor, Rewarded); }

@@ -10,7 +10,6 @@
 
 namespace Velmora::Ads {
 
-// The revenue of one ad, in the format of each receiver.
 struct RevenueInfo {
     std::string facebookImpressionEventName;
     Analytics::EventValues adRevenuePaidParams;

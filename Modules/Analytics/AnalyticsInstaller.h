@@ -6,11 +6,7 @@
 
 namespace Velmora::Analytics {
 
-// Registers the analytics service and its event filter. The service sends events to the registered
-// `IAnalyticsElement`s.
 void InstallAnalyticsCore(Engine::Container& container);
-
-// Registers the receivers of events: our own backend and the SDKs of other companies.
 void InstallAnalyticsElements(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

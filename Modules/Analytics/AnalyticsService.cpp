@@ -20,8 +20,6 @@ std::string ToFriendlyString(AnalyticsType types) {
     return text;
 }
 
-// ---- Filters
-
 void AnalyticsEventFilter::AddFilters(std::span<const std::string> events, AnalyticsType types) {
     if (types == AnalyticsType::None) return;
     for (const std::string& event : events) {
@@ -49,8 +47,6 @@ bool AnalyticsEventFilter::IsFilterSet(std::string_view event, AnalyticsType typ
     const auto found = m_blocked.find(event);
     return found != m_blocked.end() && HasAll(found->second, types);
 }
-
-// ---- The service
 
 void AnalyticsService::SendEvent(const EventParams& event, AnalyticsType types) {
     for (IAnalyticsElement* element : m_elements) {

@@ -22,12 +22,12 @@ private:
 };
 
 struct AnalyticsCoreSettings {
-    bool invokedEventInfo = false;  // whether `EventInvoked` fires for every event
+    bool invokedEventInfo = false;  // whether `EventInvoked` fires
 };
 
 struct AnalyticEventInfo {
     const std::string& name;
-    AnalyticsType analyticsType;  // the receivers that the event was meant for
+    AnalyticsType analyticsType;
     const EventValues& parameters;
 };
 
@@ -35,7 +35,6 @@ struct AnalyticEventInfo {
 class IAnalyticsEventInfoInvoker {
 public:
     virtual ~IAnalyticsEventInfoInvoker() = default;
-    // `EventInvoked` fires only if this is true.
     virtual bool IsInvocationEnabled() const = 0;
     Engine::Signal<const AnalyticEventInfo&> EventInvoked;
 };

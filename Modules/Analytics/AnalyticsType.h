@@ -28,12 +28,9 @@ constexpr AnalyticsType operator&(AnalyticsType a, AnalyticsType b) {
 constexpr AnalyticsType Without(AnalyticsType types, AnalyticsType removed) {
     return static_cast<AnalyticsType>(static_cast<int32_t>(types) & ~static_cast<int32_t>(removed));
 }
-// Whether the set contains all of `asked`.
 constexpr bool HasAll(AnalyticsType types, AnalyticsType asked) { return (types & asked) == asked; }
 
-// Splits the set into its single flags.
 std::vector<AnalyticsType> GetIndividualFlags(AnalyticsType types);
-// For example "Firebase | Appsflyer".
 std::string ToFriendlyString(AnalyticsType types);
 
 }

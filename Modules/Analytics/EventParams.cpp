@@ -25,7 +25,6 @@ struct ToWords {
 std::string EventValue::ToText() const { return std::visit(ToWords(), static_cast<const variant&>(*this)); }
 
 // Converts a number with a decimal comma to one with a point: "-1 000,5" becomes "-1000.5", and "1,5e2" becomes "150".
-// Returns nullopt if that fails.
 static std::optional<std::string> ReadWithComma(std::string text) {
     for (const std::string_view blank : {" ", "\t", "\u00a0", "\u202f"}) {
         for (size_t at = 0; (at = text.find(blank, at)) != std::string::npos;) text.erase(at, blank.size());

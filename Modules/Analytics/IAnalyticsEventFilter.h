@@ -7,7 +7,7 @@
 
 namespace Velmora::Analytics {
 
-// Blocks events for some of the receivers. Event names must match exactly, including upper and lower case.
+// Blocks events for some of the receivers.
 class IAnalyticsEventFilter {
 public:
     virtual ~IAnalyticsEventFilter() = default;
@@ -21,7 +21,6 @@ public:
     void AddFilter(const std::string& event, AnalyticsType types = AnalyticsType::AllPossible) {
         AddFilters({&event, 1}, types);
     }
-    // Replaces all filters of the receivers in `types`.
     void SetEventFiltersForAdapters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) {
         ClearAllEventFiltersForAdapters(types);
         AddFilters(events, types);

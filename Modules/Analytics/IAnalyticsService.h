@@ -5,12 +5,11 @@
 
 namespace Velmora::Analytics {
 
-// Takes all events of the application and passes each to its receivers.
 class IAnalyticsService {
 public:
     virtual ~IAnalyticsService() = default;
 
-    // `AnalyticsType::All` stands for Firebase and Appsflyer only. Errors of a receiver are logged, not thrown.
+    // `AnalyticsType::All` stands for Firebase and Appsflyer only.
     virtual void SendEvent(const EventParams& event, AnalyticsType types = AnalyticsType::All) = 0;
 };
 
@@ -19,7 +18,6 @@ class IAnalyticsElement {
 public:
     virtual ~IAnalyticsElement() = default;
     virtual AnalyticsType Type() const = 0;
-    // The event is valid during the call only.
     virtual void SendEvent(const EventParams& event) = 0;
 };
 

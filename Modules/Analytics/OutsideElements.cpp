@@ -8,7 +8,6 @@ using Platform::EventParameter;
 
 namespace {
 
-// Common number types stay numbers. All other types become text.
 struct ToParameter {
     using Value = EventParameter::second_type;
     template <class Other>

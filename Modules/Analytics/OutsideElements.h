@@ -5,7 +5,6 @@
 #include "Platform/Analytics/FacebookAnalyticsSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 
-// Sends events to the SDKs of other companies. Each class converts events to the format of its SDK.
 namespace Velmora::Analytics {
 
 class FirebaseAnalyticsElement : public IAnalyticsElement {
@@ -28,7 +27,7 @@ private:
     Platform::AppsflyerSdk& m_sdk;
 };
 
-// The Facebook SDK adds up the parameter "value" as revenue. Events whose "value" is not a number are not sent.
+// The Facebook SDK adds up the parameter "value" as revenue. Events with a "value" that is not a number are not sent.
 class FacebookAnalyticsElement : public IAnalyticsElement {
 public:
     static constexpr const char* RevenueKey = "value";

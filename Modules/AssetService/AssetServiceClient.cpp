@@ -11,7 +11,6 @@ using Engine::Task;
 static constexpr std::string_view LogTag = "[AssetServiceClient]";
 static constexpr const char* GetRoute = "api/assets/v2/get";
 static constexpr std::string_view PublicAssetRoute = "quillbrook/v2";
-// Version of the cached data's format.
 static constexpr uint16_t CacheDataVersion = 1;
 
 RECORD_MEMBERS(AssetMetadata, "Velmora.AssetService.AssetMetadata", custom, hash, key, path, sizeBytes, version)
@@ -47,9 +46,7 @@ struct AssetGetResponse {
 };
 RECORD_MEMBERS(AssetGetResponse, "Velmora.AssetService.AssetGetResponse", assets, errors)
 
-// The error code for a requested asset that is missing in the answer. `errors` may give the reason. Otherwise, the
-// response code decides. With 200, the answer should contain every asset, so the backend has made an error. With any
-// other code, the asset does not exist.
+// Response code 200 promises every asset. If one is missing and `errors` doesn't say why, the result is NetworkError.
 AssetErrorCode WhyMissing(const std::string& key, const AssetGetResponse& answer, int64_t responseCode) {
     const auto error = std::ranges::find(answer.errors, key, &AssetGetError::key);
     const bool isNotFound = error == answer.errors.end() ? responseCode != 200 : error->code == "not_found";

@@ -9,12 +9,11 @@ namespace Velmora::AssetService {
 struct AssetServiceClientConfig {
     std::filesystem::path cacheDirectory;
     int32_t cacheInvalidationDays = 30;
-    // Sent with every request. The backend has separate assets for each platform and version.
+    // The backend has separate assets for each platform and version.
     std::string platform = "android";
     int32_t version = 1;
 };
 
-// The backend's description of a downloadable file.
 struct AssetMetadata {
     std::string custom;
     std::string hash;  // SHA-256 of the file; empty if unknown
@@ -38,21 +37,15 @@ struct AssetMetadataResult {
     bool IsSuccess() const { return value.has_value(); }
 };
 
-// Asks the backend for the URL of a downloadable file, by the file's key. All requests of a frame are sent as one.
-// Successful answers are cached, by default for 30 days.
+// Asks the backend for the URL of a downloadable file, by the file's key.
 class AssetServiceClient {
 public:
     AssetServiceClient(AssetServiceClientConfig config, ImmutableFileCache& cache, Http::AuthorizedHttpRequestService& http,
                        const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
                        const Platform::Device& device, Engine::Frame& frame, Logging::ILogger& logger);
 
-    // Call it once before anything else. `baseCdnUrl` is the address of the file server.
     void Initialize(std::string baseCdnUrl);
-
     Engine::Task<AssetMetadataResult> GetAsync(std::string key, Engine::CancellationToken token = {});
-
-    // The URL of a file: base, "quillbrook/v2" and path, joined by single slashes. Returns only the path if the base is
-    // empty.
     static std::string BuildPublicAssetUrl(std::string_view baseCdnUrl, std::string_view relativeAssetPath);
 
 private:

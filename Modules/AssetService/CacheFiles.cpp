@@ -53,7 +53,6 @@ std::set<CacheKey128> ReadKeys(const fs::path& file) {
     return keys;
 }
 
-// The data files of a bucket, by their numbers.
 std::map<int32_t, fs::path> FindSegments(const fs::path& folder) {
     std::map<int32_t, fs::path> segments;
     for (const auto& entry : fs::directory_iterator(folder)) {
@@ -66,7 +65,6 @@ std::map<int32_t, fs::path> FindSegments(const fs::path& folder) {
     return segments;
 }
 
-// Appends data to a file and keeps track of the file's size.
 class Appender {
 public:
     explicit Appender(const fs::path& file) {
@@ -119,8 +117,6 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
         if (record.place.segment > position.segment) position = {record.place.segment, 0};
         if (record.place.segment == position.segment) ++position.entries;
     }
-    // Rewrites the index if any record was dropped. An incomplete record at the end is dropped, too, because records
-    // that are appended later could not be read.
     if (kept.size() != index->size()) Engine::Files::Write(folder / "index.dat", kept);
     Engine::Files::Delete(folder / "index.invalid");
     for (const auto& [number, file] : segments) {
@@ -162,7 +158,7 @@ void CacheFiles::Write(const std::string& bucket, std::span<const Entry> entries
         data.Flush();
     }
     const fs::path indexPath = m_folder / bucket / "index.dat";
-    // A full disk may have left an incomplete record at the end. Remove it before adding new ones.
+    // A full disk may have left an incomplete record at the end.
     if (fs::exists(indexPath)) fs::resize_file(indexPath, fs::file_size(indexPath) / IndexRecordSize * IndexRecordSize);
     Appender indexFile(indexPath);
     indexFile.Write(TextOf(index));

@@ -12,8 +12,7 @@
 namespace Velmora::AssetService {
 
 // The files of an ImmutableFileCache. Each of its 256 buckets has a folder with
-//  - "data0.dat", "data1.dat" and so on: the entries, each preceded by its length. `Recover` deletes files
-//    without valid entries.
+//  - "data0.dat", "data1.dat" and so on: the entries, each preceded by its length.
 //  - "index.dat": the position of each entry.
 //  - "index.invalid": keys of entries that were found damaged since the last `Recover`.
 //
@@ -32,7 +31,6 @@ public:
         std::string data;
     };
 
-    // Recover drops entries with another version, and entries written before `validFromMs`.
     CacheFiles(std::filesystem::path folder, uint16_t version, int64_t validFromMs)
         : m_folder(std::move(folder)), m_version(version), m_validFromMs(validFromMs) {}
 
@@ -40,10 +38,7 @@ public:
     // bucket, before other functions use the bucket.
     std::map<CacheKey128, Place> Recover(const std::string& bucket);
 
-    // Returns nullopt if the file is missing, too short or unreadable.
     std::optional<std::string> Read(const std::string& bucket, const Place& place) const;
-
-    // All entries must belong to the bucket.
     void Write(const std::string& bucket, std::span<const Entry> entries);
     void Invalidate(const CacheKey128& key);
 

@@ -4,7 +4,6 @@
 
 namespace Velmora::AssetService {
 
-// The last `digits` hexadecimal digits of a number.
 static std::string Hex(uint64_t number, size_t digits) {
     std::string text(digits, '0');
     for (; digits > 0; number >>= 4) text[--digits] = "0123456789abcdef"[number & 0xf];

@@ -7,7 +7,6 @@
 
 namespace Velmora::AssetService {
 
-// The first 128 bits of a hash. They identify an entry of the asset cache.
 struct CacheKey128 {
     uint64_t first = 0;
     uint64_t second = 0;
@@ -15,7 +14,6 @@ struct CacheKey128 {
     auto operator<=>(const CacheKey128&) const = default;
     bool IsEmpty() const { return first == 0 && second == 0; }
 
-    // Hashes the text. The result is the same on every device and in every version of the game.
     static CacheKey128 Of(std::string_view text);
 
     // The folder of the cache that holds the entry: the lowest byte of `first`, "00" to "ff".

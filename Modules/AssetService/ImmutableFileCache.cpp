@@ -48,7 +48,6 @@ Task<std::optional<std::string>> ImmutableFileCache::Get(CacheKey128 key) {
     try {
         co_await m_worker.Run([files = m_files, key] { files->Invalidate(key); });
     } catch (const std::exception& error) {
-        // For example because the system has deleted the whole cache folder.
         m_logger.Error("{0} Failed to invalidate key {1}. {2}", LogTag, key.ToString(), error.what());
     }
     co_return std::nullopt;

@@ -10,17 +10,14 @@
 
 namespace Velmora::AssetService {
 
-// A cache on the disk for small data that never changes, each entry under its key. The main thread never waits for the
-// disk: a worker writes new entries once a second, and entries stay in memory once they have been read. Entries that
-// were not written yet are lost when the game ends.
+// A cache on the disk for small data that never changes, each entry under its key.
 class ImmutableFileCache {
 public:
     ImmutableFileCache(Engine::Frame& frame, Engine::Worker& worker, Logging::ILogger& logger);
 
-    // Call it once before anything else. Entries with another version, or written before `validFrom`, are dropped.
+    // Entries with another version, or written before `validFrom`, are dropped.
     void Initialize(const std::filesystem::path& cacheDirectory, uint16_t version, Engine::UtcTime validFrom);
 
-    // Returns nullopt if the key has no entry.
     Engine::Task<std::optional<std::string>> Get(CacheKey128 key);
 
     // Returns false and keeps the old data if the key already has an entry.

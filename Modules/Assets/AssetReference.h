@@ -7,7 +7,6 @@
 
 #include "Modules/FeatureAssets/FeatureType.h"
 
-// References to assets. The type of a reference depends on the place where the asset is stored.
 namespace Velmora::Assets {
 
 // Settings that stay loaded until the application ends, and scenes that stay until another scene replaces them. The
@@ -45,8 +44,7 @@ struct FeatureVariantReference : FeatureVariantReferenceBase {
         : FeatureVariantReferenceBase{FeatureAssets::FeatureTypeOf<T>, std::move(variant)} {}
 };
 
-// Refers to one member of a variant's record: a record, a scene, or the address of another asset in the bundle. Two
-// references to the same variant are equal, whichever members they select.
+// Refers to one member of a variant's record: a record, a scene, or the address of another asset in the bundle.
 struct FeatureAssetReferenceBase {
     struct Selected {
         Engine::TypeKey type;

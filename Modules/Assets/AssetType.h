@@ -9,17 +9,14 @@
 
 namespace Velmora::Assets {
 
-// A template that has been read and can be copied into the world.
 class ObjectTemplate {
 public:
-    // Throws Engine::TemplateError if the template cannot be read.
     ObjectTemplate(Engine::Templates& templates, std::string address);
     ObjectTemplate(const ObjectTemplate&) = delete;
     ~ObjectTemplate() { m_templates.Forget(m_address); }
 
     const std::string& Address() const { return m_address; }
 
-    // Adds a new copy of the template as the last child of `parent`.
     Engine::Object& Create(Engine::Object& parent, const Engine::Templates::Parameters& parameters = {}) const {
         return m_templates.Create(m_address, parent, parameters);
     }
@@ -29,18 +26,14 @@ private:
     std::string m_address;
 };
 
-// Where templates and pictures are loaded from.
 struct AssetSources {
     Engine::Templates& templates;
     const Engine::ISpriteSource& sprites;
 };
 
-// How assets of one type are read. The types are ObjectTemplate, Engine::Drawing::Sprite, and records, which are JSON
-// files that may contain comments.
 struct AssetType {
     Engine::TypeKey key;
-    // Reads the asset `name`. Records are files in `folder`. If reading fails, throws a std::exception that describes
-    // the problem.
+    // If reading fails, throws a std::exception that describes the problem.
     std::shared_ptr<const void> (*read)(const AssetSources& sources, const std::filesystem::path& folder,
                                         const std::string& name);
 };

@@ -32,8 +32,6 @@ FeatureAssets::FeatureAssetClient& AssetsLoaderService::Features() const {
     return *m_features;
 }
 
-// ---- Assets
-
 Task<const void*> AssetsLoaderService::Load(AssetReference reference, const AssetType& type, Memory::MemoryContext memory,
                                             Engine::CancellationToken token, Progress progress) {
     token.ThrowIfCancelled();
@@ -118,8 +116,6 @@ std::shared_ptr<const void> AssetsLoaderService::Share(const std::filesystem::pa
     return asset;
 }
 
-// ---- Scenes
-
 Task<LoadResult<Object>> AssetsLoaderService::LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                              Memory::MemoryContext memory, Engine::CancellationToken token,
                                                              Progress progress) {
@@ -186,14 +182,11 @@ Object& AssetsLoaderService::PlaceScene(const std::string& address, SceneMode mo
     return object;
 }
 
-// ---- Downloads
-
 Task<> AssetsLoaderService::DownloadAsync(AssetReference reference, Engine::CancellationToken token, Progress progress) {
     token.ThrowIfCancelled();
     Report(progress, 0);
     const auto* variant = std::get_if<FeatureVariantReferenceBase>(&reference);
     if (const auto* asset = std::get_if<FeatureAssetReferenceBase>(&reference)) variant = &asset->variant;
-    // Only feature variants are downloaded. Other assets are shipped with the application.
     if (variant) co_await Features().DownloadAsync(variant->featureType, variant->variantName, token, progress);
     Report(progress, 1);
 }

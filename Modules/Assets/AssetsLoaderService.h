@@ -14,7 +14,6 @@
 
 namespace Velmora::Assets {
 
-// The result of a load. See AssetsLoaderService for the lifetime of the asset.
 template <class T>
 struct LoadResult {
     T* asset = nullptr;
@@ -27,11 +26,6 @@ using FeatureAssets::Progress;
 // Whether a scene replaces the loaded ones or is added to them.
 enum class SceneMode : uint8_t { Single, Additive };
 
-// Loads the assets that the game needs while it runs:
-//
-//     const auto coin = co_await assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference("Rewards/Coins"), memory);
-//     if (coin.IsSuccess()) coin.asset->Create(parent);
-//
 // An asset is loaded once and shared by all its users. It is freed some seconds after the memory contexts of all users
 // have ended. Assets of a ResourcesAssetReference are never freed. If loading fails, the result has no asset and the
 // error is logged.
@@ -42,7 +36,6 @@ public:
         std::filesystem::path data;
     };
 
-    // `features` may be null if the application downloads nothing.
     AssetsLoaderService(AssetSources sources, Engine::World& world, Logging::ILogger& logger,
                         FeatureAssets::FeatureAssetClient* features, Folders folders);
 
@@ -55,13 +48,12 @@ public:
         co_return LoadResult<const T>{static_cast<const T*>(asset)};
     }
 
-    // Creates a new copy of a scene's template directly below the root of the world. The copy is destroyed some seconds
-    // after its memory context has ended, unless `reference` is a ResourcesAssetReference.
+    // The scene is destroyed some seconds after `memory` has ended, unless `reference` is a ResourcesAssetReference.
     Engine::Task<LoadResult<Engine::Object>> LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                             Memory::MemoryContext memory,
                                                             Engine::CancellationToken token = {}, Progress progress = {});
 
-    // Downloads the files that the reference needs, without loading them. Throws a std::exception if that fails.
+    // Throws a std::exception if the download fails.
     Engine::Task<> DownloadAsync(AssetReference reference, Engine::CancellationToken token = {}, Progress progress = {});
 
 private:
@@ -73,7 +65,6 @@ private:
     Engine::Task<const void*> Load(AssetReference reference, const AssetType& type, Memory::MemoryContext memory,
                                    Engine::CancellationToken token, Progress progress);
 
-    // A load request. Each type of reference has its own LoadFrom, which returns null if loading fails.
     struct Wanted {
         const AssetType& type;
         const Memory::MemoryContext& memory;

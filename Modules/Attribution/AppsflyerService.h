@@ -18,10 +18,9 @@ struct PlatformSettings {
 struct AppsflyerModuleSettings {
     std::vector<PlatformSettings> platformSettings;
     bool isDebugging = false;
-    bool isEnableDeeplink = false;  // whether deep links into the game are used
+    bool isEnableDeeplink = false;
     RECORD(AppsflyerModuleSettings);
 
-    // Null if there are no settings for the platform.
     const PlatformSettings* Of(std::string_view platform) const;
 };
 
@@ -34,15 +33,13 @@ struct DeeplinkInfo {
     Platform::TextMap deepLinkParams;
 };
 
-// Starts the attribution SDK, which finds out which advertisement has brought the player to the game. Passes on its
-// results.
+// Starts the attribution SDK, which finds out which advertisement has brought the player to the game.
 class AppsflyerService : Platform::AppsflyerCallbacks {
 public:
     AppsflyerService(Platform::AppsflyerSdk& sdk, const AppsflyerModuleSettings& settings, const Platform::Device& device,
                      Logging::ILogger& logger)
         : m_sdk(sdk), m_settings(settings), m_device(device), m_logger(logger) {}
 
-    // Call it once.
     void Init();
 
     // The argument is a text in the SDK's own format.

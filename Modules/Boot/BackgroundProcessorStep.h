@@ -24,7 +24,6 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
-    // Called before any service is destroyed, because the running steps use other services.
     void Stop() override { m_background.EndAll(); }
 
 private:

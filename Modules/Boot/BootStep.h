@@ -19,7 +19,6 @@ enum class InitializeResult : int32_t {
 };
 ENUM_NAMES(InitializeResult, None, Success, Canceled, InternalError, CriticalError)
 
-// A step of the application's start.
 class IInitStep {
 public:
     virtual ~IInitStep() = default;
@@ -32,9 +31,7 @@ class IPostBootStep : public IInitStep {};
 
 class IBootStep : public IInitStep {
 public:
-    // Whether the step is tried again after an internal error.
     virtual bool IsAvailableRetry() const = 0;
-    // Whether the start continues if the step ends with an internal error.
     virtual bool IsSkippable() const = 0;
 };
 

@@ -87,7 +87,7 @@ Task<InitializeResult> BootstrapService::StartBoot(CancellationToken token) {
 }
 
 // In seconds: 0.001, 0.002, 0.004 and so on. The player is waiting, and a longer delay rarely helps.
-double BootstrapService::RetryDelay(int attempt) const {
+double BootstrapService::RetryDelaySeconds(int attempt) const {
     return std::min(std::ldexp(0.001, attempt), static_cast<double>(m_settings.maxDelaySeconds));
 }
 
@@ -103,7 +103,7 @@ Task<InitializeResult> BootstrapService::ExecuteStepAsync(IBootStep& step, Cance
                 break;
             }
             m_logger.Warning("{0} Attempt {1}", LogTag, attempt);
-            co_await m_frame.Seconds(RetryDelay(attempt), token);
+            co_await m_frame.Seconds(RetryDelaySeconds(attempt), token);
         }
         co_return result;
     } catch (const Engine::Cancelled&) {

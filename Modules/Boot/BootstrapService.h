@@ -13,15 +13,14 @@ struct BootstrapSettings {
     int32_t maxRetryCount = 3;
 };
 
-// Starts the application: runs the pre-boot, boot and post-boot steps one after another.
 class BootstrapService {
 public:
     BootstrapService(std::vector<IPreBootStep*> preBootSteps, std::vector<IBootStep*> bootSteps,
                      std::vector<IPostBootStep*> postBootSteps, BootstrapSettings settings, Engine::Frame& frame,
                      Logging::IGlobalLogger& logger);
 
-    // A critical error or a cancellation ends the start at once. If a boot step fails and cannot be skipped, the boot
-    // steps after it are left out, but the post-boot steps still run. The result is then InternalError.
+    // If a boot step returns InternalError and cannot be skipped, the boot steps after it are left out, but the
+    // post-boot steps still run. The result is then InternalError.
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token);
 
 private:
@@ -30,7 +29,7 @@ private:
     Engine::Task<InitializeResult> StartInitSteps(std::vector<IInitStep*> steps, Engine::CancellationToken token);
     Engine::Task<InitializeResult> StartBoot(Engine::CancellationToken token);
     Engine::Task<InitializeResult> ExecuteStepAsync(IBootStep& step, Engine::CancellationToken token);
-    double RetryDelay(int attempt) const;
+    double RetryDelaySeconds(int attempt) const;
 
     void LogStepStart(std::string_view stepName);
     void LogStepEnd(std::string_view stepName, InitializeResult result, const Stopwatch& time);

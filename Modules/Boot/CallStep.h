@@ -9,8 +9,7 @@
 
 namespace Velmora::Boot {
 
-// A pre-boot or post-boot step that makes a single call. If the call throws, the error is logged and the start
-// continues.
+// A pre-boot or post-boot step that makes a single call.
 template <class Kind>
 class CallStep final : public Kind {
 public:

@@ -9,8 +9,7 @@
 
 namespace Velmora::Boot {
 
-// Runs several steps at the same time and ignores their results. If a step throws, InitializeAsync returns
-// InternalError at once, and the other steps continue in the background.
+// Runs several steps at the same time and ignores their results.
 class ParallelProcessorStep : public IBootStep, public Engine::Activity {
 public:
     ParallelProcessorStep(std::vector<IBootStep*> bootSteps, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
@@ -19,7 +18,6 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
-    // Called before any service is destroyed, because the running steps use other services.
     void Stop() override { m_running.EndAll(); }
 
 private:

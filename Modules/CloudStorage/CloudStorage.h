@@ -25,7 +25,6 @@ protected:
                                                        CloudRetryConfig retry, Engine::CancellationToken token) override;
 
 private:
-    // Returns why the request must not be sent, or nullopt if it can be sent.
     std::optional<CloudProcessResult> FindRefusal(const std::pair<Operation, std::string>& request) const;
     static CloudProcessResult FailureOf(const Http::HttpResult& result);
     Http::HttpRequest Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,
@@ -36,9 +35,8 @@ private:
     const Http::AuthorizedRequestBuilder& m_builder;
     const User::UserService& m_user;
     Logging::ILogger& m_logger;
-    // Requests in progress. Shared, because a request removes itself when it ends, which may be after this service has
-    // been destroyed.
     using Requests = std::set<std::pair<Operation, std::string>>;
+    // Shared, because a request removes itself when it ends, which may be after this service has been destroyed.
     const std::shared_ptr<Requests> m_active = std::make_shared<Requests>();
 };
 

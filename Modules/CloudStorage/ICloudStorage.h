@@ -18,11 +18,11 @@ ENUM_NAMES(CloudProcessResult, Success, HttpError, SessionError, Cancelled, Erro
 template <class Record>
 struct CloudStorageResult {
     CloudProcessResult result = CloudProcessResult::Error;
-    std::optional<Record> data;  // set if `result` is Success
-    bool wasAnswered = false;    // whether the server has answered, even with an error
+    std::optional<Record> data;
+    bool wasAnswered = false;  // whether the server has answered, even with an error
 };
 
-// Retries of a request that got no answer. The default is none.
+// Retries of a request that got no answer.
 struct CloudRetryConfig {
     int32_t maxRetryNumber = 0;
     int32_t retryIntervalMs = 0;
@@ -54,7 +54,6 @@ protected:
     enum class Operation : uint8_t { Load, Save };
     static constexpr const char* NameOf(Operation operation) { return operation == Operation::Load ? "TryLoad" : "TrySave"; }
 
-    // Returns the body of the answer as text.
     virtual Engine::Task<CloudStorageResult<std::string>> Send(Operation operation, std::string endpoint,
                                                                Http::AuthorizedHttpRequestData::Content content,
                                                                CloudRetryConfig retry, Engine::CancellationToken token) = 0;

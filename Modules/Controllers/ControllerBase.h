@@ -8,27 +8,21 @@ namespace Velmora::Controllers {
 struct EmptyContext {};
 struct ControllerEmptyResult {};
 
-// Runs one part of the application, such as a menu, as a coroutine, which is called its flow. A controller can run
-// other controllers as its children. Each run creates a new controller.
-//
-//     Task<Choice> AsyncFlow(MemoryContext memory, CancellationToken flowToken) override {
-//         RunInBackground(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));
-//         co_return co_await StartAndWaitResult(ControllerBlueprint<Menu>(memory), flowToken);
-//     }
+// Runs one part of the application, such as a menu, as a coroutine, which is called its flow. Each run creates a new
+// controller.
 template <class TContext = EmptyContext, class TResult = ControllerEmptyResult>
 class ControllerBase : public RunningController {
 public:
     using Context = TContext;
     using Result = TResult;
 
-    // Everything that the controller does. `flowToken` is cancelled when this function has ended, when the caller
-    // cancels the run, and when the controller fails because of FailSelfOnException or RunInBackground.
+    // `flowToken` is cancelled when this function has ended, when the caller cancels the run, and when the controller
+    // fails because of FailSelfOnException or RunInBackground.
     virtual Engine::Task<TResult> AsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
 protected:
-    // Runs a child controller and returns its result or throws its error. The child continues even if the caller no
-    // longer waits. It ends early only if `token` is cancelled or this controller is destroyed. This controller waits
-    // for the child before it ends.
+    // The child continues even if the caller no longer waits. It ends early only if `token` is cancelled or this
+    // controller is destroyed. This controller waits for the child before it ends.
     template <class Child>
     Engine::Task<typename Child::Result> StartAndWaitResult(ControllerBlueprint<Child> blueprint,
                                                             Engine::CancellationToken token) {

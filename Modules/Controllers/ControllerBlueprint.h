@@ -16,8 +16,7 @@ public:
     explicit ControllerBlueprint(Context context = {}) : m_context(std::move(context)) {}
 
     // Returns a copy whose controller gets its own scope, below the scope of its parent. `Installer` fills that scope
-    // with the services that only this controller and its children need. An installer is any class with a function
-    // `Install(Engine::Container&)`.
+    // with the services that only this controller and its children need.
     template <class Installer>
     ControllerBlueprint InScope() const {
         if (m_installer) {

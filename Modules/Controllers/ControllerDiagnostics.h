@@ -9,10 +9,8 @@ namespace Velmora::Controllers {
 
 enum class ControllerStatus : int32_t { Running, Exiting, Stopped, Failed };
 
-// One run of a controller, with the runs of its children.
 struct DiagnosticNode {
     std::string_view controllerName;
-    // Name of the installer of the controller's own scope. Empty if it has none.
     std::string_view scopeName;
     ControllerStatus status = ControllerStatus::Running;
     std::vector<std::shared_ptr<DiagnosticNode>> children;

@@ -12,13 +12,11 @@ namespace Velmora::Controllers {
 
 class ControllerRunner;
 
-// The state of one controller run, shared by its flow, its children and the runner.
 struct ControllerRun {
     ControllerRunner& runner;
     Engine::Container& scope;
     std::shared_ptr<DiagnosticNode> diagnosticNode;
 
-    // Cancelled when the flow ends, when FailSelf is called, or when the caller cancels.
     Engine::CancellationSource flow;
     std::exception_ptr forgottenChildFailure;  // the first error that was passed to FailSelf
     bool hasStopped = false;
@@ -29,7 +27,6 @@ struct ControllerRun {
     void FailSelf(std::exception_ptr exception);
 };
 
-// The base of all controllers, independent of their context and result types.
 class RunningController {
 public:
     virtual ~RunningController() = default;
@@ -38,12 +35,11 @@ protected:
     // Called once, after the flow and all children have ended, also after errors and cancellation.
     virtual void OnStop() {}
 
-    // Cancels the flow's token. When the flow and all children have ended, the run fails with this error. Only the
-    // first error is kept.
+    // Cancels the flow's token. When the flow and all children have ended, the run fails with this error.
     void FailSelfOnException(std::exception_ptr exception) { m_run->FailSelf(std::move(exception)); }
 
     // Runs a child or another task beside the flow. If the task fails, this controller fails, too. The controller waits
-    // for its children before it ends. Any other task is stopped then.
+    // for its children before it ends. Other tasks are stopped when the controller ends.
     template <class T>
     void RunInBackground(Engine::Task<T> task) {
         m_beside->Run(FailWith(m_run, std::move(task)));

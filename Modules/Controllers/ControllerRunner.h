@@ -7,22 +7,17 @@
 
 namespace Velmora::Controllers {
 
-// Runs controllers. An application has one runner.
 class ControllerRunner {
 public:
     explicit ControllerRunner(Engine::Frame& frame) : m_frame(frame) {}
 
-    // Creates a controller in `scope`, runs it until its flow and all its children have ended, and returns the flow's
-    // result. Throws if the flow or OnStop has failed, or if the controller has failed because of RunInBackground or
-    // FailSelfOnException. If the run is cancelled, the result can be a default value, so callers should check their
-    // token.
+    // If the run is cancelled, the result can be a default value, so callers should check their token.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        Engine::CancellationToken token) {
         return RunAsync(scope, std::move(blueprint), nullptr, std::move(token));
     }
 
-    // Like the function above. In the diagnostics, the run appears below `parentNode`.
     template <class Controller>
     Engine::Task<typename Controller::Result> RunAsync(Engine::Container& scope, ControllerBlueprint<Controller> blueprint,
                                                        std::shared_ptr<DiagnosticNode> parentNode,
@@ -47,7 +42,6 @@ public:
         co_return result ? std::move(*result) : typename Controller::Result();
     }
 
-    // Reports all runs to `diagnostics` from now on. Null turns this off.
     void SetDiagnostics(ControllerDiagnostics* diagnostics) { m_diagnostics = diagnostics; }
 
 private:

@@ -7,11 +7,10 @@
 
 namespace Velmora::Controllers {
 
-// Binds the event handlers of a controller. Handlers run immediately, but one at a time: an event that fires inside a
-// handler is queued until the handler has returned.
+// Handlers run immediately, but one at a time: an event that fires inside a handler is queued until the handler has
+// returned.
 class ControllerEventsBinder {
 public:
-    // `onFailure` is called when a handler throws. No handler runs after that.
     explicit ControllerEventsBinder(std::function<void(std::exception_ptr)> onFailure)
         : m_queue(std::make_shared<Queue>(std::move(onFailure))) {}
 
@@ -38,7 +37,6 @@ private:
     Engine::EventBinder m_binder;
 };
 
-// The base of the game's controllers. They can react to events while their flow runs.
 template <class TContext = EmptyContext, class TResult = ControllerEmptyResult>
 class GameControllerBase : public ControllerBase<TContext, TResult> {
 public:
@@ -48,10 +46,9 @@ public:
     }
 
 protected:
-    // Everything that the controller does. It has to end when the token is cancelled.
+    // Must end when `flowToken` is cancelled.
     virtual Engine::Task<TResult> GameAsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
 
-    // Handlers that are bound here are removed when the flow ends.
     ControllerEventsBinder EventsBinder{[this](std::exception_ptr error) { this->FailSelfOnException(std::move(error)); }};
 };
 

@@ -17,7 +17,6 @@ using Engine::Web::Outcome;
 static constexpr double BundleTimeoutSeconds = 180;
 static constexpr int BundleRetryCount = 3;
 
-// The file's content. Nullopt if there is no file, or if its size or hash differs from the backend's data.
 static std::optional<std::string> ReadIntact(const fs::path& file, const AssetMetadata& bundle) {
     auto bytes = Engine::Files::Read(file);
     if (!bytes) return std::nullopt;
@@ -35,8 +34,8 @@ static std::optional<BundleFile> ReadBundle(const fs::path& file, const AssetMet
     return opened;
 }
 
-// Moves a downloaded file to its final path and removes other versions of it. Returns false if the file is damaged.
-static bool Keep(const fs::path& downloaded, const fs::path& file, const AssetMetadata& bundle) {
+// Moves a downloaded file to its final path and removes other versions of it.
+static bool KeepIfIntact(const fs::path& downloaded, const fs::path& file, const AssetMetadata& bundle) {
     if (!ReadIntact(downloaded, bundle)) {
         Engine::Files::Delete(downloaded);
         return false;
@@ -53,8 +52,8 @@ BundleStore::BundleStore(fs::path folder, Engine::Web::Client& client, Engine::W
     : m_folder(std::move(folder)), m_client(client), m_worker(worker), m_downloads(errors) {}
 
 fs::path BundleStore::FileOf(const AssetMetadata& bundle) const {
-    // The key and the hash come from a server. Both are hashed again for the path, so that a key like "../x" cannot
-    // lead to another folder.
+    // The key and the hash come from a server. Both are hashed for the path, so that a key like "../x" cannot lead to
+    // another folder.
     return m_folder / Engine::Crypto::Sha256(bundle.key) / Engine::Crypto::Sha256(bundle.hash);
 }
 
@@ -106,7 +105,7 @@ Task<> BundleStore::Fetch(AssetMetadata bundle, fs::path file) {
         answer = co_await m_client.Send(request);
     }
     const bool isThere = answer.outcome == Outcome::Success &&
-                         co_await m_worker.Run([part, file, bundle] { return Keep(part, file, bundle); });
+                         co_await m_worker.Run([part, file, bundle] { return KeepIfIntact(part, file, bundle); });
     const FeatureAssetDownload report{.isSuccessful = isThere,
                                       .assetKey = bundle.key,
                                       .contentLength = std::max<int64_t>(bundle.sizeBytes, 0),

@@ -14,7 +14,6 @@ namespace Velmora::FeatureAssets {
 enum class FeatureAssetDownloadErrorType : int32_t { None, Server, NoResponse, DataCorruption };
 ENUM_NAMES(FeatureAssetDownloadErrorType, None, Server, NoResponse, DataCorruption)
 
-// The result of a download.
 struct FeatureAssetDownload {
     bool isSuccessful = false;
     std::string assetKey;
@@ -24,8 +23,6 @@ struct FeatureAssetDownload {
     FeatureAssetDownloadErrorType errorType = FeatureAssetDownloadErrorType::None;
 };
 
-// The downloaded bundles of features. A bundle is used only if its size and hash match the backend's data; otherwise it
-// is downloaded again. A new version replaces the old one.
 class BundleStore {
 public:
     BundleStore(std::filesystem::path folder, Engine::Web::Client& client, Engine::Worker& worker,
@@ -36,7 +33,7 @@ public:
     using AddressRule = std::function<std::string(std::string address)>;
     void SetAddressRule(AddressRule rule) { m_addressRule = std::move(rule); }
 
-    // Downloads a bundle unless it is on the device already. Throws a std::runtime_error with the reason if that fails.
+    // Downloads a bundle unless it is on the device already.
     Engine::Task<> Download(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
     // Downloads a bundle if necessary, and opens it.
     Engine::Task<Engine::Assets::BundleFile> Open(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});

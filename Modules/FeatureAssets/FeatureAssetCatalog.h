@@ -18,10 +18,9 @@ struct FeatureAssetCatalogEntry {
 };
 
 // Each variant of a downloadable feature is a bundle on the server. The backend finds the bundle by a key. This catalog
-// contains the key of each variant. The keys come from the configuration and from the features themselves.
+// contains the key of each variant.
 class FeatureAssetCatalog {
 public:
-    // Returns false and changes nothing if the variant already has a key.
     bool TryRegister(const FeatureAssetCatalogEntry& entry) {
         return m_entries.try_emplace(AssetAddress(entry.feature, entry.variant), entry.key).second;
     }
@@ -29,7 +28,6 @@ public:
         m_entries.insert_or_assign(AssetAddress(entry.feature, entry.variant), entry.key);
     }
 
-    // Like the functions above, for the feature whose record type is T.
     template <class T>
     bool TryRegister(const std::string& variant, const std::string& key) {
         return TryRegister({std::string(FeatureTypeOf<T>.name), variant, key});

@@ -19,9 +19,9 @@ public:
 // Called with the progress, from 0 to 1.
 using Progress = std::function<void(float)>;
 
-// Loads the assets of features from the server. Each variant of a feature is one bundle, which contains a record
-// ("catalog.json"), pictures and templates. The pictures and templates can be used everywhere while the variant is
-// loaded: a picture by its name, and the template or scene "Tile.xml" by the address "feature-variant-tile".
+// Each variant of a feature is one bundle, which contains a record ("catalog.json"), pictures and templates. The
+// pictures and templates can be used everywhere while the variant is loaded: a picture by its name, and the template or
+// scene "Tile.xml" by the address "feature-variant-tile".
 class FeatureAssetClient {
 public:
     FeatureAssetClient(const FeatureAssetCatalog& catalog, AssetService::AssetServiceClient& assetService,
@@ -32,7 +32,6 @@ public:
     // some seconds after the memory contexts of all callers have ended. Throws a std::exception on failure.
     Engine::Task<const void*> LoadVariantAsync(FeatureType feature, std::string variantName, Memory::MemoryContext memory,
                                                Engine::CancellationToken token = {}, Progress progress = {});
-    // Downloads a variant without loading it.
     Engine::Task<> DownloadAsync(FeatureType feature, std::string variantName, Engine::CancellationToken token = {},
                                  Progress progress = {});
 
@@ -44,7 +43,6 @@ private:
 
     Engine::Task<AssetService::AssetMetadata> FindBundle(AssetAddress variant, Engine::CancellationToken token);
     Engine::Task<std::shared_ptr<Variant>> Load(FeatureType feature, AssetAddress address);
-    // Reports the progress of the bundle's download, also if another caller has started it.
     Engine::Subscription Follow(const AssetAddress& variant, Progress progress);
 
     const FeatureAssetCatalog& m_catalog;

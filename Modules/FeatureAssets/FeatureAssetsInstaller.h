@@ -6,8 +6,8 @@
 
 namespace Velmora::FeatureAssets {
 
-// Registers the services that download and load the assets of features. Needs the services of InstallLogging and
-// InstallBackendAccess, a worker, and the application's templates and pictures.
+// Needs the services of InstallLogging and InstallBackendAccess, a worker, and the application's templates and
+// pictures.
 void InstallFeatureAssets(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

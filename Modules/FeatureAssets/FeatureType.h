@@ -14,14 +14,7 @@ struct SceneReference {
     RECORD(SceneReference);
 };
 
-// Describes the record that contains the assets of a downloadable feature, for example:
-//
-//     struct RegionSceneAsset {
-//         SceneReference scene;
-//         RECORD(RegionSceneAsset);
-//     };
-//
-// The feature has the name of the record, unless the record has a `static constexpr std::string_view FeatureName`.
+// Describes the record that contains the assets of a downloadable feature.
 struct FeatureType {
     Engine::TypeKey key;
     std::string_view name;

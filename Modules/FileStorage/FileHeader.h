@@ -14,7 +14,6 @@ ENUM_NAMES(LoadStatus, Ok, NotFound, WrongMagic, WrongContentType, Corrupted)
 
 namespace ContentTypes {
 
-// Packs four ASCII characters into a number for the header. In the file they can be read as text.
 constexpr uint32_t FromTag(std::string_view tag) {
     if (tag.size() != 4) throw std::invalid_argument("Tag must be exactly 4 ASCII characters.");
     uint32_t packed = 0;

@@ -39,8 +39,7 @@ void ReplaceWithTemporary(const std::string& path) {
 
 std::filesystem::path Together(const std::string& path) { return std::filesystem::path(path).replace_filename("together"); }
 
-// Finishes a save of several values. Must run before any load or save in this folder, because an earlier save may have
-// been interrupted.
+// Must run before any load or save in this folder, because an earlier save may have been interrupted.
 void FinishTogether(const std::string& path) {
     const auto names = Files::ReadWithRetries(Together(path));
     if (!names) return;
@@ -64,8 +63,7 @@ FramedValue Parse(const std::string& path, uint32_t contentType) {
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
-        // The .tmp file belongs to an interrupted save or to an unconfirmed write. Only a complete file of an
-        // interrupted save becomes the current version. Any other is deleted.
+        // The .tmp file belongs to an interrupted save or to an unconfirmed write.
         FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
             ReplaceWithTemporary(path);
@@ -164,8 +162,7 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     co_return co_await m_worker.Run([path = std::move(filePath)] {
         const auto refused = Files::Read(path);
         if (refused) Files::Replace(Damaged(path), path);
-        // If there is no current file, the .damaged file is tried last. An older version of the game may have put it
-        // aside, and this version may be able to read it.
+        // An older version of the game may have put the .damaged file aside, and this version may be able to read it.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
             const auto bytes = Files::ReadOrQuarantine(other);
             if (!bytes) continue;

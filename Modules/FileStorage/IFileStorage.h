@@ -36,19 +36,17 @@ public:
     virtual void Discard() = 0;
 };
 
-// Stores one value for each path. If a write is interrupted, either the old or the new value can still be loaded. The
-// caller converts values to bytes and gives them a content type. Only values with the expected content type are loaded.
-//
-// Disk errors are thrown by the tasks. A token does not stop a save or deletion that has begun.
+// If a write is interrupted, either the old or the new value can still be loaded. Disk errors are thrown by the tasks.
+// A token does not stop a save or deletion that has begun.
 class IFileStorage {
 public:
     virtual ~IFileStorage() = default;
 
-    // Ends when the value is on the disk.
     virtual Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                                      Engine::CancellationToken token = {}) = 0;
 
-    // Saves several values in one folder. If the program ends during the save, either all of them are saved or none.
+    // Saves several values, whose files must be in the same folder. If the program ends during the save, either all of
+    // them are saved or none.
     virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
     // Writes a value next to the current one, and ends when it is on the disk. Loading, saving or deleting the same
@@ -57,7 +55,6 @@ public:
                                                                            std::string payload,
                                                                            Engine::CancellationToken token = {}) = 0;
 
-    // A file that is missing, damaged or of another content type is reported as a status, not thrown.
     virtual Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType,
                                                LoadOptions options = LoadOptions::None,
                                                Engine::CancellationToken token = {}) = 0;

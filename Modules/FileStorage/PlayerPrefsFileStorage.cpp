@@ -16,7 +16,6 @@ void PlayerPrefsFileStorage::Flush() {
     if (!m_preferences.Save()) throw std::runtime_error("the preferences could not be written");
 }
 
-// Returns nullopt if no value is stored, and an empty text if the value is not valid Base64.
 std::optional<std::string> PlayerPrefsFileStorage::Read(const std::string& key) const {
     const std::string text = m_preferences.GetText(key);
     if (text.empty()) return std::nullopt;

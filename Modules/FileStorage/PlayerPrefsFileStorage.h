@@ -7,8 +7,7 @@
 
 namespace Velmora::FileStorage {
 
-// Stores values in the preferences, as Base64 with the path as the key. For platforms without files. Every operation is
-// finished when the call returns.
+// Stores values in the preferences, as Base64 with the path as the key. For platforms without files.
 class PlayerPrefsFileStorage : public IFileStorage {
 public:
     explicit PlayerPrefsFileStorage(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}

@@ -12,7 +12,7 @@ class GeneratedMeshRenderer : public MeshRenderer, public IPatchableMeshRenderer
 public:
     GeneratedMeshRenderer(Engine::Scene& scene, SharedGraphics& graphics) : MeshRenderer(scene), m_graphics(graphics) {}
 
-    // Name of the template for the materials. Renderers with the same template and texture share one material.
+    // Name of the template for the materials.
     std::string material = "Default";
     // Sets the template directly, which overrides the name in `material`. Null returns to `material`.
     void SetSharedMaterial(const Material* other);
@@ -22,7 +22,7 @@ public:
     MeshRenderer& Renderer() override { return *this; }
 
     void Rebuild();
-    // Called after a template has set the members, and after an animation clip has changed a text.
+    // Called after the object's template has set the members, and after an animation clip has changed a text.
     void AfterLoad() {
         if (IsActive()) Rebuild();
     }
@@ -32,20 +32,18 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    // Called when sprites were loaded or unloaded, since names may now refer to other sprites.
     virtual void OnAtlasesChanged() { Rebuild(); }
 
     // Fills the empty mesh, and adds the texture of each of its parts to `textures`.
     virtual void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) = 0;
 
-    // Sets a member that the mesh depends on, and rebuilds the mesh if the value is new.
     template <class T>
     void Change(T& member, const T& value) {
         if (member == value) return;
         member = value;
         AfterLoad();
     }
-    // Sets a colour that the mesh depends on, and rebuilds the mesh. Ignores differences that are too small to see.
+    // Ignores differences that are too small to see.
     void Change(Color& member, Color value);
 
 private:

@@ -8,10 +8,8 @@ namespace Velmora::Graphics {
 // Builds a mesh that other components of its object can change; see PatchableMeshBehaviour.
 class IPatchableMeshRenderer {
 public:
-    // Fired after the mesh and its materials have been rebuilt, and before the mesh is drawn.
     Engine::Signal<Mesh&> MeshRebuilt;
 
-    // The renderer that owns and draws the mesh. The mesh is empty until it is first built.
     virtual MeshRenderer& Renderer() = 0;
 
 protected:

@@ -16,7 +16,6 @@ namespace Velmora::Graphics {
 using TextureHandle = Engine::Handle<const Engine::Drawing::Texture>;
 using Vector4 = std::array<float, 4>;
 
-// The id of a shader property: a hash of its name.
 constexpr int32_t PropertyId(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (const char letter : name) hash = (hash ^ static_cast<uint8_t>(letter)) * 16777619u;
@@ -35,7 +34,6 @@ public:
     void Set(int32_t id, Value value) { m_values.insert_or_assign(id, std::move(value)); }
     void Remove(int32_t id) { m_values.erase(id); }
 
-    // Null if the property is missing or has another type.
     template <class T>
     const T* Find(int32_t id) const {
         const auto found = m_values.find(id);
@@ -46,9 +44,7 @@ private:
     std::map<int32_t, Value> m_values;
 };
 
-// How a mesh gets its colours.
 enum class Shader : uint8_t {
-    // From its texture.
     Sprite,
     // The texture is grey. The brightness of each pixel selects its colour from the ramp "_GradientTex", a texture with
     // a row of colours.
@@ -58,10 +54,9 @@ enum class Shader : uint8_t {
     Lookup,
 };
 
-// How a mesh is drawn. Materials are shared, so they must not change while they are in use.
+// Materials are shared, so they must not change while they are in use.
 struct Material : Engine::HandleTarget {
     explicit Material(std::string name, Shader shader = Shader::Sprite) : name(std::move(name)), shader(shader) {}
-    // A copy of `other` with its own name.
     Material(std::string name, const Material& other)
         : name(std::move(name)), shader(other.shader), mainTexture(other.mainTexture), properties(other.properties) {}
 

@@ -4,8 +4,7 @@
 
 namespace Velmora::Graphics {
 
-// Up to four properties in which a material differs from its template. Comparisons and hashes ignore the order in which
-// the properties were set.
+// Up to four properties in which a material differs from its template.
 class MaterialProps {
 public:
     static constexpr int32_t Capacity = 4;
@@ -22,7 +21,7 @@ public:
 
     bool IsEmpty() const { return m_count == 0; }
 
-    // Adds the entry, or replaces the one with the same id. Throws std::logic_error if there would be a fifth entry.
+    // Throws std::logic_error if there would be a fifth entry.
     void Set(Entry entry);
     // A texture that is null or destroyed removes the property.
     void SetTexture(int32_t id, TextureHandle texture);
@@ -31,7 +30,6 @@ public:
     void SetColor(int32_t id, Engine::Color color) { Set({id, Kind::Color, {}, {color.r, color.g, color.b, color.a}}); }
     void Remove(int32_t id);
 
-    // Index of the entry, or -1. Entries are sorted by id.
     int32_t IndexOf(int32_t id) const;
     std::span<const Entry> Entries() const { return std::span(m_entries).first(static_cast<size_t>(m_count)); }
 
@@ -42,14 +40,14 @@ public:
     size_t Hash() const;
 
 private:
-    std::array<Entry, Capacity> m_entries;
+    std::array<Entry, Capacity> m_entries;  // sorted by id
     int32_t m_count = 0;
 };
 
-// Adds a value to a hash. Equal numbers give the same hash, and so do all NaNs.
+// Equal numbers give the same hash, and so do all NaNs.
 size_t HashWith(size_t hash, size_t more);
 size_t HashWith(size_t hash, float more);
-// Whether the numbers are equal. NaNs are equal to each other here.
+// NaNs are equal to each other here.
 bool IsSame(float a, float b);
 
 }

@@ -8,18 +8,17 @@
 namespace Velmora::Graphics {
 
 // The materials of all generated meshes of an application. Equal requests get the same material, so that meshes with
-// the same material can be drawn together. The storage owns the materials until Sweep frees them.
+// the same material can be drawn together.
 class MaterialStorage {
 public:
     MaterialStorage();
 
-    // Finds a template by name: "Default", "Gradient", "Lookup" or one that was added. Null if the name is unknown.
     const Material* FindTemplate(std::string_view name) const;
     // The template must be complete before any material is made from it.
     Material& AddTemplate(std::string name, Shader shader);
     const Material& DefaultTemplate() const { return *m_templates.front(); }
 
-    // The material that draws `mainTexture` with the template `base`. If `base` is null, the default template is used.
+    // If `base` is null, the default template is used.
     const Material& Get(const Material* base, const TextureHandle& mainTexture, const MaterialProps& props = {});
 
     // Returns a material that is like `base`, but has `texture` as the property `propertyId`. A null texture restores

@@ -14,7 +14,7 @@ using Engine::Rect;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// A vertex of a mesh, in the coordinates of its object. Flat meshes need neither depth nor normals.
+// A vertex of a mesh, in the coordinates of its object.
 struct MeshPoint {
     Vector3 position;
     Vector3 normal{0, 0, -1};
@@ -25,20 +25,18 @@ struct MeshPoint {
     Color color;
 };
 
-// Points, and the triangles between them.
 struct Mesh {
     std::string name;
     std::vector<MeshPoint> points;
     // Three indices for each triangle. Each part has its own material.
     std::vector<std::vector<uint16_t>> parts;
-    // The smallest rectangle around all points; see RecalculateBounds.
     Rect bounds;
 
     void Clear();
     void RecalculateBounds();
 };
 
-// Rounds a colour to 8 bits per channel, the precision of colours in a mesh. Halves are rounded to the even number.
+// Rounds a colour to 8 bits per channel, the precision of colours in a mesh.
 Color EightBit(Color color);
 
 }

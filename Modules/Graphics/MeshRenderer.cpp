@@ -27,7 +27,6 @@ std::optional<MeshLook> LookOf(const Material& material, const PropertyBlock& pr
     const int32_t id = material.shader == Shader::Gradient ? GradientTexId : LutId;
     const auto* table = properties.Find<TextureHandle>(id);
     if (!table) table = material.properties.Find<TextureHandle>(id);
-    // A table without rows contains no colours.
     if (table && *table && table->Get()->Height() > 0) look.table = table->Get();
     return look;
 }

@@ -7,7 +7,6 @@
 
 namespace Velmora::Graphics {
 
-// Draws a mesh at the position of its object. Changes of the mesh take effect with the next frame, without another call.
 class MeshRenderer : public Engine::SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
@@ -18,7 +17,6 @@ public:
     // Properties of this renderer only, which override those of the materials.
     PropertyBlock properties;
 
-    // The first material, or null.
     const Material* SharedMaterial() const { return materials.empty() ? nullptr : materials.front().Get(); }
 
     void Draw(Engine::Drawing::Painter& painter) override;
@@ -29,8 +27,7 @@ private:
     std::vector<Engine::Drawing::MeshVertex> m_vertices;
 };
 
-// How to draw a part of a mesh with a material. The renderer's `properties` override those of the material. Returns
-// nullopt if the material's main texture is destroyed.
+// Returns nullopt if the material's main texture is destroyed.
 std::optional<Engine::Drawing::MeshLook> LookOf(const Material& material, const PropertyBlock& properties);
 
 }

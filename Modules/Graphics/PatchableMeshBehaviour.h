@@ -7,8 +7,8 @@ namespace Velmora::Graphics {
 // Changes the mesh or materials of another component on its object, each time that component has rebuilt them.
 class PatchableMeshBehaviour : public Engine::Component {
 public:
-    // Applies the change again. Called after a template has set the members. An animation clip does not call it for
-    // numbers and colours.
+    // Applies the change again. Called after a template has set the members, but not after an animation clip has
+    // changed a number or a colour.
     void AfterLoad() {
         if (IsActive()) Apply();
     }
@@ -19,7 +19,6 @@ protected:
 
     // The component that builds the mesh. Null if the object has none, and while this component is disabled.
     IPatchableMeshRenderer* Patchable() const { return m_patchable; }
-    // Looks for the component that builds the mesh, if none has been found yet.
     void EnsureAttached();
     void Detach();
 

@@ -6,9 +6,7 @@
 
 namespace Velmora::Graphics {
 
-// Materials and textures that all generated meshes of an application share.
 struct SharedGraphics {
-    // `atlasesChanged` fires when sprites were loaded or unloaded.
     explicit SharedGraphics(Engine::Signal<>& atlasesChanged)
         : atlasesChanged(atlasesChanged), m_sweep(atlasesChanged.Subscribe([this] { materials.Sweep(); })) {}
 

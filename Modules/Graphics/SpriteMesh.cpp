@@ -11,7 +11,6 @@ void AddSprite(Mesh& mesh, size_t part, const Sprite& sprite, const SpritePlacin
     if (!sprite.texture) return;
     std::vector<Engine::Drawing::Strip> columns, rows;
     Engine::Drawing::SplitSprite(sprite, sprite.Area(), {}, columns, rows);
-    // The indices of a mesh have only 16 bits.
     if (columns.empty() || rows.empty() || mesh.points.size() + 4 > 0x10000) return;
 
     const auto first = static_cast<uint16_t>(mesh.points.size());

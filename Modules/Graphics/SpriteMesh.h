@@ -5,7 +5,6 @@
 
 namespace Velmora::Graphics {
 
-// Position and appearance of a sprite in a mesh.
 struct SpritePlacing {
     // Position of the sprite's pivot, relative to the object. `flipX` and `flipY` mirror this position, too.
     Vector2 offset;
@@ -14,11 +13,10 @@ struct SpritePlacing {
     bool flipY = false;
 };
 
-// Appends the sprite in its own size to a part of the mesh. The triangles of mirrored sprites face the same way as those
-// of other sprites. Adds nothing if the sprite has no texture or the mesh is full.
+// Adds nothing if the sprite has no texture or the mesh is full.
 void AddSprite(Mesh& mesh, size_t part, const Engine::Drawing::Sprite& sprite, const SpritePlacing& placing);
 
-// Texture coordinates of a sprite without its transparent margins.
+// Corners of `Sprite::source` in texture coordinates.
 struct PagePart {
     Vector2 lowerLeft;
     Vector2 upperRight;

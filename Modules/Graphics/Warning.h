@@ -7,7 +7,6 @@
 
 namespace Velmora::Graphics {
 
-// Reports a mistake in the setup or use of a component.
 inline void Warn(const Engine::Component& component, const std::string& text) {
     component.World().Frame().Errors().Report(std::make_exception_ptr(std::runtime_error(text)));
 }

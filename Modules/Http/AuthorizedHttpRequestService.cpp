@@ -25,7 +25,7 @@ struct ErrorAnswer {
 };
 RECORD_MEMBERS(ErrorAnswer, "Velmora.Http.ErrorAnswer", error)
 
-// Sets `errorCode` from the body of an error answer. HttpService returns this body as `errorMessage`.
+// HttpService returns the body of an error answer as `errorMessage`.
 void DetectErrorCode(HttpResult& result) {
     if (result.errorType != ErrorType::WebRequestError || result.errorMessage.empty()) return;
     ErrorAnswer answer;

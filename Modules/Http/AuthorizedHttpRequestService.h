@@ -23,8 +23,6 @@ public:
     // backend's error code.
     Engine::Signal<const std::string&> OnAuthenticationInvalid;
 
-    // Returns the body of the answer as text. If the player is not signed in, nothing is sent and the response is an
-    // error.
     Engine::Task<HttpResponse<std::string>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {});
 
     // Returns the member `data` of the answer (see ResponseData).
@@ -41,7 +39,7 @@ private:
     const AuthorizedRequestBuilder& m_builder;
     User::UserService& m_user;
     Engine::SharedTasks<std::monostate, HttpResult> m_refresh;
-    std::string m_expired;  // the access token that the last refresh was to replace
+    std::string m_expired;  // the access token at the start of the last refresh
 };
 
 }

@@ -9,7 +9,6 @@
 #include "Modules/Http/HttpRequest.h"
 #include "Modules/Http/HttpResponse.h"
 
-// The format of the requests to the game's backend and of its answers. Requests with a body are signed.
 namespace Velmora::Http {
 
 // The content of a request. Other records derive from it and add their members.
@@ -18,11 +17,7 @@ struct AuthorizedRequest {
     RECORD(AuthorizedRequest);
 };
 
-// A request to the backend before it is built:
-//
-//     builder.Build({.accessToken = user.AccessToken(), .route = "api/user-progress/get"})
 struct AuthorizedHttpRequestData {
-    // Any record that derives from AuthorizedRequest.
     class Content {
     public:
         // A default argument of the constructor below would do the same. But if the caller is a coroutine, clang 19 may
@@ -59,7 +54,7 @@ struct EnvironmentConfiguration {
     RECORD(EnvironmentConfiguration);
 };
 
-// The addresses of the backend. The first production environment is used.
+// The first production environment is used.
 struct AuthorizedRequestBuilderConfiguration {
     std::vector<EnvironmentConfiguration> environments;
     std::string gameEndPoint;  // the first part of the path of every request
@@ -75,7 +70,6 @@ public:
 
     const std::string& ServerUrl() const { return m_environment.serverUrl; }
 
-    // If `data` has content, a GET request gets a time stamp in its URL, and any other request gets a signed body.
     HttpRequest Build(const AuthorizedHttpRequestData& data) const;
 
 private:
@@ -111,7 +105,6 @@ HttpResponse<T> DataOf(HttpResponse<ResponseData<T>> answer) {
     return data;
 }
 
-// Values of `ResponseError::code`.
 namespace ServerErrorCode {
 inline constexpr const char* Undefined = "Undefined";
 inline constexpr const char* ApiJwtException = "ApiJwtException";  // the access token has expired

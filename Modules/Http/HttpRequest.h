@@ -17,7 +17,6 @@ using Header = Engine::Web::Header;
 // `retryNum` counts from 0.
 using RequestRetryService = std::function<std::optional<int32_t>(int32_t retryNum)>;
 
-// Tries again after each of these delays, and then gives up.
 inline RequestRetryService RetryAfter(std::vector<int32_t> delaysMs) {
     return [delaysMs = std::move(delaysMs)](int32_t retryNum) -> std::optional<int32_t> {
         if (static_cast<size_t>(retryNum) >= delaysMs.size()) return std::nullopt;
@@ -27,7 +26,7 @@ inline RequestRetryService RetryAfter(std::vector<int32_t> delaysMs) {
 
 inline std::optional<int32_t> NoRetry(int32_t) { return std::nullopt; }
 
-// A request with its retries. The timeout applies to each attempt.
+// The timeout applies to each attempt.
 struct HttpRequest : Engine::Web::Request {
     RequestRetryService retryService = RetryAfter({3000, 10000, 20000});
     // The access token in the headers. If the backend rejects it, AuthorizedHttpRequestService checks whether the

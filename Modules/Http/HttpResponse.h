@@ -9,7 +9,7 @@
 namespace Velmora::Http {
 
 enum class ErrorType : int32_t {
-    None,               // the call succeeded
+    None,
     RequestParseError,  // not in use
     RequestCanceled,
     NoResponseError,  // not in use
@@ -18,7 +18,6 @@ enum class ErrorType : int32_t {
 };
 ENUM_NAMES(ErrorType, None, RequestParseError, RequestCanceled, NoResponseError, WebRequestError, Unknown)
 
-// The outcome of a request, without its data.
 struct HttpResult {
     int64_t responseCode = 0;  // the HTTP status; 0 if there was no complete answer, or if its data cannot be parsed
     ErrorType errorType = ErrorType::None;
@@ -29,13 +28,12 @@ struct HttpResult {
     bool IsSuccess() const { return errorType == ErrorType::None; }
 };
 
-// The outcome of a request with its data. The data can be missing even if the request has succeeded.
+// The data can be missing even if the request has succeeded.
 template <class T>
 struct HttpResponse : HttpResult {
     std::optional<T> response;
 };
 
-// Parses the text of an answer as a record.
 template <class Record>
 HttpResponse<Record> ReadAs(const HttpResponse<std::string>& text) {
     HttpResponse<Record> answer{text, std::nullopt};

@@ -8,17 +8,14 @@
 
 namespace Velmora::Http {
 
-// Sends requests, and repeats them after connection errors as their `retryService` says. Errors are returned in the
-// response, not thrown.
+// Errors are returned in the response, not thrown.
 class HttpService {
 public:
     HttpService(Engine::Web::Client& client, Engine::Frame& frame, Logging::ILogger& logger)
         : m_client(client), m_frame(frame), m_logger(logger) {}
 
-    // The response contains the body as text.
     Engine::Task<HttpResponse<std::string>> Request(HttpRequest request, Engine::CancellationToken token = {});
 
-    // The response contains the body as a record.
     template <class Record>
     Engine::Task<HttpResponse<Record>> Request(HttpRequest request, Engine::CancellationToken token = {}) {
         co_return ReadAs<Record>(co_await Request(std::move(request), std::move(token)));
@@ -28,7 +25,7 @@ private:
     Engine::Task<HttpResponse<std::string>> Send(HttpRequest request, Engine::CancellationToken token);
     Engine::Task<HttpResponse<std::string>> LogAndSend(HttpRequest request, Engine::CancellationToken token);
 
-    int m_counter = -1;  // the number of the last request that was logged
+    int m_counter = -1;
     Engine::Web::Client& m_client;
     Engine::Frame& m_frame;
     Logging::ILogger& m_logger;

@@ -15,8 +15,7 @@ namespace Velmora::Input {
 
 // Blocks all touches while something runs, such as flying rewards or a purchase. Blocks can overlap: touches work again
 // after the last one is released. Ten seconds after the latest block began, all blocks are released by force, so that a
-// bug cannot freeze the game. The crash reporter gets the first such case. It also gets the first case in which
-// overlapping blocks lasted more than ten seconds in total, although all of them were released normally.
+// bug cannot freeze the game.
 class BlockableInput {
 public:
     static constexpr size_t MaxChainSize = 16;
@@ -35,7 +34,6 @@ public:
     // Blocks until the result is destroyed. Prefer this to `Block` and `Unblock`.
     Engine::DisposableAction Hold(std::source_location caller = std::source_location::current());
 
-    // Blocks until the task is done, and returns its result.
     template <class T>
     Engine::Task<T> WithBlockUI(Engine::Task<T> task, std::source_location caller = std::source_location::current()) {
         const auto blocked = Hold(caller);
@@ -47,7 +45,8 @@ public:
     // If the player keeps tapping the same place as before the window opened, touches stay blocked for up to three
     // seconds.
     //
-    // Call it without `showing` if the window is already open and one of its buttons now does something else.
+    // Call it without `showing` after a tap that has changed what the tapped button does. A double tap then presses the
+    // button only once.
     Engine::Task<> BlockWhileAppearing(Engine::Task<> showing = {},
                                        std::source_location caller = std::source_location::current());
 
@@ -90,7 +89,7 @@ private:
     Engine::Subscription m_events;
 };
 
-// The file and function of a caller, such as "ShopPopup.Buy" for the function Buy in ShopPopup.cpp.
+// For example "ShopPopup.Buy" for the function Buy in ShopPopup.cpp.
 std::string NameOfCaller(const std::source_location& caller);
 
 }

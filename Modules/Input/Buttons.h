@@ -20,7 +20,6 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// Opens a web page when the button is pressed.
 class WebRedirectionButton : public Engine::Component {
 public:
     std::string defaultUrl;

@@ -4,8 +4,6 @@
 
 namespace Velmora::Input {
 
-// Registers the services that block touches, report each finger on the screen, and play vibrations. They need the
-// services that Engine::RegisterParts, InstallLogging and the platform register.
 void InstallInput(Engine::Container& container);
 
 }

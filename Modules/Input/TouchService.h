@@ -20,7 +20,6 @@ struct InputData {
 // Reports each finger on the screen, for code that needs more than presses and drags.
 class TouchGestureAdapter {
 public:
-    // `interface` finds the interface element below a finger.
     TouchGestureAdapter(Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent, Engine::ITouchSurface& interface)
         : m_windowEvent(windowEvent), m_interface(interface) {}
 
@@ -32,7 +31,6 @@ public:
     Engine::Signal<const InputData&> FingerUpdate;
     Engine::Signal<const InputData&> FingerUp;
 
-    // Whether a finger is on the screen, even if it rests and fires no signals.
     bool IsTouched() const { return !m_fingers.empty(); }
 
 private:

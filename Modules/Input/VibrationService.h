@@ -6,7 +6,6 @@ namespace Velmora::Input {
 
 using Platform::VibrationType;
 
-// Vibrates the device, unless vibration is switched off.
 class IVibrationService {
 public:
     virtual ~IVibrationService() = default;

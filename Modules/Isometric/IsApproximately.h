@@ -6,7 +6,6 @@
 
 namespace Velmora::Isometric {
 
-// Whether two numbers are equal except for rounding errors.
 inline bool IsApproximately(float a, float b) {
     return std::abs(a - b) <
            std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());

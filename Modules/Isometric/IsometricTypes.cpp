@@ -26,8 +26,6 @@ void AddIsometricTypes(Engine::Application& application, std::shared_ptr<Graphic
     types.Add<IsoModelMesh>("IsoModelMesh", [&scene] { return std::make_unique<IsoModelMesh>(scene); });
     types.Add<IsoModelRenderer>("IsoModelRenderer");
     types.Add<IsoSpriteRotator>("IsoSpriteRotator");
-    // All IsoSortables share one driver, and all IsoChildrenSorters share one Jobs object. The factories of both types
-    // keep them alive.
     types.Add<IsoSortable>("IsoSortable", [driver = std::make_shared<PlayModeExecuteDriver>(application.frame)] {
         return std::make_unique<IsoSortable>(*driver);
     });

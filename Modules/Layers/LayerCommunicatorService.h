@@ -7,8 +7,7 @@
 
 namespace Velmora::Layers {
 
-// Sends events between the screens, the level session and the game, which don't know each other. Each kind of event has
-// its own struct. `Send` calls all subscribers of that struct, in the order of subscription, before it returns.
+// Sends events between the screens, the level session and the game, which don't know each other.
 class LayerCommunicatorService {
 public:
     template <class Event>

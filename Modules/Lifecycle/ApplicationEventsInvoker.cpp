@@ -10,7 +10,6 @@ using Engine::TaskSource;
 Task<> IApplicationEventsListener::OnPause(bool) { co_return; }
 Task<> IApplicationEventsListener::OnFocus(bool) { co_return; }
 
-// An event for the listeners of one priority level.
 struct ApplicationEventsInvoker::Delivery {
     LifecycleEvent event;
     bool state;

@@ -16,10 +16,8 @@ namespace Velmora::Lifecycle {
 
 enum class ListenerPriorityLevel : int32_t { High, Normal, Low };
 
-// Notifies services when the application is paused or resumed, and when it loses or regains the focus. Each event is
-// handled completely before the next one. All listeners of one priority level finish before the next level begins;
-// listeners of the same level run at the same time. If a listener fails, the error is logged and the others are still
-// called.
+// Notifies services when the application is paused or resumed, and when it loses or regains the focus. All listeners of
+// one priority level finish before the next level begins; listeners of the same level run at the same time.
 class ApplicationEventsInvoker {
 public:
     ApplicationEventsInvoker(Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent, Logging::ILogger& logger,

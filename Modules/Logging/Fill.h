@@ -6,7 +6,6 @@
 
 namespace Velmora::Logging {
 
-// Like Fill in ILogger.h, for a list of values: Fill("{0}/{1}", {done, all}).
 inline std::string Fill(std::string_view text, std::initializer_list<LogValue> values) {
     return Fill(text, std::span(values.begin(), values.size()));
 }

@@ -27,7 +27,6 @@ public:
     LogValue(float value) : m_value(value) {}
     LogValue(double value) : m_value(value) {}
 
-    // Uses the name of the enumeration's value, or its number if it has no name.
     template <class Enum>
         requires std::is_enum_v<Enum>
     LogValue(Enum value) : m_value(static_cast<int64_t>(value)) {
@@ -42,7 +41,6 @@ private:
     std::variant<std::string_view, int64_t, float, double> m_value;
 };
 
-// The text of an error that is attached to a log message.
 class LoggedError {
 public:
     LoggedError() = default;
@@ -55,8 +53,7 @@ private:
     std::string m_text;
 };
 
-// `text` with {0}, {1} and so on replaced by the values with these indices. Placeholders without a value stay as they
-// are.
+// `text` with {0}, {1} and so on replaced by the values with these indices.
 std::string Fill(std::string_view text, std::span<const LogValue> values);
 
 struct LogEntry {
@@ -65,15 +62,9 @@ struct LogEntry {
     std::span<const LogValue> values;
     const LoggedError& error;
 
-    // The message with its values filled in, followed by the error.
     std::string Message() const;
 };
 
-// Writes messages to the log:
-//
-//     logger.Warning("{0} no file for key '{1}'", Tag, key);
-//     logger.Error(error, "{0} could not save '{1}'", Tag, key);
-//
 // Thread-safe. Messages are formatted only if they are written.
 class ILogger {
 public:
@@ -82,8 +73,7 @@ public:
     virtual bool IsEnabled(LogLevel level) const = 0;
     virtual void Write(const LogEntry& entry) = 0;
 
-    // Begins a group of messages with the name `state`. The group ends when the returned object is destroyed. Our
-    // loggers ignore groups.
+    // Begins a group of messages with the name `state`. Our loggers ignore groups.
     virtual std::shared_ptr<void> BeginScope(std::string_view state) { return std::make_shared<std::string>(state); }
 
     template <class... Values>

@@ -37,7 +37,6 @@ class LogManager::Sinks {
 public:
     Sinks(const std::filesystem::path& file, InTerminal inTerminal) {
         if (inTerminal == InTerminal::Yes) Add(std::make_shared<spdlog::sinks::stderr_color_sink_mt>());
-        // The game must run even if the log file cannot be opened.
         try {
             Add(std::make_shared<spdlog::sinks::basic_file_sink_mt>(file.string()));
         } catch (const spdlog::spdlog_ex& error) {

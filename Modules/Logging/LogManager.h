@@ -10,9 +10,8 @@ namespace Velmora::Logging {
 
 enum class InTerminal : uint8_t { No, Yes };
 
-// Writes the log of the application to the terminal and to the file "Current.log" in the player's data folder. Each run
-// appends to the file. Entries below Information are dropped. Create this object before all others, and destroy it
-// last.
+// Writes the log of the application to the terminal and to the file "Current.log" in the player's data folder. Entries
+// below Information are dropped. Create this object before all others, and destroy it last.
 class LogManager {
 public:
     explicit LogManager(const std::filesystem::path& dataFolder, InTerminal inTerminal = InTerminal::Yes);
@@ -21,10 +20,7 @@ public:
 
     const std::filesystem::path& PathToLogs() const { return m_path; }
 
-    // The logger of a category, the same one at every call. It lives as long as this object.
     ILogger& GetLogger(std::string_view category);
-
-    // The logger for code without a category of its own.
     ILogger& Logger() { return GetLogger("Global"); }
 
 private:

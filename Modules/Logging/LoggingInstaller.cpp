@@ -9,7 +9,6 @@ namespace Velmora::Logging {
 
 using Engine::Container;
 
-// A pointer that does not own the logger.
 template <class Contract>
 static std::shared_ptr<Contract> Borrow(Contract& logger) {
     return {&logger, [](Contract*) {}};

@@ -51,7 +51,6 @@ private:
     GatedLogger<IGameLogger> m_game;
 };
 
-// The name in front of each message in the log, as a template argument.
 template <size_t Size>
 struct LogCategory {
     char name[Size];
@@ -59,12 +58,10 @@ struct LogCategory {
 };
 
 // While this is false, the loggers of the modules write nothing, not even errors. Set it to true while you look for a
-// fault. The messages contain many details, such as the address of every request. AppsflyerLogger has a setting of its
-// own instead.
+// fault.
 inline constexpr bool IsVerbose = false;
 
-// The logger of one module. The loggers of different modules have different types, because a container finds services
-// by their type.
+// The loggers of different modules have different types, because a container finds services by their type.
 template <LogCategory Category, class Contract = ILogger>
 class ModuleLogger final : public GatedLogger<Contract> {
 public:
@@ -72,7 +69,6 @@ public:
         : GatedLogger<Contract>(manager.GetLogger(Category.name), isOn) {}
 };
 
-// The logger for all code about advertisements.
 class IAdsLogger : public ILogger {};
 
 using StorageCoreLogger = ModuleLogger<"StorageCoreLogger">;
@@ -95,7 +91,6 @@ using AppChargeMediationLogger =
 // Registered by the code that reads its setting, not by InstallModuleLoggers.
 using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
 
-// Registers the loggers of all modules except AppsflyerLogger. The container must provide the LogManager.
 void InstallModuleLoggers(Engine::Container& container);
 
 }

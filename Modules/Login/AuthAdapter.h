@@ -15,7 +15,7 @@ enum class LoginAdapterState : int32_t {
 };
 ENUM_NAMES(LoginAdapterState, None, Authorized, Authenticated, Unauthorized, UserUnlinked)
 
-// A way of signing in to the backend, such as a social network. It saves the id with which the player has signed in.
+// A way of signing in to the backend, such as a social network.
 class AuthAdapter {
 public:
     AuthAdapter(AuthAdapterId id, std::string logTag, LoginRequestService& requests, Engine::Files::Preferences& preferences,
@@ -23,15 +23,12 @@ public:
     AuthAdapter(const AuthAdapter&) = delete;
     virtual ~AuthAdapter() = default;
 
-    // Fires when the social network reports another user than before, or when the player's social account is no longer
-    // linked with the game.
     Engine::Signal<const AuthAdapterId&> OnSocialAccountUnlinked;
 
     const AuthAdapterId& AdapterId() const { return m_id; }
     LoginAdapterState State() const { return m_state; }
     virtual bool IsLoginSupported() const { return true; }
 
-    // Checks whether the player has signed in this way before.
     virtual Engine::Task<LoginAdapterState> InitializeAsync(Engine::CancellationToken token);
     virtual Engine::Task<AuthorizeResult> SignInAsync(LoginInfo loginInfo, RequestConfiguration configuration,
                                                       Engine::CancellationToken token) = 0;
@@ -39,7 +36,6 @@ public:
 
     // Called when the backend reports that the player's account is linked with this social id.
     void SignInBy(const std::string& socialId);
-    // Deletes the saved id of the player.
     virtual void SignOut();
 
 protected:
@@ -63,7 +59,7 @@ private:
     std::string m_userId;
 };
 
-// Signs in with the device alone. The player needs no social account.
+// Signs in with the device alone.
 class AnonymousLoginAdapter : public AuthAdapter {
 public:
     AnonymousLoginAdapter(LoginRequestService& requests, Engine::Files::Preferences& preferences, Logging::ILogger& logger)

@@ -5,7 +5,6 @@
 
 namespace Velmora::Login {
 
-// Identifies an AuthAdapter. A default-constructed id is empty.
 class AuthAdapterId {
 public:
     AuthAdapterId() = default;
@@ -22,7 +21,7 @@ private:
     std::string m_id;
 };
 
-inline const AuthAdapterId AnonymousAdapterId("anonymous");  // signs in with the device alone
+inline const AuthAdapterId AnonymousAdapterId("anonymous");
 inline const AuthAdapterId GoogleAdapterId("google");
 inline const AuthAdapterId FacebookAdapterId("facebook");
 inline const AuthAdapterId AppleAdapterId("apple");

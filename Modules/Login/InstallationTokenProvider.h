@@ -7,7 +7,6 @@
 
 namespace Velmora::Login {
 
-// Values that are saved at the first sign-in on this installation.
 class InstallationTokenProvider {
 public:
     InstallationTokenProvider(Engine::Files::Preferences& preferences, const Platform::Device& device,

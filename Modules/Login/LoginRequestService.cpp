@@ -150,7 +150,7 @@ Engine::Task<AuthorizeResult> LoginRequestService::Merge(int32_t mainUserId, int
     request.main_user_id = mainUserId;
     request.second_user_id = secondUserId;
     const auto build = [&] { return Build(m_user.AccessToken(), m_settings.mergeRoute, request, configuration); };
-    // If the first sign-in has led to a conflict, there is no access token yet. The request is then sent without one.
+    // If the first sign-in has led to a conflict, there is no access token yet.
     if (!m_user.IsAuthorized()) {
         const auto response = co_await m_http.Request<Http::ResponseData<AuthorizationResponseData>>(build());
         co_return Process(Http::DataOf(response), AnonymousAdapterId);

@@ -6,7 +6,6 @@
 
 namespace Velmora::Login {
 
-// Information about the player and the installation that is sent with every sign-in.
 struct LoginInfo {
     std::string externalAnalyticsId;
     std::string campaign;
@@ -15,7 +14,6 @@ struct LoginInfo {
     double interEcpm = 0;  // revenue per thousand interstitial ads; 0 while unknown
 };
 
-// Options for a single request. By default, a failed request is not repeated.
 struct RequestConfiguration {
     Http::RequestRetryService retryService = Http::NoRetry;
     int32_t timeoutSeconds = 0;  // 0: the default timeout
@@ -29,7 +27,6 @@ struct LoginCoreSettings {
     RECORD(LoginCoreSettings);
 };
 
-// Sends the requests about the player's account to the backend and evaluates the answers.
 class LoginRequestService {
 public:
     LoginRequestService(LoginCoreSettings settings, Http::HttpService& http, Http::AuthorizedHttpRequestService& authorized,
@@ -38,13 +35,12 @@ public:
 
     const LoginCoreSettings& Settings() const { return m_settings; }
 
-    // `socialId` is the player's id with a social network. If it is empty, the player signs in with the device alone.
+    // `socialId` is empty if the player signs in with the device alone.
     Engine::Task<AuthorizeResult> SignIn(AuthAdapterId adapterId, std::string route, std::string socialId,
                                          LoginInfo loginInfo, RequestConfiguration configuration,
                                          Engine::CancellationToken token);
     Engine::Task<UnlinkResult> Unlink(std::string route, RequestConfiguration configuration,
                                       Engine::CancellationToken token);
-    // Merges the second account into the main one.
     Engine::Task<AuthorizeResult> Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration);
     Engine::Task<DeleteAccountResult> DeleteUser(RequestConfiguration configuration);
     Engine::Task<SessionAliveResult> CheckSessionAlive(RequestConfiguration configuration);

@@ -16,10 +16,10 @@ enum class AuthResult : int32_t {
     Fail,
     Success,
     Canceled,
-    Conflict,        // the sign-in matches several accounts; they are merged into the one that the player chooses
+    Conflict,        // the sign-in matches several accounts
     ClientNotFound,  // there is no adapter with this id
     TokenNotReceived,
-    StateTransitionError,  // not possible in the current state
+    StateTransitionError,
     HttpError,
     AccountChanged,  // not in use
     UnsupportedPlatform,
@@ -27,11 +27,10 @@ enum class AuthResult : int32_t {
 ENUM_NAMES(AuthResult, Fail, Success, Canceled, Conflict, ClientNotFound, TokenNotReceived, StateTransitionError, HttpError,
            AccountChanged, UnsupportedPlatform)
 
-// The result of a sign-in or a merge.
 struct AuthorizeResult {
     AuthResult result = AuthResult::Fail;
     AuthAdapterId adapterId;
-    std::vector<User::UserInfo> conflict;  // the accounts to choose from, as the backend listed them
+    std::vector<User::UserInfo> conflict;  // the accounts to choose from
 
     // Both are set on success, except if the player was signed in already.
     std::optional<User::TokenPair> token;
@@ -55,14 +54,13 @@ enum class UnlinkResult : int32_t {
     Unsupported,
     ClientNotFound,
     Fail,
-    UserChanged,  // the social network now reports another user
+    UserChanged,
 };
 ENUM_NAMES(UnlinkResult, Success, Canceled, HttpError, StateTransitionError, Unsupported, ClientNotFound, Fail, UserChanged)
 
 enum class DeleteAccountResult : int32_t { Fail, Success, Canceled, StateTransitionError, HttpError };
 ENUM_NAMES(DeleteAccountResult, Fail, Success, Canceled, StateTransitionError, HttpError)
 
-// Receives the results of operations on the player's account. Derive from it and override the functions you need.
 class ILoginStatusListener {
 public:
     virtual ~ILoginStatusListener() = default;

@@ -119,8 +119,6 @@ Engine::Task<AuthorizeResult> LoginService::SignInAutomaticallyAsync(LoginInfo l
     co_return co_await SignInWith(*adapter, std::move(loginInfo), std::move(configuration), std::move(token));
 }
 
-// Returns the device's adapter if the player has signed in with it before. Otherwise returns the first social adapter
-// that the player has used, or the device's adapter if there is none.
 AuthAdapter* LoginService::FindAdapterForStart() const {
     AuthAdapter* device = Find(AnonymousAdapterId);
     if (!device || device->State() == LoginAdapterState::Authenticated) return device;
@@ -165,7 +163,6 @@ void LoginService::Authorize(const AuthorizeResult& result) {
     }
 }
 
-// Marks each social adapter as signed in or signed out, according to the backend's data about the account.
 void LoginService::ApplyLinkedAccounts(const User::UserInfo& account) {
     for (const User::SocialNetwork& network : account.socialNetworks) {
         const auto adapter =

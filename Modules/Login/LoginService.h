@@ -22,9 +22,8 @@ enum class LoginState : int32_t {
 ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating, ResolvingConflict, SignOut, Deleting,
            Unlinking, SessionTerminated)
 
-// Signs the player in to the game's backend, and merges, unlinks and deletes accounts. An operation that is not
-// possible in the current state fails and changes nothing. The game uses this class only to sign in and to merge
-// accounts. It deletes accounts with ConsentCleanerService.
+// Signs the player in to the game's backend, and merges, unlinks and deletes accounts. The game uses this class only to
+// sign in and to merge accounts. It deletes accounts with ConsentCleanerService.
 class LoginService {
 public:
     // If the automatic sign-in uses a social network, it is the first one in `adapters` that the player has used.
@@ -54,7 +53,6 @@ public:
     // no conflict, or if the player was not signed in before it.
     bool CancelConflict();
 
-    // Asks the backend whether the player's session is still valid.
     Engine::Task<SessionAliveResult> IsSessionAlive(RequestConfiguration configuration = {},
                                                     Engine::CancellationToken token = {});
     Engine::Task<UnlinkResult> UnlinkAsync(AuthAdapterId adapterId, RequestConfiguration configuration = {},
@@ -65,8 +63,6 @@ public:
     void TerminateSession();
 
 private:
-    // Sets the service's state to `during` while an operation runs. Afterwards, the service has the state that was
-    // passed to `End`, or `after` if `End` was not called, for example because the operation was cancelled.
     class TemporaryState {
     public:
         TemporaryState(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {
@@ -96,7 +92,6 @@ private:
     void OnSocialAccountUnlinked(const AuthAdapterId& adapterId);
     void SignOut();
 
-    // Calls a function of the listener. Exceptions are logged and do not reach the caller.
     template <class... Parameters, class... Arguments>
     void Notify(void (ILoginStatusListener::*event)(Parameters...), const Arguments&... arguments);
 

@@ -5,12 +5,10 @@
 
 namespace Velmora::Login {
 
-// Tells the services of a game about sign-ins and ended sessions.
 class LoginStatusDispatcher : public ILoginStatusListener {
 public:
     // Fires when a sign-in or a merge of accounts has ended, even if it has failed.
     Engine::Signal<const AuthorizeResult&> LoggedIn;
-    // Fires when LoginService::TerminateSession has ended the session.
     Engine::Signal<> SessionTerminated;
 
     void OnLoggedIn(const AuthorizeResult& result) override { LoggedIn.Fire(result); }

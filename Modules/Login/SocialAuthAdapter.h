@@ -12,7 +12,6 @@ struct SocialAdapterSettings {
     RECORD(SocialAdapterSettings);
 };
 
-// Signs the player in with an account of a social network, which gives access to the same progress on every device.
 class SocialAuthAdapter : public AuthAdapter {
 public:
     SocialAuthAdapter(AuthAdapterId id, std::string logTag, SocialAdapterSettings settings, SocialSdkAdapter& sdk,

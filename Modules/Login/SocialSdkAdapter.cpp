@@ -8,8 +8,7 @@ Engine::Task<SocialLoginResult> SocialSdkAdapter::Login(Engine::CancellationToke
         const auto question = *m_question;
         co_return co_await question.Wait(token);
     }
-    // Deletes the question when this call ends. If the call was cancelled before the player answered, the next call
-    // asks again.
+    // If the call was cancelled before the player answered, the next call asks again.
     struct Leave {
         SocialSdkAdapter& adapter;
         ~Leave() { adapter.m_question.reset(); }

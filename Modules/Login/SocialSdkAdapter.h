@@ -20,8 +20,7 @@ class SocialSdkAdapter {
 public:
     virtual ~SocialSdkAdapter() = default;
 
-    // Fires when an SDK reports that the player's social account is no longer linked with the game. The present SDKs do
-    // not report it.
+    // The present SDKs never fire this signal.
     Engine::Signal<> OnSocialAccountUnlinked;
 
     virtual bool IsPlatformSupported() const { return false; }
@@ -29,7 +28,6 @@ public:
     // The user who is signed in with the social network now. Does not ask the player.
     virtual Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token);
 
-    // Asks the player to sign in. Further calls while the question is open get the same answer.
     Engine::Task<SocialLoginResult> Login(Engine::CancellationToken token);
 
     virtual void Logout() {}

@@ -9,7 +9,7 @@ class DelayMemoryContextGarbageCollector;
 
 namespace Detail {
 
-// A lifetime that MemoryContexts refer to. `children` are shorter lifetimes, which end with this one at the latest.
+// A lifetime that MemoryContexts refer to.
 struct ContextNode {
     DelayMemoryContextGarbageCollector& collector;
     ContextNode* parent = nullptr;

@@ -16,7 +16,6 @@ struct ContextNode;
 class DelayMemoryContextGarbageCollector {
 public:
     explicit DelayMemoryContextGarbageCollector(Engine::Frame& frame);
-    // Frees everything that is left.
     ~DelayMemoryContextGarbageCollector();
 
     void MarkForGarbageCollection(std::shared_ptr<Detail::ContextNode> context);

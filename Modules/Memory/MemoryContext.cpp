@@ -31,7 +31,6 @@ MemoryContextSource& MemoryContextSource::operator=(MemoryContextSource&& other)
     return *this;
 }
 
-// Releases the newest child first, and the lifetime itself last.
 static void ReleaseNode(const std::shared_ptr<Detail::ContextNode>& node) {
     node->isReleased = true;
     while (!node->children.empty()) {

@@ -11,19 +11,16 @@ struct ContextNode;
 }
 
 // Refers to the lifetime of loaded assets. For example, the assets of an application state are freed after the state
-// has been left. Functions that load assets get a MemoryContext as a parameter and attach the assets to it. Copies
-// refer to the same lifetime.
+// has been left.
 class MemoryContext {
 public:
     MemoryContext() = default;
-    // False for a default-constructed context, which refers to no lifetime.
     bool IsValid() const { return m_node != nullptr; }
 
     // Keeps the object until some seconds after the lifetime has ended. Throws std::logic_error if the lifetime has
     // ended already, or if the context is not valid.
     void AttachDependency(std::shared_ptr<void> dependency) const;
 
-    // Creates a lifetime that ends with this one at the latest.
     MemoryContextSource CreateChildContextSource() const;
 
 private:

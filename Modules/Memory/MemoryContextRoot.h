@@ -5,7 +5,7 @@
 
 namespace Velmora::Memory {
 
-// Owns the lifetime of the application (see MemoryContext). All other lifetimes are created within it.
+// Owns the lifetime of the application (see MemoryContext).
 class MemoryContextRoot {
 public:
     explicit MemoryContextRoot(Engine::Frame& frame);

@@ -28,10 +28,10 @@ public:
                           NetworkHealthSettings settings, const Platform::Device& device, Logging::ILogger& logger)
         : m_http(http), m_builder(builder), m_settings(std::move(settings)), m_device(device), m_logger(logger) {}
 
-    // Sends a small request, and repeats it once after a connection error. Returns VeryLow if it fails.
+    // Returns VeryLow if the request fails.
     Engine::Task<ConnectionQuality> GetConnectionQuality();
 
-    // The recommended timeout for requests, in seconds. Without a network, this uses the last measurement, if any.
+    // The recommended timeout for requests, in seconds.
     Engine::Task<int32_t> GetRecommendedTimeout();
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Velmora::Notifications {
 
-// The notification that the player has opened the application with, if any. For analytics.
+// The notification that the player has opened the application with, if any.
 struct NotificationAnalyticsData {
     bool isPushLogin = false;
     std::string pushType;
@@ -17,13 +17,12 @@ struct LocalNotificationSettings {
     std::string largeNotificationImageName = "icon_large";
 };
 
-// Schedules notifications on the device, if the player allows it.
 class NotificationProvider {
 public:
     NotificationProvider(Platform::NotificationCenter& center, LocalNotificationSettings settings, Engine::Frame& frame,
                          Logging::ILogger& logger);
 
-    // Asks the player for permission and waits for the answer. No notification can be sent before that.
+    // Asks the player for permission and waits for the answer.
     Engine::Task<> Initialize(Engine::CancellationToken token = {});
     bool IsNotificationPermissionGranted() const { return m_permission == Platform::NotificationPermission::Allowed; }
     const NotificationAnalyticsData& AnalyticsData() const { return m_analyticsData; }
@@ -32,7 +31,6 @@ public:
     void SendNotification(Platform::Notification notification);
 
     void ClearAllNotifications();
-    // Removes the notifications that are already displayed.
     void ClearDeliveredNotifications();
     // Deletes a channel and the notifications that are scheduled on it.
     void ClearChannel(std::string_view channelId);

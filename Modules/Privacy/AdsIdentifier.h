@@ -4,7 +4,6 @@
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Privacy/AdvertisingIdClient.h"
 
-// The advertising id of the player's device, and whether the player allows its use.
 namespace Velmora::Privacy {
 
 class IAdsIdentifierProvider {
@@ -58,13 +57,11 @@ public:
 enum class AuthorizationStatus : int32_t { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED };
 ENUM_NAMES(AuthorizationStatus, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED)
 
-// Whether the player allows tracking across applications.
 class AppTrackingTransparency {
 public:
     AppTrackingTransparency(Platform::AdvertisingIdClient& client, Logging::ILogger& logger)
         : m_client(client), m_logger(logger) {}
     AuthorizationStatus TrackingAuthorizationStatus() const;
-    // Empty if there is none.
     std::string IdentifierForAdvertising() const;
 
 private:
@@ -72,7 +69,6 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// Reads the advertising id once, in Initialize.
 class IOSAdsIdentifierProvider : public IAdsIdentifierProvider, public IAdsIdentifierInitializer {
 public:
     explicit IOSAdsIdentifierProvider(const AppTrackingTransparency& tracking) : m_tracking(tracking) {}

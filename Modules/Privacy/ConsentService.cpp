@@ -25,8 +25,7 @@ Engine::Task<ConsentStatus> ConsentService::TryShow(bool isUserUnderAgeOfConsent
     co_return m_status;
 }
 
-// Called when the SDK has found out whether the player has to be asked. If `TryShow` has timed out or was cancelled
-// meanwhile, the game has continued, so the consent form must not appear any more.
+// If `TryShow` has timed out or was cancelled, the game has continued, so the consent form must not appear any more.
 void ConsentService::OnInformation(const std::optional<std::string>& error) {
     if (m_status != ConsentStatus::Pending) return;
     if (error) return Finish(error);

@@ -10,7 +10,6 @@
 
 namespace Velmora::SceneControllers {
 
-// The registration of a controller.
 struct ControllerInfo {
     std::string id;
     // Address of the template that contains the behaviour.
@@ -18,8 +17,7 @@ struct ControllerInfo {
     std::shared_ptr<IControllerLogic> (*makeLogic)(Engine::Container& container);
 };
 
-// Registers a controller under an id. `Logic` has to be registered as transient. The same `Logic` can have several ids
-// with different templates. If an id is registered more than once, the last registration is used.
+// `Logic` has to be registered as transient. If an id is registered more than once, the last registration is used.
 template <class Logic>
 void RegisterController(Engine::Container& container, std::string id, std::string address) {
     container.Single<ControllerInfo>([id = std::move(id), address = std::move(address)](Engine::Container&) {
@@ -28,13 +26,10 @@ void RegisterController(Engine::Container& container, std::string id, std::strin
     });
 }
 
-// Adds controllers to the scene by their ids, and removes them again.
 class ControllerService {
 public:
-    // `container` creates the logic. `scene` is the parent of the controllers' objects.
     ControllerService(Engine::Container& container, Assets::AssetsLoaderService& assets, Engine::Object& scene,
                       Logging::IGlobalLogger& logger);
-    // Cancels loads that are in progress.
     ~ControllerService() { m_disposal.Cancel(); }
 
     // Creates a controller, which exists until it is released. Its template is loaded into `memory`. Returns null and

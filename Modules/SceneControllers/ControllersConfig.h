@@ -7,7 +7,7 @@
 
 namespace Velmora::SceneControllers {
 
-// Registrations of controllers as data. Not in use: the game calls RegisterController.
+// Not in use: the game calls RegisterController.
 struct ControllerConfig {
     std::string id;
     std::string address;

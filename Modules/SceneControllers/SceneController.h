@@ -31,7 +31,6 @@ public:
     virtual Engine::Task<> Hide() = 0;
 };
 
-// Forwards all calls to the behaviour, which must be a TBehaviour.
 template <class TBehaviour>
 class BaseLogicController : public IControllerLogic {
 public:

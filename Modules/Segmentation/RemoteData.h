@@ -26,12 +26,11 @@ struct ParameterGroup {
     RECORD(ParameterGroup);
 };
 
-// `Configs` is a record with the game's own configuration.
 template <class Configs>
 struct Data {
     Configs configs;
     UserData user;
-    std::vector<AbTest> abTests;  // the tests that the player takes part in
+    std::vector<AbTest> abTests;
     std::vector<ParameterGroup> parameterGroups;
     std::string configHash;
     RECORD(Data);

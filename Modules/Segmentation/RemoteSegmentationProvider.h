@@ -5,8 +5,8 @@
 
 namespace Velmora::Segmentation {
 
-// Tells our own analytics which configuration is in use, at the start and after each update. The game does not call
-// Initialize, because InHouseConfigHashUpdateHandler already tells the analytics.
+// Tells our own analytics which configuration is in use. The game does not call Initialize, because
+// InHouseConfigHashUpdateHandler already tells the analytics.
 template <class Config>
 class RemoteSegmentationProvider {
 public:

@@ -29,8 +29,8 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-// Older versions of the game also cached the configuration that they were shipped with. Returns whether `kept` is such
-// a configuration. It must not replace the newer one of this version.
+// Older versions of the game also cached the configuration that they were shipped with. It must not replace the newer
+// one of this version.
 static bool IsShipped(const std::string& kept) {
     const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
     return answer && answer->data.user.id == 0 && answer->data.configHash.empty();

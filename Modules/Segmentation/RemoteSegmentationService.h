@@ -45,9 +45,8 @@ public:
     // Does not fire if the answer is invalid, or if the fetch was cancelled before its request.
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 
-    // Requests the configuration and applies it. `content` can tell the backend more about the player. Fetches run one
-    // after another, in the order of the calls. Returns false if the request fails or its answer cannot be used. An
-    // answer without a configuration changes nothing and counts as a success.
+    // `content` can tell the backend more about the player. An answer without a configuration changes nothing and
+    // counts as a success.
     Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {},
                              RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
 
@@ -75,7 +74,6 @@ private:
     Engine::Task<bool> FetchNow(const FetchRequest& request);
     Http::HttpRequest Build(const std::string& route, const Http::AuthorizedHttpRequestData::Content& content,
                             const RemoteSegmentationConfiguration& configuration) const;
-    // Applies a JSON text to the configuration. Returns false and changes nothing if the text is not a JSON object.
     bool Apply(const std::string& text);
     Engine::Task<> Save(std::string text);
 
@@ -95,7 +93,6 @@ private:
     Engine::TaskScope m_queue;
 };
 
-// The service for a configuration of the type `Config`. An application can have several configurations.
 template <class Config>
 class RemoteSegmentationServiceOf : public RemoteSegmentationService {
 public:
@@ -109,7 +106,7 @@ private:
     Config& m_config;
 };
 
-// Adjusts a configuration at the start and after each change. Registering an adapter is optional.
+// Adjusts a configuration at the start and after each change.
 template <class Config>
 class ConfigAdapter {
 public:
@@ -117,7 +114,6 @@ public:
     virtual void AdaptConfig(Config& config) = 0;
 };
 
-// Leaves the configuration as it is.
 template <class Config>
 class RemoteConfigsAdapter : public ConfigAdapter<Config> {
 public:

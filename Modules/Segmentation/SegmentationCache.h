@@ -8,8 +8,7 @@
 
 namespace Velmora::Segmentation {
 
-// Keeps the last configuration in a compressed file for the next start. Errors are not thrown, because the game also
-// runs without the cache. An unreadable file counts as missing.
+// Keeps the last configuration in a compressed file for the next start.
 class SegmentationCache {
 public:
     // Creates a cache that stores nothing.
@@ -17,7 +16,6 @@ public:
 
     SegmentationCache(std::filesystem::path file, Logging::ILogger& logger) : m_file(std::move(file)), m_logger(logger) {}
 
-    // Empty if nothing is cached.
     std::string Load() const;
     void Save(std::string_view text) const;
     void Delete() const;

@@ -33,8 +33,7 @@ ServerTimeService::Centiseconds ServerTimeService::Uptime() const {
     return Centiseconds(static_cast<int64_t>(m_frame.Clock().SecondsSinceBoot() * 100));
 }
 
-// Continues with the saved time. If the device's uptime is shorter than the saved one, the device was restarted. In
-// that case, the saved time is deleted.
+// If the device's uptime is shorter than the saved one, the device was restarted.
 void ServerTimeService::RestoreCache() {
     m_cachingStatus = ServerTimeCachingStatus::NotCached;
     if (!m_preferences.Has(m_keys.time) || !m_preferences.Has(m_keys.uptime)) return;

@@ -11,18 +11,16 @@ enum class ServerTimeStatus : int32_t { NotSynced, Updating, Synced, Failed, Sto
 ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 
 // Where the clock got its time. UsingOldCache: from a saved answer of an earlier session. UsingNewCache: from an answer
-// in this session. CacheInvalidated: the saved answer could not be used.
+// in this session.
 enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
 ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
 
 // A clock that shows the backend's time, so that players gain nothing by changing the device's clock. The time is the
-// backend's last answer plus the uptime of the device since then. The answer is saved, so the clock is right immediately
-// after a restart of the application, but not after a restart of the device.
+// backend's last answer plus the uptime of the device since then.
 class ServerTimeService {
 public:
     virtual ~ServerTimeService() = default;
 
-    // The result of the last update, or Updating while one is running.
     ServerTimeStatus Status() const { return m_status; }
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
@@ -31,9 +29,8 @@ public:
     // one.
     std::optional<Engine::Ticks> Time() const;
 
-    // Asks the backend for the time and returns the result. Simultaneous calls share one request. After a failure, the
-    // clock continues with the old time. By default, this tries every ten seconds until it succeeds. `token` ends only
-    // the wait of this caller.
+    // Simultaneous calls share one request. By default, this tries every ten seconds until it succeeds. `token` ends
+    // only the wait of this caller.
     Engine::Task<ServerTimeStatus> UpdateServerTimeAsync(Http::RequestRetryService retryService = EveryTenSeconds,
                                                          Engine::CancellationToken token = {});
 
@@ -43,11 +40,10 @@ public:
     // Fires after an answer if the clock had no time before, or if the answer changes its time by more than a minute.
     Engine::Signal<> OnTimeSynced;
 
-    // Added to the time. Testers use it to move the clock.
+    // Testers use this to move the clock.
     Engine::Ticks shift{};
 
 protected:
-    // The keys in the preferences.
     struct Keys {
         const char* time;
         const char* uptime;
@@ -61,7 +57,6 @@ protected:
 private:
     using Centiseconds = std::chrono::duration<int64_t, std::centi>;
 
-    // The time in the backend's answer, and the uptime of the device when the answer arrived.
     struct Synced {
         Centiseconds time;
         Centiseconds uptime;

@@ -35,8 +35,7 @@ Engine::Task<> SessionService::OnFocus(bool hasFocus) {
     co_return;
 }
 
-// When the player leaves or returns, a pause event and a focus event usually come together. Only the first of the two
-// counts.
+// When the player leaves or returns, a pause event and a focus event usually come together.
 void SessionService::SetInBackground(bool isInBackground) {
     if (std::exchange(m_isInBackground, isInBackground) == isInBackground) return;
     if (isInBackground) {

@@ -6,14 +6,13 @@
 
 namespace Velmora::Sessions {
 
-// Counts the player's sessions. A session begins when the application starts. A focus session begins when the
-// application starts, and again whenever the player returns to it.
+// A session begins when the application starts. A focus session begins when the application starts, and again whenever
+// the player returns to it.
 class SessionService : public Lifecycle::IApplicationEventsListener {
 public:
     SessionService(Lifecycle::ApplicationEventsInvoker& events, Engine::Files::Preferences& preferences,
                    const Engine::Clock& clock);
 
-    // Begins the session. Call it once, while the application starts.
     void Initialize();
 
     int SessionNumber() const { return m_sessionNumber; }

@@ -5,13 +5,11 @@
 
 namespace Velmora::States {
 
-// Switches the application from one state to the next.
 class IStatesService {
 public:
     virtual ~IStatesService() = default;
 
-    // Leaves the active state, creates a new one and enters it. Ends when the new state's ProcessAsync has started.
-    // Throws std::logic_error if another change is in progress.
+    // Ends when the new state's ProcessAsync has started. Throws std::logic_error if another change is in progress.
     //
     // If a StateHook, the exit or the entry fails, the error is logged and the change continues. It also continues if
     // the caller is destroyed, so the active state can request the change itself.

@@ -20,7 +20,6 @@ public:
     virtual StateHookPriority Priority() const = 0;
     virtual std::vector<Engine::TypeKey> StateTypes() const = 0;
 
-    // `memory` is the memory context of the state.
     virtual Engine::Task<> BeforeEnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token);
     virtual Engine::Task<> AfterEnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token);
     virtual Engine::Task<> BeforeProcessAsync(Engine::CancellationToken token);

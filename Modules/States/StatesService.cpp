@@ -23,7 +23,6 @@ struct StatesService::ActiveState {
 
 namespace {
 
-// Active before the first state and between two states.
 class NullState : public IState {
     Task<> EnterAsync(Memory::MemoryContext, CancellationToken) override { co_return; }
     Task<> ProcessAsync(CancellationToken) override { co_return; }
@@ -124,7 +123,6 @@ void StatesService::StartProcessing(CancellationToken token) {
         m_active->state, &m_active->acting, std::move(token));
 }
 
-// Hooks run one after another, sorted by priority. Hooks of the same priority run in the order of registration.
 template <class... Arguments>
 Task<> StatesService::RunHooks(Task<> (StateHook::*moment)(Arguments...), Arguments... arguments) {
     const auto hooks = m_hooks.find(m_active->type);

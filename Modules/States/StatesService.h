@@ -12,13 +12,12 @@ namespace Velmora::States {
 
 class StatesService : public IStatesService, public Engine::Activity {
 public:
-    // `container` creates the states.
     StatesService(Engine::Container& container, Memory::MemoryContextRoot& memory, const std::vector<StateHook*>& hooks,
                   const std::vector<IOverrideState*>& overrides, Logging::IGlobalLogger& logger,
                   const Engine::ErrorReporter& errors);
     ~StatesService() override;
 
-    // Cancels a change in progress and the tasks of the active state. Destroys the state without calling ExitAsync.
+    // Destroys the active state without calling ExitAsync.
     void Stop() override;
 
 private:
@@ -26,8 +25,7 @@ private:
 
     Engine::Task<> Enter(Engine::TypeKey type, MakeState make, Engine::CancellationToken token) override;
     Engine::Task<> Change(Engine::TypeKey type, MakeState make, Engine::CancellationToken token);
-    // Waits for a step of the change. If the step fails, logs the error and lets the change continue, because the
-    // application must not be left without a state.
+    // If a step fails, the change continues, because the application must not be left without a state.
     Engine::Task<> WaitAndLogError(Engine::Task<> step);
     Engine::Task<> ExitActiveState(Engine::CancellationToken token);
     Engine::Task<> EnterActiveState(Engine::CancellationToken token);

@@ -12,14 +12,13 @@ namespace Velmora::Storage {
 
 enum class AsyncStorageType : int32_t { None, FileStorage };
 
-// Records are stored as JSON.
 struct RecordText {
     std::string json;
 };
 using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
 
-// Stores records, texts, integers, floats and booleans under keys. The operations are done in the order of the calls.
-// The game does not use this yet. Its saves use IFileStorage, which can save several values in one step.
+// The operations are done in the order of the calls. The game does not use this class yet. Its saves use IFileStorage,
+// which can save several values in one step.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;
@@ -53,8 +52,7 @@ public:
 
 protected:
     virtual Engine::Task<bool> Save(std::string key, StoredValue value, Engine::CancellationToken token) = 0;
-    // `kind` is the index of the value's type in StoredValue. Returns an empty value if the value is missing or cannot
-    // be read.
+    // `kind` is the index of the value's type in StoredValue.
     virtual Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) = 0;
 
 private:
@@ -62,14 +60,12 @@ private:
     static constexpr bool IsSmall =
         std::is_same_v<T, std::string> || std::is_same_v<T, int32_t> || std::is_same_v<T, float> || std::is_same_v<T, bool>;
 
-    // Returns false if the record cannot be written as JSON, for example because a number is infinite.
     Engine::Task<bool> SaveRecord(std::string key, const Engine::RecordType& type, const void* record,
                                   Engine::CancellationToken token);
 };
 
 // Stores each value as a file in the folder "Data", which also contains the game's saves. `TryDeleteAll` deletes the
-// whole folder, including the saves. If the token is cancelled, the call reports a failure at once, and an operation
-// that has not begun is skipped.
+// whole folder, including the saves.
 class FileStorage : public IAsyncStorage {
 public:
     FileStorage(const std::filesystem::path& dataFolder, const IAsyncFileAdapter& adapter, Engine::Worker& worker,
@@ -84,7 +80,6 @@ protected:
     Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) override;
 
 private:
-    // Calls `work` with the file of a key, on the worker's thread. If that fails, logs the error and returns false.
     Engine::Task<bool> Try(std::string key, Engine::CancellationToken token,
                            std::function<void(const std::filesystem::path& file)> work);
 
@@ -94,8 +89,6 @@ private:
     Logging::ILogger& m_logger;
 };
 
-// Stores values in the preferences. For AsyncStorageType::None, StorageService uses this class without preferences, so
-// that every operation fails. Every operation is finished when the call returns. Tokens are ignored.
 class AsyncPlayerPrefsStorage : public IAsyncStorage {
 public:
     explicit AsyncPlayerPrefsStorage(SyncStorage& storage) : m_storage(storage) {}

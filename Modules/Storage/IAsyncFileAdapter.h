@@ -6,7 +6,6 @@
 
 namespace Velmora::Storage {
 
-// Thrown if an adapter cannot convert a text or the contents of a file.
 class AdapterException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -7,10 +7,9 @@ namespace Velmora::Storage {
 
 enum class CloudStorageType : int32_t { None, InternalBackend };
 
-// Gives access to all storages by their type. If a storage is not available, returns one whose operations all fail.
+// If a storage is not available, the functions return one whose operations all fail.
 class StorageService {
 public:
-    // `cloud` is null if there is no backend.
     StorageService(Engine::Files::Preferences& preferences, const std::filesystem::path& dataFolder,
                    const IAsyncFileAdapter& adapter, CloudStorage::ICloudStorage* cloud, Engine::Worker& worker,
                    Logging::ILogger& logger);

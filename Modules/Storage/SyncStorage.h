@@ -11,12 +11,10 @@ struct StorageResult {
     T data{};
 };
 
-// Where small values are stored. PlayerPrefs and NativeStorage both stand for the application's preferences, and share
-// their keys. With None, every operation fails.
+// PlayerPrefs and NativeStorage both stand for the application's preferences, and share their keys.
 enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
 
-// Stores texts, integers, floats and booleans under keys. Calls block until they are done. Without preferences every
-// operation fails.
+// Without preferences every operation fails.
 class SyncStorage {
 public:
     SyncStorage(Engine::Files::Preferences* preferences, Logging::ILogger& logger)

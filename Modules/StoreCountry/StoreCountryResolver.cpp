@@ -9,7 +9,6 @@ using Platform::StoreCountryAnswer;
 
 static constexpr const char* Tag = "[StoreCountryResolver]";
 
-// Converts " de " to "DE".
 static std::string CleanCode(const std::string& code) {
     std::string clean;
     for (const char letter : code) {

@@ -19,14 +19,13 @@ struct CountryInfo {
     CountrySourceStatus status = CountrySourceStatus::None;
 };
 
-// Asks the device's store for the country of the player's account. Simultaneous calls share one request. The answer is
-// kept for later calls, unless the request has failed.
+// Asks the device's store for the country of the player's account.
 class StoreCountryResolver {
 public:
     StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger);
     ~StoreCountryResolver() { m_bridge.CancelCurrentRequest(); }
 
-    // Errors are returned as a status, not thrown. `token` ends the wait of this caller only.
+    // Errors are returned as a status, not thrown.
     Engine::Task<CountryInfo> ResolveAsync(Engine::CancellationToken token = {});
 
 private:

@@ -9,8 +9,6 @@
 
 namespace Velmora::User {
 
-// Tokens for the backend. The player's requests contain the access token. The refresh token is exchanged for a new
-// pair.
 struct TokenPair {
     std::string accessToken;
     std::string refreshToken;
@@ -30,7 +28,6 @@ struct SocialNetwork {
     RECORD(SocialNetwork);
 };
 
-// An account as the backend describes it.
 struct UserInfo {
     int32_t userId = 0;
     std::string platform;
@@ -52,10 +49,8 @@ struct UserInfo {
 // start.
 class UserService {
 public:
-    // Empty before the sign-in.
     std::string AccessToken() const { return m_token ? m_token->accessToken : std::string(); }
     std::string RefreshToken() const { return m_token ? m_token->refreshToken : std::string(); }
-    // Nullopt before the sign-in.
     const std::optional<UserInfo>& Account() const { return m_account; }
     bool IsAuthorized() const { return !AccessToken().empty(); }
 

@@ -17,7 +17,6 @@ struct Decimal {
     bool operator==(const Decimal&) const = default;
 };
 
-// Reads a number such as "-12.50". Returns nullopt if the text is not a number or has too many digits.
 std::optional<Decimal> ParseDecimal(std::string_view text);
 
 // Rounds to 15 significant digits, so that 0.1 + 0.2 becomes 0.3.

@@ -7,15 +7,11 @@
 #include <unordered_map>
 #include <vector>
 
-// Pools of reusable containers, for code that often needs temporary ones. Thread-safe.
 namespace Velmora::Utils {
 
-// One pool for each type of container. `Policy` defines the capacity of new containers, and the error message of
-// `Return`.
 template <class T, class Policy>
 class Pool {
 public:
-    // Returns a free container, or a new one if there is none.
     static std::unique_ptr<T> Get() {
         Storage& shelf = SharedStorage();
         const std::scoped_lock lock(shelf.mutex);
@@ -25,7 +21,6 @@ public:
         return object;
     }
 
-    // Clears the container and makes it available again. It keeps its capacity.
     static void Return(std::unique_ptr<T> object) {
         if (!object) throw std::invalid_argument(Policy::Name);
         object->clear();

@@ -5,7 +5,7 @@
 
 namespace Velmora::Utils {
 
-// Formats a time in UTC. The format is that of `strftime`, such as "%Y-%m-%d".
+// Formats a time in UTC.
 template <class Time>
 std::string WriteTime(Time time, const char* format) {
     const auto seconds = std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();

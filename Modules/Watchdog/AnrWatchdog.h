@@ -19,8 +19,7 @@ struct AnrWatchdogSettings {
     bool crashOnAnr = false;
 };
 
-// Notices when the application does not respond (ANR). A separate thread checks regularly whether new frames have
-// begun. If not, it logs an error, and aborts the application if `crashOnAnr` is set.
+// Notices when the application does not respond (ANR).
 class AnrWatchdog {
 public:
     AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,

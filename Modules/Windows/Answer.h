@@ -33,7 +33,6 @@ public:
         if (m_source) m_source->source.Cancel();
     }
 
-    // Whether a TaskSource was passed and has no answer yet.
     bool IsOpen() const { return m_source && !m_source->source.IsDone(); }
     explicit operator bool() const { return m_source != nullptr; }
 

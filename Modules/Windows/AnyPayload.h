@@ -22,7 +22,6 @@ public:
     explicit operator bool() const { return m_payload != nullptr; }
     std::string_view TypeName() const { return m_type ? m_type->name : "nothing"; }
 
-    // Null if the payload has another type.
     template <class T>
     std::shared_ptr<T> As() const {
         void* found = m_payload ? m_find(m_payload.get(), Engine::KeyOf<T>()) : nullptr;

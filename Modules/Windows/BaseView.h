@@ -12,7 +12,6 @@ namespace Velmora::Windows {
 
 class BaseView;
 
-// Whether a signal is blocked while the window is still opening.
 enum class Blocked : uint8_t { Never, DuringShow };
 
 struct ViewStyle;
@@ -38,10 +37,9 @@ private:
 
 }
 
-// A view creates its parts from these templates and in this look: "classic" or "new".
 struct ViewStyle {
     Engine::Templates* templates = nullptr;
-    std::string look;
+    std::string look;  // "classic" or "new"
 };
 
 // A component with controls: a window, or a part of a window, such as a row of a table.
@@ -50,7 +48,6 @@ public:
     static constexpr bool NeedsPlace = true;
     RECORD(BaseView);
 
-    // Finds the controls. If the template lacks some, throws std::logic_error with their names.
     void FindControls(const ViewStyle& style);
 
     // Calls `handler` whenever the signal fires. A window does this until it closes, and a part of a window until the
@@ -64,8 +61,7 @@ public:
                         });
     }
 
-    // Blocks the signal until the window has opened. Only for the window itself: in a part of a window, nothing unblocks
-    // the signal.
+    // Only for the window itself: in a part of a window, nothing unblocks the signal.
     template <class... Arguments>
     void BlockDuringShow(Engine::Signal<Arguments...>& signal) {
         signal.Block();
@@ -73,8 +69,7 @@ public:
     }
 
 protected:
-    // Creates a part of the view from a template, below `parent`. Adds the component TPart if the template lacks it. If
-    // TPart has no default constructor, the template must contain it.
+    // The template must contain TPart if TPart has no default constructor.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);

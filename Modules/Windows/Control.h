@@ -15,8 +15,8 @@ inline Engine::Signal<bool>& SignalOf(Engine::Toggle& toggle) { return toggle.ch
 inline Engine::Signal<float>& SignalOf(Engine::Slider& slider) { return slider.changed; }
 inline Engine::Signal<>& SignalOf(Engine::ScrollView& view) { return view.moved; }
 
-// An object or component that a view needs from its template: a Button, a Label, an Animator, an Object. It is found by
-// its name when the view is created. It is an error if the template lacks it.
+// An object or component that a view needs from its template: a Button, a Label, an Animator, an Object. It is an error
+// if the template lacks it.
 //
 //     Control<Label> m_amount{this, "Amount"};
 //     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};

@@ -6,7 +6,7 @@
 
 namespace Velmora::Windows {
 
-// Reports the back key of the device. The game does not call InsertUpdateLoop, so the key closes no window.
+// The game does not call InsertUpdateLoop, so the back key closes no window.
 class NativeBackButtonProvider {
 public:
     explicit NativeBackButtonProvider(Logging::ILogger& logger) : m_logger(logger) {}

@@ -11,21 +11,19 @@
 
 namespace Velmora::Windows {
 
-// The part of a presenter that doesn't depend on the types of its view and payload.
 class BasePresenter : protected Engine::ServiceUser {
 public:
     explicit BasePresenter(Engine::Container& services);
     virtual ~BasePresenter() = default;
 
-    // Called when the view has been created, but is not visible yet. Fill the view and bind its signals here.
+    // Fill the view and bind its signals here.
     virtual void Initialize() {}
     // Deactivate is called when another window hides this one. Activate is called when that window begins to close. A
     // popup that stayed visible behind another popup gets Activate without an earlier Deactivate.
     virtual void Deactivate() {}
     virtual void Activate() {}
-    // Called when the window begins to close.
     virtual void Release() {}
-    // The last call. All handlers and tasks of the presenter have ended by then, except when the application ends.
+    // All handlers and tasks of the presenter have ended by then, except when the application ends.
     virtual void Dispose() {}
 
 protected:
@@ -76,13 +74,11 @@ protected:
         };
     }
 
-    // For opening other windows. They close when the application leaves its current state.
     StateWindows& Windows() const { return Get<StateWindows>(); }
     // The variant of a window for the look that the player sees: the classic or the new one.
     WindowRegistrationId Resolve(const WindowRegistrationId& id) const { return Get<IWindowsVariantResolver>().Resolve(id); }
 
-    // Closes this window, and ends when it is no longer visible. If the window is still opening, it opens completely
-    // first.
+    // If the window is still opening, it opens completely first.
     Engine::Task<> CloseAsync();
 
 private:
@@ -107,8 +103,7 @@ private:
 
 struct NoPayload {};
 
-// Decides what a window shows and does. Each opening of a window has a new presenter. It uses its view through TContract,
-// and gets the data that the window was opened with as TPayload.
+// Decides what a window shows and does. Each opening of a window has a new presenter.
 //
 // The functions of the view and the presenter are called in this order:
 //
@@ -117,7 +112,7 @@ struct NoPayload {};
 //     at last: presenter Dispose, view Dispose
 //
 // The view's CloseAsync plays the closing animation. Before that, the windows that this one has hidden appear again.
-// After it, this window can be opened again. Dispose is called when all handlers of the presenter have ended.
+// After it, this window can be opened again.
 template <class TContract = IContract, class TPayload = NoPayload>
 class Presenter : public BasePresenter {
 public:

@@ -13,7 +13,6 @@
 //     co_await StartAndWaitResult(ControllerBlueprint<MapController>(context), flowToken);  // in the parent controller
 namespace Velmora::Windows {
 
-// The context of a controller with a window. Derived contexts can add members.
 struct PresenterControllerContext {
     // Lifetime of the view's assets. If it is not set, they live as long as the application.
     Memory::MemoryContext memoryContext;
@@ -34,8 +33,7 @@ struct ControllerPresenterPayload {
     std::shared_ptr<ControllerPresenterBridge> bridge = std::make_shared<ControllerPresenterBridge>();
 };
 
-// The presenter of a controller's window. It only passes events on. Each controller has its own presenter class,
-// because two open windows cannot have presenters of the same class.
+// Each controller has its own presenter class, because two open windows cannot have presenters of the same class.
 template <class TController>
 class ControllerPresenter : public Presenter<WindowView, ControllerPresenterPayload> {
 public:
@@ -70,9 +68,9 @@ public:
     explicit PresenterControllerBase(Engine::Container& services) : ServiceUser(services) {}
 
 protected:
-    // Everything that the controller does while its window is open. When this function ends, the window closes. `token`
-    // is cancelled when the controller is cancelled, or when the window has already closed. If this function throws
-    // Engine::Cancelled after the window has closed, the controller's result is TResult().
+    // When this function ends, the window closes. `token` is cancelled when the controller is cancelled, or when the
+    // window has already closed. If this function throws Engine::Cancelled after the window has closed, the
+    // controller's result is TResult().
     virtual Engine::Task<TResult> ViewAsyncFlow(TContext context, TView& view, WindowsInstanceToken window,
                                                 Engine::CancellationToken token) = 0;
     // Called before the window is visible, to set what the player sees while it fades in.

@@ -13,8 +13,7 @@ namespace Velmora::Windows {
 
 class WindowsService;
 
-// The windows that belong to the current state of the application. Screens use this class to open and close each other.
-// Each state calls `CloseAllAsync` when it ends.
+// The windows that belong to the current state of the application. Each state calls `CloseAllAsync` when it ends.
 class StateWindows {
 public:
     StateWindows(WindowsService& service, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
@@ -24,20 +23,15 @@ public:
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
 
-    // Ends when the window is no longer visible. Does nothing if the window is still opening, if it was not opened
-    // through this class, or if this class is already closing it.
+    // Does nothing if the window is still opening, if it was not opened through this class, or if this class is already
+    // closing it.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
-    // Closes all windows one after another. If one of them fails, the others are still closed, and the first error is
-    // thrown at the end.
     Engine::Task<> CloseAllAsync();
 
     bool IsRecorded(const WindowRegistrationId& id) const;
-    // True between StartActivity and StopActivity.
     bool IsActive() const { return m_activity != nullptr; }
 
-    // Called before a state is entered.
     void StartActivity(Memory::MemoryContext stateMemoryContext);
-    // Called after a state has ended. If some of its windows are still open, logs an error and closes them.
     void StopActivity();
 
 private:
@@ -53,7 +47,6 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Calls StartActivity and StopActivity when states begin and end. Derived classes define which states.
 class StateMemoryActivityHookBase : public States::StateHook {
 public:
     explicit StateMemoryActivityHookBase(StateWindows& windows) : m_windows(windows) {}

@@ -64,7 +64,7 @@ Task<WindowView*> WindowViewFactory::CreateAsync(const WindowsRegistration& regi
     hidden.SetActive(false);
     const Engine::DisposableAction tidy([&hidden] { hidden.Destroy(); });
     Object& object = loaded.asset->Create(hidden, {{"look", registration.look}});
-    WindowView& view = registration.findView(object);
+    WindowView& view = registration.findOrAddView(object);
     view.FindControls({&m_templates, registration.look});
     object.SetActive(false);
     object.SetParent(Root().GetContainerByWindowType(type.value_or(view.windowType)));

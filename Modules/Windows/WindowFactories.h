@@ -12,7 +12,7 @@
 
 namespace Velmora::Windows {
 
-// The parent objects of all windows, one for each layer. The template "Common/Layers" contains this component.
+// The parent objects of all windows, one for each layer.
 class RootWindowsBehaviour : public Engine::Component {
 public:
     Engine::Reference<Engine::Object> fullScreen;
@@ -24,7 +24,6 @@ public:
     Engine::Object& GetContainerByWindowType(WindowType type) const;
 };
 
-// Creates presenters. Only one of each class can be in use at a time.
 class WindowPresenterFactory {
 public:
     explicit WindowPresenterFactory(Engine::Container& services) : m_services(services) {}
@@ -38,7 +37,6 @@ private:
     std::map<Engine::TypeKey, const BasePresenter*> m_createdPresentersByType;
 };
 
-// Creates views from their templates. New views are hidden, and are children of the object of their layer.
 class WindowViewFactory {
 public:
     explicit WindowViewFactory(Engine::Container& services);

@@ -7,7 +7,6 @@
 
 namespace Velmora::Windows {
 
-// The name of a window, such as "SettingsWindow".
 struct WindowId {
     std::string_view id;
 

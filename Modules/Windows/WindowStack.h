@@ -5,11 +5,9 @@
 
 #include "Modules/Windows/WindowId.h"
 
-// How open windows hide each other. The windows are given in the order of WindowsService::OpenWindows. The results are
-// indices into that list.
+// The windows are given in the order of WindowsService::OpenWindows. The results are indices into that list.
 namespace Velmora::Windows {
 
-// The windows that a new window hides.
 std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> open);
 
 // The windows to activate when another one begins to close, the newest first. A popup that was visible all the time can

@@ -15,7 +15,6 @@ RECORD_MEMBERS(WindowView, "window's view", windowType, ignoreBackButton, autoBl
 
 namespace {
 
-// The animator of a view. Null if it does not have that clip.
 Animator* FindAnimator(const Engine::Component& view, std::string_view clip) {
     auto* animator = view.Owner().Get<Animator>();
     return animator && animator->Clips().Find(clip) ? animator : nullptr;

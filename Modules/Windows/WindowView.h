@@ -12,33 +12,27 @@ public:
     virtual ~IContract() = default;
 };
 
-// The visible part of a window: a component on the root object of its template. It shows what its presenter sets, and
-// reports the player's actions. Presenter.h lists the order in which the functions are called.
+// The visible part of a window: a component on the root object of its template. Presenter.h lists the order in which
+// the functions are called.
 class WindowView : public BaseView {
 public:
     WindowType windowType = WindowType::Popup;
-    // If true, the back key does not close the window.
     bool ignoreBackButton = false;
     // If true, AnimatedWindowView disables the controls while the window opens and closes. GameAnimatedWindowView only
     // disables them while it closes.
     bool autoBlockUiWhileAnimate = false;
     RECORD(WindowView);
 
-    // Called when the controls have been found. Nothing is visible yet.
     virtual void PreInitialize() {}
-    // Called after the presenter has filled the view. Nothing is visible yet.
     virtual void Initialize() {}
     virtual Engine::Task<> ShowAsync();
     virtual void AfterShow() {}
 
-    // Called together with the functions of the same name in BasePresenter.
     virtual void Deactivate() { Owner().SetActive(false); }
     virtual void Activate() { Owner().SetActive(true); }
 
-    // Called when the window begins to close. After this, the view's controls no longer fire its signals.
     virtual void Release() {}
     virtual Engine::Task<> CloseAsync();
-    // Called last, before the view is destroyed.
     virtual void Dispose() {}
 
 protected:
@@ -56,7 +50,7 @@ public:
 };
 
 // Counts as open at once, even while its animator is still playing. Closes with the first clip that has "hide" in its
-// name. Most popups are of this kind.
+// name.
 class GameAnimatedWindowView : public WindowView {
 public:
     Engine::Task<> CloseAsync() override;

@@ -21,7 +21,6 @@ class WindowsBuilder {
 public:
     class Registration;
 
-    // The classes of a presenter and its view. They can be registered under several ids.
     class RegisteredPresenter {
     public:
         Registration As(WindowRegistrationId id) const;
@@ -36,12 +35,10 @@ public:
 
     class Registration {
     public:
-        // Registers the window, with this template for its view. With Looks::Both, the new look uses the template with
-        // ".NewUi" at the end of its address, if that exists. Every template gets the parameter `look`, which is
-        // "classic" or "new".
+        // With Looks::Both, the new look uses the template with ".NewUi" at the end of its address, if that exists.
+        // Every template gets the parameter `look`, which is "classic" or "new".
         RegisteredPresenter WithReference(const std::string& address, Looks looks = Looks::Classic) const;
-        // Registers the window without a template. The template is passed when the window is opened; see
-        // WindowsService::BeginDynamicScope.
+        // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
         RegisteredPresenter WithDynamicReferences() const;
 
     private:
@@ -62,15 +59,14 @@ public:
         parts.makePresenter = [](Engine::Container& services) -> std::shared_ptr<BasePresenter> {
             return std::make_shared<TPresenter>(services);
         };
-        parts.findView = [](Engine::Object& object) -> WindowView& {
+        parts.findOrAddView = [](Engine::Object& object) -> WindowView& {
             auto* view = object.Get<TView>();
             return view ? *view : object.Add<TView>();
         };
         return {*this, std::move(parts)};
     }
 
-    // Registers a window that is run by a controller. Its id is the name of the controller's class, unless the class
-    // defines another one; see PresenterControllerBase.h.
+    // Defined in PresenterControllerBase.h.
     template <class TController, class TView>
     Registration RegisterControllerPresenter();
 

@@ -7,7 +7,7 @@
 
 namespace Velmora::Windows {
 
-// Windows as data. Not in use: the game registers its windows with a WindowsBuilder.
+// Not in use: the game registers its windows with a WindowsBuilder.
 struct WindowConfig {
     std::string id;
     std::string address;

@@ -4,8 +4,8 @@
 
 namespace Velmora::Windows {
 
-// Registers the services that open windows. Call it before registering windows with a WindowsBuilder. Needs the
-// services of InstallFramework, the component types, and an IWindowsVariantResolver.
+// Call this before registering windows with a WindowsBuilder. Needs the services of InstallFramework, the component
+// types, and an IWindowsVariantResolver.
 void InstallWindows(Engine::Container& container);
 
 }

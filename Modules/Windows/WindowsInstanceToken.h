@@ -17,8 +17,8 @@ public:
 
     explicit operator bool() const { return m_opening != nullptr; }
 
-    // Closes the window. If it was closed and opened again meanwhile, closes the new one. Further calls do nothing,
-    // also on copies of the token.
+    // If the window was closed and opened again meanwhile, closes the new one. Further calls do nothing, also on copies
+    // of the token.
     Engine::Task<> CloseAsync();
     // Whether CloseAsync was called. False if the window was closed in another way, such as with the back key. True for
     // an empty token.

@@ -19,25 +19,20 @@ namespace Velmora::Windows {
 class BasePresenter;
 class WindowView;
 
-// Everything that is needed to open a window.
 struct WindowsRegistration {
     std::optional<Assets::AssetReference> reference;  // template of the view; nullopt for dynamic windows
     std::string look = "classic";
     Engine::TypeKey presenterType = nullptr;
     std::shared_ptr<BasePresenter> (*makePresenter)(Engine::Container& services) = nullptr;
-    // Returns the view component of an object that was created from the template. Adds the component if the template
-    // does not contain it.
-    WindowView& (*findView)(Engine::Object& object) = nullptr;
+    WindowView& (*findOrAddView)(Engine::Object& object) = nullptr;
     // The template is passed when the window is opened; see WindowsService::BeginDynamicScope.
     bool isDynamic = false;
     // Opens the window by running its controller. Null if the window has no controller.
     Engine::Task<> (*play)(Engine::Container& services) = nullptr;
 };
 
-// The registrations of all windows.
 class WindowsRegistrationStorage {
 public:
-    // Throws std::logic_error if the id is already registered.
     void Register(const WindowRegistrationId& id, WindowsRegistration registration);
     const WindowsRegistration* TryGet(const WindowRegistrationId& id) const;
 

@@ -22,8 +22,8 @@ struct WindowsService::WindowData {
 
     std::string id;
     State state = State::Opening;
-    double began = 0;   // when the window began to open
-    double opened = 0;  // when it was completely open
+    double openingBegan = 0;
+    double openingEnded = 0;
     std::string_view presenterType;
     WindowType type = WindowType::Fullscreen;
     std::shared_ptr<BasePresenter> presenter;
@@ -64,8 +64,8 @@ void WindowsService::Stop() {
     m_backButton.End();
     m_work.EndAll();
     m_stack.clear();
-    // Destroy the newest window first. Destroying a window can complete an Answer. The code that waits for the Answer
-    // then continues at once, so the window is removed from the list before it is destroyed.
+    // Destroying a window can complete an Answer. The code that waits for the Answer then continues at once, so the
+    // window is removed from the list before it is destroyed.
     while (!m_windows.empty()) {
         const Window last = std::move(m_windows.back());
         m_windows.pop_back();
@@ -136,7 +136,7 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
     }
 
     const auto window = std::make_shared<WindowData>(id.Id());
-    window->began = m_frame.Time(Engine::TimeKind::Unscaled);
+    window->openingBegan = m_frame.Time(Engine::TimeKind::Unscaled);
     m_windows.push_back(window);
     // Removes the window if it does not open, because of an error or because the caller was destroyed.
     const Engine::DisposableAction giveUp([this, life = Life(), window] {
@@ -170,10 +170,11 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
 }
 
 void WindowsService::Open(const Window& window) {
-    window->opened = m_frame.Time(Engine::TimeKind::Unscaled);
+    window->openingEnded = m_frame.Time(Engine::TimeKind::Unscaled);
     // A popup that opened while this full screen was still opening stays in front of it.
     const auto place = std::ranges::find_if(m_stack, [&](const Window& other) {
-        return window->type == WindowType::Fullscreen && other->type == WindowType::Popup && other->opened > window->began;
+        return window->type == WindowType::Fullscreen && other->type == WindowType::Popup &&
+               other->openingEnded > window->openingBegan;
     });
     const std::vector<Window> below(m_stack.begin(), place);
     auto types = TypesOnStack();

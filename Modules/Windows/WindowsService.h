@@ -27,7 +27,6 @@ public:
     explicit WindowsService(Engine::Container& services);
     ~WindowsService() override;
 
-    // Destroys all windows at once, without closing them first. No window can be opened afterwards.
     void Stop() override;
 
     bool IsWindowIdRegistered(const WindowRegistrationId& id) const { return m_storage.TryGet(id) != nullptr; }
@@ -40,11 +39,10 @@ public:
     Engine::Task<WindowsInstanceToken> ShowAsync(WindowRegistrationId id, AnyPayload payload, Memory::MemoryContext memory,
                                                  std::optional<WindowType> type = {});
 
-    // Ends when the window is no longer visible. The window closes even if the caller is destroyed meanwhile, or if the
-    // window's presenter or view throws an error. A window that is still opening is not closed; the call logs an error.
+    // The window closes even if the caller is destroyed meanwhile, or if the window's presenter or view throws an
+    // error. A window that is still opening is not closed; the call logs an error.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
 
-    // Closes the window without waiting for it.
     void CloseInBackground(WindowsInstanceToken window) { m_work.Run(CloseWindowAsync(std::move(window))); }
 
     // For a window that is registered without a template. The returned scope opens it with the template `reference`.
@@ -93,7 +91,6 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Opens a window with the template that was passed to BeginDynamicScope.
 class WindowsServiceScope {
 public:
     Engine::Task<WindowsInstanceToken> ShowAsync(Memory::MemoryContext memory);

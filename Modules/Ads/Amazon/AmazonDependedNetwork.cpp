@@ -10,7 +10,7 @@ RECORD_MEMBERS(AmazonAdsSettings, "Velmora.Ads.Amazon.AmazonAdsSettings", androi
 
 static constexpr const char* AdLocalSuccessParameterKey = "amazon_ad_response";
 static constexpr const char* AdLocalErrorParameterKey = "amazon_ad_error";
-static constexpr double LongestWait = 5;  // seconds
+static constexpr double LongestWaitSeconds = 5;
 
 AdElementSize AmazonDependedNetwork::SizeOf(const AmazonAdElementInfo& info) const {
     if (!info.useCustomAdSize) return {m_device.screenWidth, m_device.screenHeight};
@@ -47,7 +47,7 @@ Engine::Task<> AmazonDependedNetwork::LoadAdsElement(AdElementType type, std::st
     const auto [width, height] = SizeOf(*info);
     m_amazon.LoadAd({type != AdElementType::Banner, width, height, info->androidId}, hand(AdLocalSuccessParameterKey),
                     hand(AdLocalErrorParameterKey));
-    const double end = m_frame.Time(Engine::TimeKind::Real) + LongestWait;
+    const double end = m_frame.Time(Engine::TimeKind::Real) + LongestWaitSeconds;
     co_await m_frame.Until([this, &state, end] {
         return state == AdElementState::ResponseReceived || m_frame.Time(Engine::TimeKind::Real) >= end;
     });

@@ -15,7 +15,6 @@ struct AdElementSize {
     int32_t height = 0;
 };
 
-// Settings of the bid request for one ad format.
 struct AmazonAdElementInfo {
     AdElementType adElementType = AdElementType::Banner;
     std::string androidId;
@@ -35,7 +34,7 @@ struct AmazonAdsSettings {
     RECORD(AmazonAdsSettings);
 };
 
-// Requests a bid for the first ad of each format. Passes the answer on to the mediation.
+// Requests a bid for the first ad of each format.
 class AmazonDependedNetwork : public IDependedNetwork {
 public:
     AmazonDependedNetwork(const AmazonAdsSettings& settings, Platform::AmazonSdk& amazon, Platform::MaxSdk& mediation,
@@ -45,7 +44,6 @@ public:
 
     void Initialize() override { m_collector.AddNetwork(*this); }
     void LoadNetwork() override { m_amazon.Initialize(m_settings.androidAppKey); }
-    // Ends when the network has answered, or after a timeout.
     Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) override;
 
 private:
@@ -61,7 +59,7 @@ private:
     const Platform::Device& m_device;
     DependedNetworkProvider& m_collector;
     Engine::Frame& m_frame;
-    // Shared with the callbacks: the network may answer after this object has gone.
+    // A shared_ptr, so that a late callback can tell that this object has gone.
     std::shared_ptr<std::map<AdElementType, AdElementState>> m_states =
         std::make_shared<std::map<AdElementType, AdElementState>>();
 };

@@ -8,8 +8,6 @@
 
 namespace Velmora::Ads::Floor {
 
-// Decides how the floor price of an ad (the lowest accepted price) is chosen, separately for interstitials and rewarded
-// ads.
 class IApplovinFloorService {
 public:
     virtual ~IApplovinFloorService() = default;
@@ -47,7 +45,6 @@ private:
     FloorType m_rewardedFloorType = FloorType::NoFloor;
 };
 
-// Ads are loaded without a floor price.
 class NullFloorService : public IApplovinFloorService {
 public:
     FloorType InterstitialFloorType() const override { return FloorType::NoFloor; }

@@ -6,7 +6,7 @@
 #include "Engine/Records/Record.h"
 #include "Modules/Ads/AdsFloorLogicConfig.h"
 
-// The ids of the ad units for each FloorType. Some members call them keys. They are shipped with the application.
+// The ids of the ad units for each FloorType. Some members call them keys.
 namespace Velmora::Ads::Floor {
 
 struct PlatformFloorKeys {
@@ -18,12 +18,11 @@ struct PlatformFloorKeys {
 
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
-    // The waits before all `levelKeys` are tried again, in milliseconds in spite of the name. The last entry is not
-    // used: after the last try, AdElementRetryProvider determines the wait.
+    // Delays in milliseconds, in spite of the name. If no ad unit in `levelKeys` has an ad, all are tried again after
+    // the next delay. The last entry is not used.
     std::vector<int32_t> retrySeconds;
     RECORD(FloorSettings);
 
-    // All platforms except iOS use the keys of Android. Null if the settings contain none.
     const PlatformFloorKeys* Of(const std::string& platform) const;
 };
 
@@ -87,7 +86,6 @@ struct ApplovinFloorSettings {
     DynamicV4FloorApiSettings dynamicV4FloorApiSettings;
     RECORD(ApplovinFloorSettings);
 
-    // The ids of all ad units of a FloorType. Empty for NoFloor.
     std::vector<std::string> GetAllIds(FloorType floorType, AdElementType type, const std::string& platform) const;
 
     const FloorSettings& Levels(AdElementType type) const {

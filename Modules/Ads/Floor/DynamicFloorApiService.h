@@ -5,8 +5,7 @@
 #include "Modules/Ads/Floor/FloorRetries.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 
-// Asks the backend for the floor price of an ad, which is the lowest accepted price. Also reports sessions and ads that
-// were loaded or shown. The members of the requests have the names that the backend expects.
+// The members of the requests have the names that the backend expects.
 namespace Velmora::Ads::Floor {
 
 struct DynamicFloorRequest : Http::AuthorizedRequest {
@@ -104,7 +103,7 @@ struct DynamicV4GenericResponseData {
     std::string uuid;
 };
 
-// Retries failed requests. Never throws: if all attempts fail, `isSuccess` of the result is false.
+// Never throws: if all attempts fail, `isSuccess` of the result is false.
 class DynamicFloorApiService {
 public:
     DynamicFloorApiService(const ApplovinFloorSettings& settings, Http::AuthorizedHttpRequestService& requests,
@@ -118,7 +117,6 @@ public:
     virtual Engine::Task<DynamicFloorData> RequestFloor(DynamicFloorRequest request);
     virtual Engine::Task<DynamicV3FloorData> RequestV3Floor(DynamicV3FloorRequest request);
 
-    // In the functions below, `delays` determines the number of attempts and the waits between them.
     virtual Engine::Task<DynamicFloorData> RequestV4Floor(DynamicV4AdFloorRequest request, DelayService& delays);
     virtual Engine::Task<DynamicV4GenericResponseData> SendAdFloorV4SessionRequest(DynamicV4AdFloorSessionRequest request,
                                                                                    DelayService& delays);

@@ -7,9 +7,8 @@
 
 namespace Velmora::Ads::Floor {
 
-// The entry at index `number`, or the last one if the list is too short. `otherwise` if the list is empty.
-static int32_t EntryOf(const std::vector<int32_t>& seconds, int32_t number, int32_t otherwise) {
-    if (seconds.empty()) return otherwise;
+static int32_t EntryOrLast(const std::vector<int32_t>& seconds, int32_t number, int32_t ifEmpty) {
+    if (seconds.empty()) return ifEmpty;
     return seconds[static_cast<size_t>(std::clamp<int64_t>(number, 0, std::ssize(seconds) - 1))];
 }
 
@@ -24,13 +23,13 @@ DynamicRetry DynamicExponentialRetry() {
 
 DynamicRetry DynamicListRetry(std::vector<int32_t> seconds) {
     constexpr int32_t DefaultRetrySeconds = 2;
-    return [seconds = std::move(seconds)](int32_t number) { return EntryOf(seconds, number, DefaultRetrySeconds); };
+    return [seconds = std::move(seconds)](int32_t number) { return EntryOrLast(seconds, number, DefaultRetrySeconds); };
 }
 
 Engine::Task<bool> DynamicRetryService::Wait(int32_t seconds) {
-    if (*m_isWorking) co_return false;
-    *m_isWorking = true;
-    const Engine::DisposableAction over([isWorking = m_isWorking] { *isWorking = false; });
+    if (*m_isWaiting) co_return false;
+    *m_isWaiting = true;
+    const Engine::DisposableAction over([isWaiting = m_isWaiting] { *isWaiting = false; });
     co_await m_frame.Seconds(seconds);
     ++m_retryCount;
     co_return true;
@@ -43,7 +42,7 @@ DelayPolicy FiniteExponentialDelayPolicy(int32_t base, int32_t maximumCount) {
 DelayPolicy FiniteListDelayPolicy(std::vector<int32_t> seconds) {
     return [seconds = std::move(seconds)](int32_t number) -> std::optional<double> {
         if (number >= std::ssize(seconds)) return std::nullopt;
-        return EntryOf(seconds, number, 0);
+        return EntryOrLast(seconds, number, 0);
     };
 }
 
@@ -53,7 +52,7 @@ DelayPolicy InfiniteExponentialDelayPolicy(int32_t base, int32_t maximumDelay) {
 
 DelayPolicy InfiniteListDelayPolicy(std::vector<int32_t> seconds, int32_t defaultDelay) {
     return [seconds = std::move(seconds), defaultDelay](int32_t number) {
-        return std::optional<double>(EntryOf(seconds, number, defaultDelay));
+        return std::optional<double>(EntryOrLast(seconds, number, defaultDelay));
     };
 }
 

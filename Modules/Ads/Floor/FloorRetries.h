@@ -11,19 +11,16 @@ namespace Velmora::Ads::Floor {
 // Returns the seconds before a retry. The first retry has the number 0.
 using DynamicRetry = std::function<int32_t(int32_t retryNumber)>;
 
-// 1, 2, 4 and so on, at most 60.
 DynamicRetry DynamicExponentialRetry();
-// The entry at index `retryNumber`, or the last one if the list is too short. 2 if the list is empty.
 DynamicRetry DynamicListRetry(std::vector<int32_t> seconds);
 
-// Waits before the next attempt. Only one wait runs at a time.
 class DynamicRetryService {
 public:
     DynamicRetryService(Engine::Frame& frame, DynamicRetry retry) : m_frame(frame), m_retry(std::move(retry)) {}
 
     // Returns false at once if another wait is running. The caller must then not start an attempt.
     Engine::Task<bool> TryStartRetry() { return Wait(m_retry(m_retryCount)); }
-    // Like TryStartRetry, but always with the first delay. Used until an ad has been loaded on this device.
+    // Like TryStartRetry, but always with the delay of the first retry. Used until this device has loaded its first ad.
     Engine::Task<bool> TryStartFliRetry() { return Wait(m_retry(0)); }
     void ResetRetryCount() { m_retryCount = 0; }
 
@@ -33,8 +30,8 @@ private:
     Engine::Frame& m_frame;
     const DynamicRetry m_retry;
     int32_t m_retryCount = 0;
-    // True during a wait. Shared, because a cancelled wait may end after this object has gone.
-    std::shared_ptr<bool> m_isWorking = std::make_shared<bool>(false);
+    // Shared, because a cancelled wait may end after this object has gone.
+    std::shared_ptr<bool> m_isWaiting = std::make_shared<bool>(false);
 };
 
 // Returns the seconds before the next attempt, or nullopt if there are no more attempts. `delayNumber` counts from 0.
@@ -42,7 +39,6 @@ using DelayPolicy = std::function<std::optional<double>(int32_t delayNumber)>;
 
 DelayPolicy FiniteExponentialDelayPolicy(int32_t base, int32_t maximumCount);
 DelayPolicy FiniteListDelayPolicy(std::vector<int32_t> seconds);
-// The game does not use the infinite policies.
 DelayPolicy InfiniteExponentialDelayPolicy(int32_t base, int32_t maximumDelay);
 DelayPolicy InfiniteListDelayPolicy(std::vector<int32_t> seconds, int32_t defaultDelay);
 

@@ -38,7 +38,6 @@ struct ApplovinInterstitialAdapter : ApplovinAdapter {
 struct ApplovinRewardedAdapter : ApplovinAdapter {
     explicit ApplovinRewardedAdapter(Engine::Container& services) : ApplovinAdapter(services, AdElementType::Rewarded) {}
 };
-// Only knows the ad units NoFloor and Dynamic.
 class ApplovinUnitIdsProvider : public NeftaUnitIdsProvider {
 public:
     ApplovinUnitIdsProvider(const AdNetworksSettings& settings, const std::string& platform, Logging::ILogger& logger)

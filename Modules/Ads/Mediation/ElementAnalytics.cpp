@@ -39,8 +39,6 @@ EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo
     return values;
 }
 
-// ---- Loads and failures
-
 void AdElementsAnalytics::LogAdsLoaded(const MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback) {
     if (ad.adFormat.find_first_not_of(' ') == std::string::npos) return;
     if (callback) callback->OnEcpmReceived(ad.revenue, type, ad.networkName);
@@ -83,8 +81,6 @@ void AdElementsAnalytics::ReportFailedDisplay(AdElementType type, const std::str
     type == AdElementType::Rewarded ? m_tracker.TrackFailedRWDisplay(values) : m_tracker.TrackFailedIntDisplay(values);
 }
 
-// ---- Revenue
-
 void MediationMarketingEventsSystem::Init() {
     BaseMarketingEventsSystem::Init();
     for (Platform::AdCallbacks* format :
@@ -96,7 +92,6 @@ void MediationMarketingEventsSystem::Init() {
 
 void MediationMarketingEventsSystem::OnAdRevenuePaid(const std::string& adUnitId, const MaxAdInfo& ad) {
     const Utils::Decimal revenue = Utils::ToDecimal(ad.revenue);
-    // Revenue trackers get everything in one text.
     const std::string everything = ad.networkName + " " + ad.adFormat + " " + ad.adUnitIdentifier + " " +
                                    ad.creativeIdentifier + " " + ad.placement + " " + revenue.ToText();
     AddNewPaidInfo({.facebookImpressionEventName = "AdImpression",

@@ -9,17 +9,14 @@ namespace Velmora::Ads::Mediation {
 
 AdElementInfo CreateAdElementInfo(const std::string& adUnitId, const Platform::MaxAdInfo& ad, std::string adUnitName);
 
-// Values for the events InterNeeded and RewardedNeeded. `info` is null if no ad has been loaded yet.
+// `info` is null if no ad has been loaded yet.
 Analytics::EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo* info, int32_t adEventId);
 
-// Sends events about loaded ads and failures.
 class AdElementsAnalytics {
 public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
-    // Passes the expected revenue of a loaded ad to `callback`. The first ad of each format on this device is also
-    // reported to analytics. Ignores ads without a format.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);
@@ -31,10 +28,8 @@ private:
     Engine::Files::Preferences& m_preferences;
 };
 
-// Reports the revenue of shown ads of all formats: interstitials, rewarded ads and banners.
 class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
 public:
-    // `ads` shows fullscreen ads. The mediation itself shows banners.
     MediationMarketingEventsSystem(Platform::FullscreenAdsSdk& ads, Platform::MaxSdk& mediation,
                                    AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,
                                    Logging::ILogger& logger)

@@ -4,7 +4,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-static constexpr double LongestShow = 180;  // seconds
+static constexpr double LongestShowSeconds = 180;
 
 FullscreenAd::FullscreenAd(const FullscreenAdContext& context, std::unique_ptr<FloorLogic> floor)
     : ServiceUser(context.services), m_networks(context.networks), m_type(context.type), m_listener(context.listener),
@@ -37,8 +37,6 @@ Analytics::EventValues FullscreenAd::GetAdNeededAnalyticsParams(const std::strin
     return values;
 }
 
-// ---- Showing an ad
-
 void FullscreenAd::StartShow() {
     m_isLoadingFlowFinished = false;
     ++m_showNumber;
@@ -54,11 +52,10 @@ void FullscreenAd::StartShow() {
     }
 }
 
-// Usually the next ad is loaded when the networks report that the shown ad was closed. If this report does not come,
-// the next ad is loaded after three minutes. ShowAsync continues to wait, because the shown ad may still be on the
-// screen and bring its reward.
+// Loads the next ad even if the networks never report that the shown ad was closed. ShowAsync continues to wait,
+// because the shown ad may still be on the screen and bring its reward.
 Engine::Task<> FullscreenAd::LoadAfterLostShow() {
-    co_await Get<Engine::Frame>().Seconds(LongestShow);
+    co_await Get<Engine::Frame>().Seconds(LongestShowSeconds);
     m_listener.AdElementRetryLoad();
 }
 
@@ -82,8 +79,6 @@ void FullscreenAd::EndShow() {
     m_afterLostShow.EndAll();
 }
 
-// ---- Events of the networks, for all ad units of this ad format
-
 void FullscreenAd::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_analytics.LogAdsLoaded(ad, m_type, m_callback);
     m_info = CreateAdElementInfo(adUnitId, ad, Get<AdUnitNameBuilder>().BuildAdUnitName(m_type));
@@ -94,7 +89,7 @@ void FullscreenAd::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo&
 }
 
 void FullscreenAd::OnAdLoadFailedEvent(const std::string& adUnitId, const MaxErrorInfo& error) {
-    if (m_floor->IsReported(error)) {
+    if (m_floor->IsReportedToAnalytics(error)) {
         m_analytics.ReportFailedLoad(m_type, adUnitId, m_eventIds.FailedEventId(), error);
         m_eventIds.IncreaseFailedId();
     }
@@ -107,7 +102,7 @@ void FullscreenAd::OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdIn
 }
 
 void FullscreenAd::OnAdDisplayFailedEvent(const std::string& adUnitId, const MaxErrorInfo& error, const MaxAdInfo& ad) {
-    if (m_floor->IsReported(error)) {
+    if (m_floor->IsReportedToAnalytics(error)) {
         m_analytics.ReportFailedDisplay(m_type, adUnitId, m_eventIds.FailedEventId(), error, ad);
         m_eventIds.IncreaseFailedId();
     }

@@ -7,7 +7,6 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Loads and shows interstitials or rewarded ads.
 class IAdElementInvoker {
 public:
     virtual ~IAdElementInvoker() = default;
@@ -36,7 +35,7 @@ public:
     Engine::Task<bool> ShowAsync() override { co_return false; }
 };
 
-// The ads of one format: interstitials or rewarded ads. `floor` chooses their floor price and loads them.
+// The ads of one format: interstitials or rewarded ads.
 class FullscreenAd : public IAdElementInvoker, Engine::ServiceUser {
 public:
     FullscreenAd(const FullscreenAdContext& context, std::unique_ptr<FloorLogic> floor);

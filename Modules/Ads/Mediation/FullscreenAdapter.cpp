@@ -41,8 +41,6 @@ void FullscreenAdapter::InternalLoad() {
     m_element->Load();
 }
 
-// ---- The banner
-
 std::string BannerAdapter::BaseUnitId() const { return Get<IUnitsIdsProvider>().GetBannerUnitId(); }
 
 std::vector<std::string> BannerAdapter::GetUnitIds() const {
@@ -67,7 +65,7 @@ void BannerAdapter::Init(IAdsInfoUpdateCallback& callback) {
         }));
 }
 
-// Does not call OnLoadComplete, so that later calls of Load do nothing. The mediation loads the next banners by itself.
+// Does not call OnLoadComplete, because that would allow another Load. The mediation loads the next banners by itself.
 void BannerAdapter::OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad) {
     States().SetState(Type(), AdsStates::LoadedSuccess);
     Get<AdElementsAnalytics>().LogAdsLoaded(ad, Type(), m_callback);

@@ -5,7 +5,6 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Loads and shows interstitials or rewarded ads with a FullscreenAd. There are no ads until PreInit has created it.
 class FullscreenAdapter : public BaseAdElement, IAdElementListener {
 public:
     FullscreenAdapter(Engine::Container& services, Networks& networks, AdElementType type)
@@ -45,7 +44,6 @@ private:
     std::unique_ptr<IAdElementInvoker> m_element = std::make_unique<NullAdElementInvoker>();
 };
 
-// Shows a banner. The mediation loads the next ads for it by itself.
 class BannerAdapter : public BaseAdElement {
 public:
     using BaseAdElement::BaseAdElement;
@@ -62,7 +60,6 @@ private:
     std::string BaseUnitId() const override;
     void InternalLoad() override;
     void InternalShow() override;
-    // Throws std::logic_error. ShowAsync waits until an ad has closed, but a banner stays visible until Hide is called.
     Engine::Task<bool> InternalShowAsync() override;
     void OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad);
 
@@ -70,7 +67,7 @@ private:
     IAdsInfoUpdateCallback* m_callback = nullptr;
     std::optional<AdElementInfo> m_info;
     bool m_isBannerReady = false;
-    bool m_isShowed = false;  // true between Show and Hide
+    bool m_isShowed = false;
     std::vector<Engine::Subscription> m_listening;
 };
 

@@ -4,8 +4,6 @@
 #include "Modules/Ads/BaseAdsService.h"
 #include "Modules/Ads/Floor/ApplovinFloorSettings.h"
 
-// The ids of this application and of its ad units at the networks. The backend can choose among the ad units, but
-// cannot add any.
 namespace Velmora::Ads::Mediation {
 
 struct NeftaSettings {

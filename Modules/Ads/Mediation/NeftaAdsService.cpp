@@ -13,8 +13,6 @@ namespace Velmora::Ads::Mediation {
 
 using Floor::IApplovinFloorService;
 
-// ---- Starting the mediation
-
 std::optional<bool> MediationAdsService::ConsentStatus() const {
     const auto& consent = Get<Privacy::IConsentService>();
     const auto status = consent.FormStatus();
@@ -54,8 +52,6 @@ void MediationAdsService::StartElements() {
     for (IAdsElement* element : {&Interstitial(), &Rewarded(), &Banner()}) element->Init(Callback());
     OnInitComplete();
 }
-
-// ---- The service
 
 void NeftaAdsService::InternalInit() {
     StartNetworks();
@@ -104,8 +100,6 @@ void NeftaAdsService::OnSDKReady() {
     StartElements();
 }
 
-// ---- Interstitials and rewarded ads
-
 namespace {
 
 struct NeftaCustomData : CustomData {
@@ -139,8 +133,6 @@ std::unique_ptr<FloorLogic> NeftaAdapter::MakeFloorLogic(const FullscreenAdConte
     if (context.floorType == FloorType::DynamicV4) return std::make_unique<DynamicV4FloorLogic>(context);
     return FullscreenAdapter::MakeFloorLogic(context);
 }
-
-// ---- Installers
 
 static void InstallFloors(Engine::Container& container) {
     container.Single<IApplovinFloorService>([](Engine::Container& c) -> std::unique_ptr<IApplovinFloorService> {

@@ -7,7 +7,6 @@
 
 namespace Velmora::Ads::Mediation {
 
-// Starts the mediation and then the ads of all formats.
 class MediationAdsService : public BaseAdsService {
 public:
     explicit MediationAdsService(Engine::Container& services)
@@ -24,8 +23,7 @@ protected:
     // Keeps the mediation from loading these ad units by itself.
     void SetDisableB2B(const Ids& unitIds, const char* separator);
     void InitializeMediation();
-    // Derived classes call this when the ad SDKs have started. Initializes the ads of all formats and loads the first
-    // ones.
+    // Derived classes call this when the ad SDKs have started.
     void StartElements();
 
     Platform::MaxSdk& m_mediation = Get();
@@ -59,7 +57,6 @@ public:
                                  const std::string& floorRequestId) const override;
 };
 
-// Supports every FloorType.
 class NeftaAdapter : public FullscreenAdapter {
 public:
     NeftaAdapter(Engine::Container& services, AdElementType type)
@@ -78,10 +75,9 @@ struct NeftaRewardedAdapter : NeftaAdapter {
 using NeftaBanner = BannerAdapter;
 using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
 
-// Registers the parts that NeftaAdsService and ApplovinAdsService share.
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
-// Registers the services that load and show ads. To start them, call AdsInitializingService::Init.
+// To start the ads, call AdsInitializingService::Init.
 void InstallNeftaAds(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
 }

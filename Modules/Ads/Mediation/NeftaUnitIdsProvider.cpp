@@ -11,14 +11,13 @@ using Ids = std::vector<std::string>;
 struct Row {
     AdUnit unit;
     std::string label;
-    const Ids& chosen;   // by the backend
-    const Ids& shipped;  // in the settings of the game
+    const Ids& chosenByBackend;
+    const Ids& shipped;
     std::string defaultId;
 };
 
 std::string FirstOf(const Ids& ids) { return ids.empty() ? std::string() : ids.front(); }
 
-// The ad units of one ad format.
 std::vector<Row> TableOf(AdElementType type, const AdsUnitIdsConfig& config, const AdNetworksSettings& settings,
                          const std::string& platform) {
     using enum AdUnit;
@@ -70,8 +69,8 @@ bool NeftaUnitIdsProvider::TryApply(const AdsUnitIdsConfig& config) {
         for (const Row& row : TableOf(type, config, m_settings, m_platform)) {
             const auto used = m_ids.find({row.unit, type});
             if (used == m_ids.end()) continue;
-            // Takes the first shipped id that the backend has chosen. The order of the backend's ids does not matter.
-            const auto id = std::ranges::find_first_of(row.shipped, row.chosen);
+            // The order of the backend's ids does not matter.
+            const auto id = std::ranges::find_first_of(row.shipped, row.chosenByBackend);
             if (id == row.shipped.end()) {
                 m_logger.Debug("[UnitIdsProvider] The backend has chosen none of the shipped ids for {0}", row.label);
             } else {

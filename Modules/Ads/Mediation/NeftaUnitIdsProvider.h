@@ -8,11 +8,8 @@
 
 namespace Velmora::Ads::Mediation {
 
-// The ids in use.
 using UnitIdsContainer = std::map<std::pair<AdUnit, AdElementType>, std::string>;
 
-// Knows the id of each ad unit. Starts with the default ids of the settings. The backend can choose other ids from the
-// settings, but cannot add any.
 class NeftaUnitIdsProvider : public IUnitsIdsProvider {
 public:
     NeftaUnitIdsProvider(const AdNetworksSettings& settings, const std::string& platform, Logging::ILogger& logger);

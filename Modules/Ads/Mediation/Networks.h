@@ -28,9 +28,9 @@ public:
 
     Platform::FullscreenAdsSdk& ads;
 
-    // Prepares interstitial or rewarded ads. Only needed by an SDK that chooses floor prices.
+    // Only needed by an SDK that chooses floor prices.
     virtual void Initialize(AdElementType, bool /*isOptimized*/, const OptimizedUnitIds&) {}
-    // CustomData as JSON. A derived class may add members.
+    // CustomData as JSON.
     virtual std::string CreateCustomData(const AdsShowPayload& payload, int32_t adEventId, const AdElementInfo& ad,
                                          const std::string& floorRequestId) const = 0;
 };

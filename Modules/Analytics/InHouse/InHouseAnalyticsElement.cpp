@@ -14,7 +14,7 @@ InHouseAnalyticsElement::InHouseAnalyticsElement(Engine::Container& services, co
 
 InHouseAnalyticsElement::~InHouseAnalyticsElement() {
     m_work.EndAll();
-    if (m_isInitialized) CacheEvents();
+    if (m_isInitialized) WriteEventsToDisk();
 }
 
 void InHouseAnalyticsElement::Initialize(const BaseParams& params) {
@@ -40,11 +40,9 @@ void InHouseAnalyticsElement::ForgetPlayer() {
     m_buffer.clear();
 }
 
-// ---- Incoming events
-
 void InHouseAnalyticsElement::SendEvent(const EventParams& event) {
     if (m_isForgetting) return;
-    if (m_intake.size() + m_buffer.size() >= MostInMemory) {
+    if (m_intake.size() + m_buffer.size() >= MaxEventsInMemory) {
         m_buffer.empty() ? m_intake.pop_front() : m_buffer.pop_front();
     }
     PoolEventInfo& taken = m_intake.emplace_back(PoolEventInfo::Take(event, m_frame.Clock().UtcNow()));
@@ -56,13 +54,13 @@ void InHouseAnalyticsElement::FillBuffer() {
     const int32_t setting =
         m_user.IsAuthorized() ? m_settings.maxEventsBufferSize : m_settings.nonAuthorizedMaxEventsBufferSize;
     const auto limit = static_cast<size_t>(std::max(setting, 1));
-    if (m_buffer.size() >= limit && m_writing.IsAttemptAllowed()) CacheEvents();
+    if (m_buffer.size() >= limit && m_writing.IsAttemptAllowed()) WriteEventsToDisk();
     for (; m_buffer.size() < limit && !m_intake.empty(); m_intake.pop_front()) {
         m_buffer.push_back(m_intake.front().ToEventInfo());
     }
 }
 
-void InHouseAnalyticsElement::CacheEvents() {
+void InHouseAnalyticsElement::WriteEventsToDisk() {
     for (; !m_intake.empty(); m_intake.pop_front()) m_buffer.push_back(m_intake.front().ToEventInfo());
     std::vector<EventInfo> events(std::make_move_iterator(m_buffer.begin()), std::make_move_iterator(m_buffer.end()));
     try {
@@ -74,8 +72,6 @@ void InHouseAnalyticsElement::CacheEvents() {
     }
     m_buffer.assign(std::make_move_iterator(events.begin()), std::make_move_iterator(events.end()));
 }
-
-// ---- Sending
 
 Task<> InHouseAnalyticsElement::Update() {
     for (;;) {
@@ -109,7 +105,7 @@ Task<> InHouseAnalyticsElement::TrySendEvents() {
         m_sending.OnSuccess();
     } else {
         m_sending.OnFailure();
-        CacheEvents();
+        WriteEventsToDisk();
     }
 }
 
@@ -131,8 +127,6 @@ bool InHouseAnalyticsElement::RemoveBatch(const std::vector<EventInfo>& sent) {
     return m_files.RemoveBatchFromFile(sent);
 }
 
-// ---- Pause and focus
-
 Task<> InHouseAnalyticsElement::OnPause(bool isPaused) {
     SetInBackground(isPaused);
     co_return;
@@ -151,7 +145,7 @@ void InHouseAnalyticsElement::SetInBackground(bool isInBackground) {
     if (isInBackground) {
         m_sendsInBackground = m_settings.forceBackgroundSend;
         if (m_underWay) m_underWay->Cancel();
-        CacheEvents();
+        WriteEventsToDisk();
     } else {
         m_sending.OnForegroundResumed();
     }

@@ -42,12 +42,9 @@ private:
     Engine::Task<> TrySendEvents();
     std::vector<EventInfo> GetBatch();
     bool RemoveBatch(const std::vector<EventInfo>& sent);
-    // Writes all events in memory to the disk. If that fails, they stay in memory.
-    void CacheEvents();
+    void WriteEventsToDisk();
 
-    // Maximum number of events in memory. If there are more, for example because writing to the disk keeps failing, the
-    // oldest ones are dropped.
-    static constexpr size_t MostInMemory = 2000;
+    static constexpr size_t MaxEventsInMemory = 2000;
 
     const InHouseAnalyticsSettings& m_settings;
     const User::UserService& m_user = Get();

@@ -41,7 +41,6 @@ Engine::Task<> InHouseAnalyticsElementWithoutFile::Update() {
     }
 }
 
-// Retries until the batch has been sent. Later events stay in the queue meanwhile.
 Engine::Task<> InHouseAnalyticsElementWithoutFile::Deliver(std::vector<EventInfo> batch) {
     const auto& builder = Get<Http::AuthorizedRequestBuilder>();
     auto& backend = Get<Http::AuthorizedHttpRequestService>();

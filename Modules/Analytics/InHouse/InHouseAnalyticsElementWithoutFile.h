@@ -11,13 +11,11 @@
 namespace Velmora::Analytics::InHouse {
 
 struct InHouseAnalyticsConfig {
-    // Values below 1 are replaced by these defaults.
     int32_t bufferSize = 500;
     int32_t maxBatchSize = 30;
 };
 
-// Sends events to our own backend for applications that must not write to the disk. Events that are unsent when the
-// application ends are lost. Register it in place of InHouseAnalyticsElement.
+// Sends events to our own backend. Never writes to the disk, so unsent events are lost when the game ends.
 class InHouseAnalyticsElementWithoutFile : public IAnalyticsElement,
                                            public IInHouseAnalyticsInitializer,
                                            Engine::ServiceUser {
@@ -25,7 +23,6 @@ public:
     InHouseAnalyticsElementWithoutFile(Engine::Container& services, const InHouseAnalyticsConfig& config);
 
     AnalyticsType Type() const override { return AnalyticsType::InHouse; }
-    // Drops the event if the queue is full.
     void SendEvent(const EventParams& event) override;
     void Initialize(const BaseParams& params) override;
     void ConfigureParams(const RuntimeParams& params) override { m_configHash = params.configHash; }

@@ -21,8 +21,6 @@ static bool IsBatchFile(const fs::path& file) {
     throw fs::filesystem_error(what, file, std::make_error_code(std::errc::io_error));
 }
 
-// ---- Finding the files
-
 void InHouseFileProvider::Initialize() {
     fs::create_directories(m_folder);
     std::vector<fs::path> temporary;
@@ -39,8 +37,7 @@ void InHouseFileProvider::Initialize() {
     RefreshFiles();
 }
 
-// If the game ended while it was rewriting a file, a temporary file is left. It is deleted if it is empty or if the
-// original still exists. Otherwise, it takes the original's place.
+// If the game ended while it was rewriting a file, a temporary file is left.
 void InHouseFileProvider::Recover(const fs::path& temporary) const {
     const std::string name = temporary.string();
     const fs::path target = name.substr(0, name.size() - TemporarySuffix.size());
@@ -67,8 +64,6 @@ void InHouseFileProvider::RefreshFiles() {
     std::ranges::sort(m_files);
 }
 
-// The file's name is the current time. If the clock was set back, the new name begins with the name of the newest file
-// instead, so that the new file still sorts last.
 fs::path InHouseFileProvider::AddFile() {
     while (!m_files.empty() && m_files.size() >= static_cast<size_t>(std::max(m_settings.maxBatchCount, 1))) {
         m_logger.Warning("[InHouseFileProvider] Too many files: '{0}' is deleted unsent", m_files[0].filename().string());
@@ -77,11 +72,11 @@ fs::path InHouseFileProvider::AddFile() {
     }
     const Engine::UtcTime now = m_clock.UtcNow();
     std::string name = std::string(Prefix) + Utils::WriteTime(now, "%Y_%m_%d_T_%H_%M_%S_") + Utils::WriteFraction(now, 3);
+    // If the clock was set back, the new name begins with the name of the newest file, so that the new file still sorts
+    // last.
     if (!m_files.empty() && m_files.back().stem() >= name) name = m_files.back().stem().string();
     return m_files.emplace_back(m_folder / (name + "_0" + std::string(Suffix)));
 }
-
-// ---- Adding events
 
 void InHouseFileProvider::CacheBatches(std::vector<EventInfo>& events) {
     const auto keep = [&](const fs::path& file) {
@@ -99,7 +94,7 @@ static bool EndsWithLine(const fs::path& file) {
     return in.get() == '\n';
 }
 
-// Returns how many of the events have been written. An empty file takes at least one event, however long the event is.
+// An empty file takes at least one event, however long the event is.
 size_t InHouseFileProvider::Append(const fs::path& file, const std::vector<EventInfo>& events) const {
     std::error_code isNew;
     const uintmax_t size = fs::file_size(file, isNew);
@@ -119,7 +114,6 @@ size_t InHouseFileProvider::Append(const fs::path& file, const std::vector<Event
     std::ofstream out(file, std::ios::binary | std::ios::app);
     out << lines << std::flush;
     if (!out) {
-        // Remove a partly written line, which would damage the next one.
         std::error_code ignored;
         fs::resize_file(file, before, ignored);
         Refuse("cannot write events", file);
@@ -127,15 +121,12 @@ size_t InHouseFileProvider::Append(const fs::path& file, const std::vector<Event
     return count;
 }
 
-// ---- Reading and removing events
-
 static std::optional<EventInfo> ReadLine(const std::string& line) {
     auto event = Engine::FromJson<EventInfo>(line);
     if (!event || event->eventName.empty() || event->uuid.empty()) return std::nullopt;
     return event;
 }
 
-// True if the file exists but could not be read, for example because no file descriptor was free.
 static bool HasFailed(const std::ifstream& in, const fs::path& file) {
     return in.bad() || (!in.is_open() && fs::exists(file));
 }
@@ -169,7 +160,7 @@ bool InHouseFileProvider::RemoveBatchFromFile(const std::vector<EventInfo>& sent
     }
 }
 
-// Removes sent and unreadable events from the front of the file. Deletes the file if nothing else is in it.
+// Removes sent and unreadable events from the front of the file.
 void InHouseFileProvider::RemoveSentEvents(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
     std::vector<std::string> cut;

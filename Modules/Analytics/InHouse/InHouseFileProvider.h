@@ -8,27 +8,22 @@
 
 namespace Velmora::Analytics::InHouse {
 
-// Queue of analytics events on the disk, kept until they have been sent. New events are appended to the newest file;
-// sent ones are removed from the front of the oldest. Functions throw if reading or writing fails, unless their comment
-// says otherwise.
+// Queue of analytics events on the disk, kept until they have been sent. Functions throw if reading or writing fails,
+// unless their comment says otherwise.
 class InHouseFileProvider {
 public:
     InHouseFileProvider(const std::filesystem::path& dataFolder, const InHouseAnalyticsSettings& settings,
                         const Engine::Clock& clock, Logging::ILogger& logger)
         : m_folder(dataFolder / settings.relativeBatchPath), m_settings(settings), m_clock(clock), m_logger(logger) {}
 
-    // Finds the files of earlier runs, and repairs a file if the game ended while rewriting it.
     void Initialize();
 
-    // Writes the events to the disk and removes them from `events`. If there are too many files, the oldest is deleted.
+    // Writes the events to the disk and removes them from `events`.
     void CacheBatches(std::vector<EventInfo>& events);
 
-    // The oldest unsent events, at most `count`.
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
-    // Marks these events as sent, so that LoadEventsFromFile skips them. Then removes sent and unreadable events from
-    // the front of the files. If that fails, returns false, and a later call tries again. The marks are not saved:
-    // after a restart, LoadEventsFromFile also returns the sent events that are still in the files.
+    // Returns false if the files cannot be changed. A later call tries again.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

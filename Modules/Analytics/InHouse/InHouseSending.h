@@ -8,7 +8,6 @@
 
 namespace Velmora::Analytics::InHouse {
 
-// Builds the backend request that sends events.
 class InHouseAnalyticsRequestBuilder {
 public:
     InHouseAnalyticsRequestBuilder(const User::UserService& user, const Platform::Device& device)
@@ -24,8 +23,6 @@ private:
     std::string m_appsflyerId;
 };
 
-// Decides when a failed operation may be retried. The delay grows with each failure in a row. OnForegroundResumed ends
-// the current delay.
 class InHouseSendBackoffProvider {
 public:
     InHouseSendBackoffProvider(const std::vector<int32_t>& retryDelaysMs, const Engine::Clock& clock)

@@ -15,7 +15,7 @@ void OptimizedImage::SetNativeSize() {
 std::vector<PicturePart> OptimizedImage::Parts() const {
     const Rect rect = LocalRect();
     if (sliceMode == SliceMode::Sliced && m_atlas->HasBorder()) {
-        // Pictures usually have 100 pixels per unit. A pixel of their border is then one unit of the interface.
+        // Dividing by 100, the usual `pixelsPerUnit`, makes a border pixel one unit wide.
         return Sliced(*m_atlas, rect, m_atlas->pixelsPerUnit / 100 * std::max(pixelsPerUnitMultiplier, 0.01f));
     }
     return Stretched(*m_atlas, preserveAspect ? PreserveAspectRatio(rect, m_atlas->sourceSize, Area().pivot) : rect);

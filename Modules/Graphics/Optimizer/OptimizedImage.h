@@ -8,20 +8,19 @@ namespace Velmora::Graphics::inline Optimizer {
 enum class SliceMode : uint8_t { Simple, Sliced };
 ENUM_NAMES(SliceMode, Simple, Sliced)
 
-// Shows a large picture in the interface. The picture was cut into pieces, and is stretched over the component's area.
+// Shows a SpriteGridAtlas in the interface.
 class OptimizedImage : public Engine::Graphic {
 public:
     using Graphic::Graphic;
 
-    // "Sliced" does not stretch the borders of the picture, if it has any.
     SliceMode sliceMode = SliceMode::Simple;
     // Has no effect if `sliceMode` is Sliced and the picture has borders.
     bool preserveAspect = false;
-    // The width of the borders is divided by this number. At least 0.01.
+    // The width of the borders is divided by this number.
     float pixelsPerUnitMultiplier = 1;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // The atlas is not copied. It must exist until another one is set or this component is destroyed. Null shows nothing.
+    // The atlas must exist until another one is set or this component is destroyed.
     void SetAtlas(const SpriteGridAtlas* atlas) { m_atlas = atlas; }
     void SetPixelsPerUnitMultiplier(float value) { pixelsPerUnitMultiplier = std::max(value, 0.01f); }
     // Gives the component the size of the picture, with one unit for each pixel.

@@ -6,7 +6,7 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// Shows a large picture in the scene. The picture was cut into pieces.
+// Shows a SpriteGridAtlas in the scene.
 class OptimizedSpriteRenderer : public GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;
@@ -16,7 +16,7 @@ public:
     bool flipY = false;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // The atlas is not copied. It must exist until another one is set or the object is destroyed. Null shows nothing.
+    // The atlas must exist until another one is set or this component is destroyed.
     void SetAtlas(const SpriteGridAtlas* atlas) { Change(m_atlas, atlas); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -25,8 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // Does nothing. SpriteGridAtlas holds its sprites directly, not by name, so a rebuild would find no newer ones, and
-    // the textures of the old ones may already be destroyed.
+    // SpriteGridAtlas holds its sprites directly, not by name, so a rebuild would find no newer ones, and the textures
+    // of the old ones may already be destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 
@@ -34,8 +34,7 @@ private:
     const SpriteGridAtlas* m_atlas = nullptr;
 };
 
-// Adds all pieces to the mesh. The pivot of the whole picture is at the mesh's origin. Each texture has its own part of
-// the mesh.
+// The pivot of the whole picture is at the mesh's origin.
 void BuildGeometry(const SpriteGridAtlas& atlas, const SpritePlacing& placing, Mesh& mesh,
                    std::vector<TextureHandle>& textures);
 

@@ -36,7 +36,6 @@ struct Content {
           page(PagePartOf(entry.sprite)) {}
 
     bool IsEmpty() const { return x.high <= x.low || y.high <= y.low; }
-    // Converts a point of the whole picture to texture coordinates.
     Vector2 OnPage(Vector2 pixel) const {
         const Vector2 part{(pixel.x - x.low) / (x.high - x.low), (pixel.y - y.low) / (y.high - y.low)};
         return page.lowerLeft + (page.upperRight - page.lowerLeft) * part;

@@ -7,8 +7,7 @@
 
 namespace Velmora::Graphics::inline Optimizer {
 
-// A visible piece of a SpriteGridAtlas: one or more cells of its grid. The texture holds the piece without its
-// transparent margins.
+// A visible piece of a SpriteGridAtlas: one or more cells of its grid.
 struct SpriteGridAtlasEntry {
     std::string name;
     // The lower left cell, and the number of cells.
@@ -16,9 +15,8 @@ struct SpriteGridAtlasEntry {
     int32_t cellY = 0;
     int32_t cellsW = 1;
     int32_t cellsH = 1;
-    // Position and size in the whole picture, with the transparent margins, in pixels from the lower left corner.
+    // Area in the whole picture, in pixels from its lower left corner. Includes the edges in `sprite.trimmed`.
     Rect pixelRect;
-    // An entry without a texture is not drawn.
     Engine::Drawing::Sprite sprite;
 };
 
@@ -34,13 +32,10 @@ struct SpriteGridAtlas {
 
     bool IsEmpty() const { return entries.empty() || sourceSize.x < 1 || sourceSize.y < 1; }
     bool HasBorder() const { return border != Engine::Insets{}; }
-    // The first sprite with this name, or null.
     const Engine::Drawing::Sprite* GetSpriteByName(std::string_view name) const;
-    // The sprite that covers this cell, or null.
     const Engine::Drawing::Sprite* GetSpriteAt(int32_t cellX, int32_t cellY) const;
 };
 
-// A part of a picture, and the rectangle that it is drawn to.
 struct PicturePart {
     const Engine::Drawing::Texture* texture;
     Rect target;
@@ -52,12 +47,12 @@ struct PicturePart {
 // Stretches the whole picture over a rectangle.
 std::vector<PicturePart> Stretched(const SpriteGridAtlas& atlas, const Rect& rect);
 
-// Like Stretched, but without stretching the borders. Their width in pixels is divided by `pixelsPerUnit`, and reduced if
-// there is not enough room.
+// Like Stretched, but without stretching the borders. Their width in pixels is divided by `pixelsPerUnit`, and reduced
+// if there is not enough room.
 std::vector<PicturePart> Sliced(const SpriteGridAtlas& atlas, const Rect& rect, float pixelsPerUnit);
 
-// The largest rectangle in `rect` that has the proportions of `size`. If `pivot` is 0, it is at the left or lower end of
-// `rect`; if `pivot` is 1, at the right or upper end.
+// The largest rectangle in `rect` that has the proportions of `size`. If `pivot` is 0, it is at the left or lower end
+// of `rect`; if `pivot` is 1, at the right or upper end.
 Rect PreserveAspectRatio(Rect rect, Vector2 size, Vector2 pivot);
 
 // A range of a picture along one axis (`sample`), and the range that it is drawn to (`target`).
@@ -70,9 +65,8 @@ struct SliceBand {
 struct Span {
     float low, high;
 };
-// Finds the part of `content` that lies in `source`, and where it is drawn if `source` is stretched over `target`.
-// Nullopt if there is no such part. If `source` is a single point of `content`, the colours at this point fill
-// `target`.
+// Finds the part of `content` that lies in `source`, and where it is drawn if `source` is stretched over `target`. If
+// `source` is a single point of `content`, the colours at this point fill `target`.
 std::optional<SliceBand> ResolveSliceBand(Span content, Span source, Span target);
 
 }

@@ -12,7 +12,6 @@ using Engine::Color;
 
 namespace {
 
-// The value at `time`, interpolated unless the mode is Fixed. `value` returns the value of a key.
 template <class Key, class Value>
 auto At(const std::vector<Key>& keys, Gradient::Mode mode, float time, Value value) {
     if (keys.empty()) return decltype(value(Key())){};

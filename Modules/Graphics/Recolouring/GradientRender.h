@@ -11,7 +11,6 @@ class GradientRender : public PatchableMeshBehaviour {
 public:
     explicit GradientRender(SharedGraphics& graphics) : m_graphics(graphics) {}
 
-    // Where the gradient is transparent, the picture is transparent, too.
     Graphics::Gradient gradient;
     void SetGradient(Graphics::Gradient value);
 

@@ -23,7 +23,7 @@ public:
 
 protected:
     void ApplyPatch() override;
-    // Only resets the row. The materials keep the table that was set with SetLut.
+    // The materials keep the table that was set with SetLut.
     void OnPatchableDetached(IPatchableMeshRenderer& generator) override { PatchRow(generator.Renderer().mesh, 0); }
 
 private:

@@ -10,7 +10,6 @@ RECORD_MEMBERS_OF(BakeSpriteShape, GeneratedMeshRenderer, "BakeSpriteShape")
 
 namespace {
 
-// Replaces all textures by the first one. Returns true if there were different ones.
 bool KeepOneTexture(std::vector<TextureHandle>& edges) {
     TextureHandle first;
     bool hadOthers = false;

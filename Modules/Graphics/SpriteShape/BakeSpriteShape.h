@@ -5,12 +5,10 @@
 
 namespace Velmora::Graphics::inline SpriteShape {
 
-// Copies the geometry that a controller generates after Arm was called. It doesn't change the geometry.
+// Copies the geometry that a controller generates after Arm was called.
 class SpriteShapeCaptureModifier final : public IGeometryModifier {
 public:
-    // Copies the geometry of this controller from now on, until TryConsume is called.
     void Arm(const SpriteShapeController& controller);
-    // Returns the copied shape and forgets it. Returns nullopt if no shape of this controller was copied.
     std::optional<ShapeGeometry> TryConsume(const SpriteShapeController& controller);
 
     int32_t GetVersion() const override { return m_version; }
@@ -37,7 +35,6 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    // Sprites that were missing before may be loaded now.
     void OnAtlasesChanged() override { Rebake(); }
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

@@ -20,7 +20,6 @@ const Sprite* Find(const ISpriteSource& sprites, const std::string& name) {
     return sprite && sprite->texture && sprite->source.width > 0 && sprite->source.height > 0 ? sprite : nullptr;
 }
 
-// Adds a segment to the geometry. Its points and triangles are added one by one.
 class Segment {
 public:
     Segment(ShapeGeometry& geometry, const Sprite& sprite, int32_t spriteIndex)
@@ -46,11 +45,9 @@ private:
     size_t m_segment;
 };
 
-// The largest number of points for the area inside a line.
-constexpr size_t mostPoints = 20000;
+constexpr size_t mostFillPoints = 20000;
 
-// Fills the area with copies of the sprite, beginning at the area's lower left corner. The area has to be cut into tiles,
-// because a sprite that shares its texture with others cannot repeat. Returns false if there are too many points.
+// The area has to be cut into tiles, because a sprite that shares its texture with others cannot repeat.
 bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& parts, const Sprite& sprite, const Rect& bounds,
           Vector2 tile) {
     Segment segment(geometry, sprite, -1);
@@ -64,7 +61,7 @@ bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& part
                 const float low = bounds.y + static_cast<float>(y) * tile.y;
                 const auto piece = CutOff(CutOff(column, {0, 1}, low), {0, -1}, -(low + tile.y));
                 if (piece.size() < 3) continue;
-                if (geometry.positions.size() + piece.size() > mostPoints) return false;
+                if (geometry.positions.size() + piece.size() > mostFillPoints) return false;
                 int first = 0;
                 for (size_t k = 0; k < piece.size(); ++k) {
                     const int added = segment.Add(piece[k], {(piece[k].x - left) / tile.x, (piece[k].y - low) / tile.y});
@@ -79,9 +76,9 @@ bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& part
 
 // Fills the outline with a sprite. The tiles are enlarged if there would be too many.
 void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sprite& sprite) {
-    // In the worst case, the outline is divided into almost as many triangles as it has points. Each triangle adds
-    // three points, so even a single large tile would need too many.
-    if (outline.size() * 3 > mostPoints) return;
+    // The loop below would never end if even a single large tile had more than `mostFillPoints` points. Such a tile can
+    // have three times as many points as the outline, because the area is cut into triangles.
+    if (outline.size() * 3 > mostFillPoints) return;
     const auto parts = ConvexParts(outline);
     if (parts.empty()) return;
     const auto [left, right] = std::ranges::minmax(outline, {}, &Vector2::x);
@@ -92,7 +89,6 @@ void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sp
     for (; !Fill(geometry, parts, sprite, bounds, tile); tile *= 2) geometry = {};
 }
 
-// The interpolated point with this `LinePoint::distance`.
 LinePoint At(const std::vector<LinePoint>& line, float distance) {
     size_t from = 0;
     while (from + 2 < line.size() && line[from + 1].distance <= distance) ++from;

@@ -20,14 +20,12 @@ struct AngleRange {
 struct SpriteShapeProfile {
     // Repeats over the area inside a closed line.
     std::string fill;
-    // Between two points of the spline, the line uses the first range that fits. If none fits, it has no edge there.
+    // Between two points of the spline, the line uses the first range that fits.
     std::vector<AngleRange> edges;
-    // Drawn where edges meet at an angle: at corners that point outwards, and at those that point inwards.
     std::string outerCorner;
     std::string innerCorner;
 };
 
-// A part of a shape that uses a single sprite: its number of points and indices.
 struct ShapeSegment {
     int32_t vertexCount = 0;
     int32_t indexCount = 0;
@@ -45,12 +43,12 @@ struct ShapeGeometry {
 
 ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
-// The textures of a profile. Null for missing sprites.
 struct ShapeTextures {
     TextureHandle fill;
     // The textures of all edges, then of the outer and the inner corner.
     std::vector<TextureHandle> edges;
 };
+// The textures of a profile. Null for missing sprites.
 ShapeTextures TexturesOf(const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
 // Fills an empty mesh with the geometry. Consecutive segments with the same texture become one part of the mesh. The

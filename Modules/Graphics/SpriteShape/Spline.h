@@ -11,17 +11,15 @@ using Engine::Vector2;
 
 struct SplinePoint {
     Vector2 position;
-    // Handles of the curves before and after the point, relative to it. If neither end of a curve has a handle, it is a
-    // straight line.
+    // Handles of the curves before and after the point, relative to it.
     Vector2 leftTangent;
     Vector2 rightTangent;
     // Scales the height of the edge's sprite at this point.
     float height = 1;
 };
 
-// A line through points. It is closed unless `isOpen` is set. Templates write each point as "x y", followed by its
-// `rightTangent` and `leftTangent` if it has any: "open 0 0, 3 1 1 0, 6 0 1 2 -1 2". If `leftTangent` is missing, it
-// is the opposite of `rightTangent`.
+// Templates write each point as "x y", followed by its `rightTangent` and `leftTangent` if it has any:
+// "open 0 0, 3 1 1 0, 6 0 1 2 -1 2". If `leftTangent` is missing, it is the opposite of `rightTangent`.
 struct Spline {
     std::vector<SplinePoint> points;
     bool isOpen = false;

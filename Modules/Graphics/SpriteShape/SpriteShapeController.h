@@ -8,7 +8,6 @@ namespace Velmora::Graphics::inline SpriteShape {
 
 class SpriteShapeController;
 
-// Gets the geometry that a controller has generated, and can change it before it is drawn.
 class IGeometryModifier {
 public:
     // GenerateNow generates the shape again if this number has changed.
@@ -25,7 +24,7 @@ public:
     using MeshRenderer::MeshRenderer;
 
     Color color;
-    // Applies the colour. Call it after changing `color`.
+    // Call this after changing `color`.
     void AfterLoad() {
         for (MeshPoint& point : mesh.points) point.color = EightBit(color);
     }

@@ -15,8 +15,7 @@ struct IsoNineSliceSprite {
 };
 bool FromText(std::string_view text, IsoNineSliceSprite& value);
 
-// The sprites of a floor, a rug or a lawn; see NineSlicePictures. Several `IsoNineSliceRenderer`s can use the same
-// profile.
+// The sprites of a floor, a rug or a lawn; see NineSlicePictures.
 class IsoNineSliceProfile : public Engine::Component {
 public:
     float cornerInset = 0;

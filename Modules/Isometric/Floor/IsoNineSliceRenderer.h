@@ -6,7 +6,7 @@
 
 namespace Velmora::Isometric::inline Floor {
 
-// Draws a rectangle of an isometric floor from a few sprites, as one mesh. The rectangle can have any size.
+// Draws a rectangle of an isometric floor from a few sprites, as one mesh.
 class IsoNineSliceRenderer : public Graphics::GeneratedMeshRenderer {
 public:
     using GeneratedMeshRenderer::GeneratedMeshRenderer;

@@ -16,8 +16,8 @@ namespace {
 constexpr float Epsilon = 1e-4f;
 // A quad that is cut by four lines has at most eight corners.
 constexpr size_t MostCorners = 8;
-// If a side of the floor, or the area inside, would need this many sprites, it stays empty. No mesh has room for so many.
-// It also stays empty if the calculated number of sprites is NaN.
+// If a side of the floor, or the area inside, would need this many sprites, it stays empty. No mesh has room for so
+// many. It also stays empty if the calculated number of sprites is NaN.
 constexpr float MostPieces = UINT16_MAX;
 
 float SideOf(const ClipPlane& plane, Vector2 point) {
@@ -78,7 +78,6 @@ private:
         return found;
     }
 
-    // Selects the variants in turn. The index may be negative.
     static const NineSlicePicture& Variant(const std::vector<NineSlicePicture>& variants, int64_t index) {
         const auto count = static_cast<int64_t>(variants.size());
         return variants[static_cast<size_t>((index % count + count) % count)];
@@ -113,7 +112,6 @@ private:
         if (!picture.sprite || !picture.sprite->texture || m_mesh.points.size() + MostCorners > UINT16_MAX) return;
         const Sprite& sprite = *picture.sprite;
 
-        // The full sprite is centred on the anchor. Only the part without its trimmed, transparent margins is drawn.
         const Vector2 at = m_floor.ToWorld(anchor) + Vector2{0, picture.offsetY * 0.01f};
         const float unit = 1 / sprite.pixelsPerUnit;
         const auto& trimmed = sprite.trimmed;

@@ -11,13 +11,11 @@ namespace Velmora::Isometric::inline Frames {
 
 class FrameExecuteTask;
 
-// Calls all running tasks once a frame, the newest first. If a task throws, the error is reported and the other tasks
-// continue.
+// Calls all running tasks once a frame, the newest first.
 class FrameExecuteDriver {
 public:
     explicit FrameExecuteDriver(const Engine::ErrorReporter& errors) : m_errors(errors) {}
 
-    // A task that is added by another task starts with the next frame.
     void Add(std::shared_ptr<FrameExecuteTask> task);
     bool HasWork() const { return !m_tasks.empty() || !m_pending.empty(); }
     void Tick(float seconds);

@@ -16,8 +16,7 @@ class FrameExecuteTask {
 public:
     using OnTick = std::function<bool(float seconds)>;
 
-    // Starts a task. The driver first calls `onTick` in its next frame, and passes the seconds since the last frame.
-    // `onTick` returns true to be called again. When it returns false or throws, `onComplete` is called once.
+    // When `onTick` returns false or throws, `onComplete` is called once.
     static std::shared_ptr<FrameExecuteTask> Run(FrameExecuteDriver& driver, OnTick onTick,
                                                  std::function<void()> onComplete = {});
 
@@ -26,7 +25,7 @@ public:
     // Ends the task without calling `onComplete`. Can be called from inside `onTick`.
     void Cancel();
 
-    // Called by the driver once a frame. Returns false when the task has ended.
+    // Returns false when the task has ended.
     bool Step(float seconds, const Engine::ErrorReporter& errors);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Velmora::Isometric::inline Frames {
 
-// Runs tasks with the frames of an application. Uses unscaled time, so that the tasks continue while the game is paused.
+// Uses unscaled time, so that the tasks continue while the game is paused.
 class PlayModeExecuteDriver : public FrameExecuteDriver {
 public:
     explicit PlayModeExecuteDriver(Engine::Frame& frame)

@@ -11,9 +11,8 @@ public:
     // The nearest light, on the component's object or an ancestor. Null if there is none.
     static const IsoCubeLight* Resolve(const Engine::Component* component);
 
-    // Call it after changing a value. The models don't notice changes by themselves.
+    // Call this after changing a value.
     void NotifyChanged();
-    // Called after a template has set the members. An animation clip does not call it.
     void AfterLoad() {
         if (IsActive()) NotifyChanged();
     }

@@ -10,7 +10,6 @@ public:
     using MeshRenderer::MeshRenderer;
 
     void Draw(Engine::Drawing::Painter& painter) override;
-    // The area that the drawn model covers.
     Engine::Rect WorldBounds() const;
 
     RECORD(IsoModelMesh);

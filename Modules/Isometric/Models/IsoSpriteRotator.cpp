@@ -21,7 +21,6 @@ RECORD_MEMBERS(IsoSpriteRotator, "IsoSpriteRotator", baseAngle, isoFlatten, base
 
 namespace {
 
-// Sets the rotation of an object in the world, independent of the rotation of its parents.
 void SetWorldRotation(Object& object, Vector3 degrees) {
     const Object* parent = object.Parent();
     if (!parent) return object.SetRotation(degrees);

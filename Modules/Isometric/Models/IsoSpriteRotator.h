@@ -13,11 +13,9 @@ public:
     float BaseAngle() const { return baseAngle; }
     void SetBaseAngle(float degrees);
 
-    // Makes the next update rotate the picture even if no value has changed.
     void MarkDirty() { m_appliedDelta = std::numeric_limits<float>::quiet_NaN(); }
 
-    // Sets `baseScale` to the object's current scale. If the picture is a generated mesh, only logs a warning, because
-    // this component then keeps the object's scale at 1.
+    // Sets `baseScale` to the object's current scale.
     void CaptureBase();
 
     void AfterLoad() {

@@ -7,7 +7,6 @@ namespace Velmora::Isometric::inline Models {
 
 using Engine::Color;
 
-// The light on models. Its colour depends on the direction that a surface faces.
 struct ModelLight {
     Color top{1, 1, 1, 1};
     Color bottom{0.25f, 0.25f, 0.3f, 1};
@@ -34,14 +33,15 @@ struct ModelLight {
     float fresnelFalloff = 20;
 };
 
-// The light on one point of a model. The point's colour is: paint * shade + highlight + colour of the rim * rim.
+// The light on one point of a model. The point's colour is `paint * shade + highlight + fresnel * rim`. The colours
+// `paint` and `fresnel` come from the model's palette.
 struct ModelLit {
     Color shade;
     Color highlight;
     float rim = 0;
 };
 
-// Computes the light on a surface. Both directions have length 1. `toViewer` points from the model to the viewer.
+// Both directions have length 1.
 ModelLit LightOn(const ModelLight& light, Engine::Vector3 normal, Engine::Vector3 toViewer);
 
 }

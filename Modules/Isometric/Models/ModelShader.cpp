@@ -19,8 +19,6 @@ namespace {
 Vector4 ToVector(Color color) { return {color.r, color.g, color.b, color.a}; }
 Color ToColor(const Vector4& vector) { return {vector[0], vector[1], vector[2], vector[3]}; }
 
-// Calls `function` with the name of each shader property and the member of `look` that contains its value. Leaves out
-// the palette.
 template <class Look, class Function>
 void ForEachValue(Look& look, Function function) {
     function("_IsoCos", look.floor.cosine);

@@ -24,13 +24,10 @@ struct PaletteEntry {
 // Reads "KEY PAINT FRESNEL", for example "#FF0000 #C88A4B #FFFFFF80". The last colour is optional.
 bool FromText(std::string_view text, PaletteEntry& value);
 
-// Everything that determines the appearance of a model, except its mesh and the position, rotation and scale of its
-// object.
 struct ModelLook {
     static constexpr size_t MaxPalette = 16;
 
     FloorProjection floor = FloorProjection();
-    // Scales the height of the model on the screen.
     float heightScale = 1;
     // Rotations of the model in degrees about the x axis, the vertical axis and the z axis. They are applied after the
     // object's own rotation.
@@ -42,7 +39,6 @@ struct ModelLook {
     std::vector<PaletteEntry> palette;
 };
 
-// Write the look to the properties of a renderer, and read it from them.
 void WriteLook(const ModelLook& look, Graphics::PropertyBlock& properties);
 ModelLook ReadLook(const Graphics::PropertyBlock& properties);
 
@@ -57,7 +53,6 @@ struct ShadedModel {
 // run counter-clockwise on the screen are visible, or clockwise if `turn` mirrors the model. Each part of the mesh is
 // drawn as a whole, before or after the others, so parts should be convex.
 ShadedModel Shade(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
-// The area that the projected mesh covers.
 Engine::Rect BoundsOf(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
 
 }

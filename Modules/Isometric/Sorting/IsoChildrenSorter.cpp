@@ -35,7 +35,7 @@ constexpr float LiftEpsilon = 1e-5f;
 // For fewer objects, starting another thread and waiting for it takes longer than the work itself.
 constexpr size_t ObjectsPerBatch = 1000;
 
-// The area that a renderer covers. If its shape changes all the time, like smoke, it counts as a single point.
+// A renderer whose shape changes all the time, like smoke, counts as a single point.
 Rect WorldBoundsOf(const SceneRenderer& renderer) {
     const Matrix3x2& place = renderer.Owner().WorldMatrix();
     if (const auto* sprite = dynamic_cast<const Engine::SpriteRenderer*>(&renderer)) return place.Bounds(sprite->Bounds());
@@ -188,7 +188,6 @@ void IsoChildrenSorter::ResolveStacks() {
         shape.Measure();
     }
     ResolveElevations(m_shapes, m_elevations, [this](size_t i) {
-        // Warn only once: this is called in every frame while objects move.
         if (std::exchange(m_hasWarnedOfCircle, true)) return;
         Warn(*m_entries[i].sortable, "IsoChildrenSorter '" + Owner().Name() + "': footprint containment cycle through '" +
                                          ObjectOf(i).Name() + "' - treating it as ground level.");

@@ -35,13 +35,10 @@ public:
     // Returns false and logs a warning if the object has no SortingGroup.
     bool Register(IsoSortable& sortable);
     void Unregister(IsoSortable& sortable);
-    // The sortable's index, or -1 if it is not registered here.
     int IndexOf(const IsoSortable& sortable) const;
 
-    // Sorts everything now.
     void Resort();
-    // CompleteSort waits for a sort that is in progress and drops its result. CompleteSortAndApply applies the result
-    // to the objects.
+    // CompleteSort waits for a sort that is in progress and drops its result.
     void CompleteSort();
     void CompleteSortAndApply();
 

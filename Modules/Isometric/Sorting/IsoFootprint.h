@@ -19,13 +19,11 @@ public:
     void SetPoint(size_t i, Engine::Vector2 point);
     void SetPoints(std::vector<Engine::Vector2> newPoints);
 
-    // In units of the world, before the object is scaled. Never negative. If it is 0, other objects cannot stand on
-    // this one.
+    // In units of the world, before the object is scaled.
     float Height() const { return height; }
     void SetHeight(float value);
 
-    // The smallest box around the points. Nullopt if there are fewer than three points; the object then counts as a
-    // single point.
+    // Nullopt if there are fewer than three points; the object then counts as a single point.
     std::optional<Engine::Rect> TryGetFloorAabb() const;
 
     // The object's rotation on the floor in radians.
@@ -37,7 +35,6 @@ public:
         return {p.x * cosine - p.y * sine, p.y * cosine + p.x * sine};
     }
 
-    // Called after a template has set the members. An animation clip does not call it.
     void AfterLoad();
 
     RECORD(IsoFootprint);

@@ -7,8 +7,7 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// The smallest box around an object's footprint, in the object's floor units. All zero if the object counts as a single
-// point.
+// The smallest box around an object's footprint, in the object's floor units.
 struct FloorBox {
     Engine::Vector2 center;
     Engine::Vector2 half;
@@ -26,7 +25,7 @@ struct ScreenBounds {
     Engine::Vector2 min;
     Engine::Vector2 max;
 
-    // Uses & instead of &&, which is faster here because it avoids branches. This is called for very many pairs.
+    // Uses & instead of &&, which is faster here because it avoids branches.
     constexpr bool Overlaps(const ScreenBounds& other) const {
         return (min.x < other.max.x) & (other.min.x < max.x) & (min.y < other.max.y) & (other.min.y < max.y);
     }
@@ -37,14 +36,13 @@ struct Extent {
     float uMin = 0, uMax = 0;
     float vMin = 0, vMax = 0;
     float zMin = 0, zMax = 0;
-    // Larger values are further back. If the depth cannot be computed, it is minus infinity, and the object counts as
-    // the nearest one.
+    // Larger values are further back.
     float depth = 0;
 };
 
-// Whether `a` has to be drawn before `b` because of their positions: `a` is entirely further back along one of the
-// axes, or it is entirely below `b` and not nearer. If `a` is further back along one axis and `b` along the other, they
-// stand side by side. The function then returns true for both orders, and either object can be drawn first.
+// Whether `a` is entirely further back than `b` along one of the axes, or entirely below `b` and not nearer. If `a` is
+// further back along one axis and `b` along the other, `IsBehind(a, b)` and `IsBehind(b, a)` are both true. Either
+// object can then be drawn first.
 inline bool IsBehind(const Extent& a, const Extent& b, float epsilon) {
     const bool isFurther = (a.uMin >= b.uMax - epsilon) | (a.vMin >= b.vMax - epsilon);
     const bool isNearer = (b.uMin >= a.uMax - epsilon) | (b.vMin >= a.vMax - epsilon);
@@ -52,7 +50,6 @@ inline bool IsBehind(const Extent& a, const Extent& b, float epsilon) {
     return isFurther | (!isNearer & isBelow);
 }
 
-// The area of an object on the screen, for sorting by the left side.
 struct Span {
     ScreenBounds bounds;
     int32_t index = 0;
@@ -95,17 +92,16 @@ struct IsoSortBuffers {
     // Result of the job: the sorting order of each object.
     std::vector<int32_t> order;
 
-    // Working data of the job. The edges of an object lead to all objects that have to be drawn after it.
+    // Working data of the job.
     std::vector<Extent> extents;
     std::vector<Span> spans;
     std::vector<Edge> edges;
     std::vector<int32_t> firstEdge;
-    // For each object, the number of objects that still have to be drawn before it.
     std::vector<int32_t> inDegree;
     std::vector<Ready> heap;
     std::vector<uint8_t> used;
 
-    // Makes room for `count` objects. Clears all data if the buffers have to grow.
+    // Clears all data if the buffers have to grow.
     void EnsureCapacity(int32_t count);
     void Dispose() { *this = {}; }
     bool IsCreated() const { return capacity > 0; }

@@ -114,8 +114,7 @@ void IsoSortable::KeepLift() {
 Vector2 IsoSortable::Raised() const {
     const auto own = Matrix3x2::Place({}, Owner().Rotation(), Owner().Scale().Flat());
     const float upright = own.b * own.b + own.d * own.d;
-    // If the object is scaled to almost no height, the divisions below would move its children very far. So they stay
-    // where they are.
+    // If the object is scaled to almost no height, the divisions below would move its children very far.
     if (upright < 1e-4f) return m_raised;
     // If the object is scaled to 0 in one direction, its matrix has no inverse. The children are then lifted to the
     // right height, but may be shifted sideways.

@@ -23,23 +23,20 @@ public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}
     ~IsoSortable() override;
 
-    // Null if no sorter sorts this object, for example while it is inactive.
     IsoChildrenSorter* Sorter() const { return m_sorter.Get(); }
 
-    // If true, the object stays on the ground even where it could stand on another one. Other objects can still stand on
-    // it.
+    // If true, the object stays on the ground even where it could stand on another one.
     bool IgnoreFloors() const { return ignoreFloors; }
     void SetIgnoreFloors(bool value);
 
     // The room in depth that the object needs. The object and all objects drawn after it are moved this much nearer to
-    // the viewer. Flat pictures need none.
+    // the viewer.
     float ZOffset() const { return zOffset; }
     void SetZOffset(float value);
 
     // Current height of the lift, in units of the world.
     float AppliedLift() const;
 
-    // Lifts the object's children to this height above the floor. The movement takes `liftDurationMs`.
     void ApplyLift(float lift);
     void SetLiftImmediate(float lift);
     void CancelLift();
@@ -49,11 +46,9 @@ public:
 
     static float EaseInOut(float t) { return t * t * (3 - 2 * t); }
 
-    // Registers with the sorter of the nearest parent that has one, and leaves the previous sorter.
     void Attach();
     void Detach();
 
-    // Called after a template has set the members. An animation clip does not call it.
     void AfterLoad() { NotifyChanged(); }
 
     RECORD(IsoSortable);

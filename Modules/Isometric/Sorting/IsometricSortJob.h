@@ -5,16 +5,14 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// Sorts objects in drawing order, from back to front. If two objects overlap on the screen, the one behind or below
-// is drawn first. Where this rule leaves a choice, the object that is furthest back is drawn first. If several are
-// equally far back, the one with the lowest index is drawn first.
+// Sorts objects in drawing order, from back to front. If two objects overlap on the screen, the one behind or below is
+// drawn first.
 struct IsometricSortJob {
     int32_t count = 0;
     // The angle between the floor's axes and the horizontal, in degrees.
     float angle = FloorProjection::DefaultAngle;
     // The point of the world where floor coordinates are (0, 0).
     Engine::Vector2 origin;
-    // Sorting order of the first object.
     int32_t baseOrder = 0;
     float epsilon = 1e-4f;
     // Computes the extents of all objects again, not only of those that have moved.

@@ -25,7 +25,6 @@ bool SegmentsCross(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2) {
     return isBetween(b1, b2, a1, a2) && isBetween(a1, a2, b1, b2);
 }
 
-// Calls `function` with the two ends of each side. Returns true as soon as `function` does.
 template <class Function>
 bool AnySide(const FloorShape& shape, Function function) {
     Vector2 previous = shape.outline.back();
@@ -95,7 +94,6 @@ private:
     std::span<float> m_elevations;
     const std::function<void(size_t)>& m_onCircle;
     std::vector<State> m_states;
-    // Sorted from left to right.
     std::vector<Platform> m_platforms;
     float m_widest = 0;
 };

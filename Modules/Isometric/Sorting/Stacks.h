@@ -13,7 +13,6 @@ struct FloorShape {
     Engine::Vector2 pivot;
     // With fewer than three points, the object counts as a single point: its pivot.
     std::vector<Engine::Vector2> outline;
-    // The smallest box around the outline and the pivot.
     Engine::Vector2 min, max;
     // An object with a height is a platform, which other objects can stand on.
     float height = 0;
@@ -30,12 +29,9 @@ float Area(const FloorShape& shape);
 // Whether the pivot of `shape` is on the platform, or their areas overlap.
 bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 
-// Computes the height at which each object stands: on the highest platform below it, or on the floor. Platforms can
-// stand on other platforms. If two platforms overlap, the smaller one stands on the larger one. If they are equal,
-// neither stands on the other. `elevations` must be as long as `shapes`.
-//
-// If platforms stand on each other in a cycle, `onCircle` is called with the index of one of them, say A. The height of
-// the platform that stands on A is then computed as if A stood on the floor.
+// Computes the height at which each object stands: on the highest platform below it, or on the floor. `elevations` must
+// be as long as `shapes`. If platforms stand on each other in a cycle, `onCircle` is called with the index of one of
+// them.
 void ResolveElevations(std::span<const FloorShape> shapes, std::span<float> elevations,
                        const std::function<void(size_t)>& onCircle);
 

@@ -16,7 +16,6 @@ BackendFloorLogic::BackendFloorLogic(const FullscreenAdContext& context)
                                               : Floor::DynamicListRetry(m_config.exponentialDelays)),
       m_work(Get<Engine::Frame>().Errors()) {}
 
-// The key under which the number of shown ads is saved. All floor logics of an ad format use the same key.
 static const char* ImpressionNumberKey(AdElementType type) {
     return type == AdElementType::Rewarded ? "Applovin_Dynamic_Rewarded_ImpressionNumber"
                                            : "Applovin_Dynamic_ImpressionNumber";
@@ -58,8 +57,6 @@ std::string GeneralTextOf(double number) {
     text[e] = 'E';
     return text;
 }
-
-// ---- Events of the networks
 
 void BackendFloorLogic::OnAdLoadedEvent(const std::string&, const MaxAdInfo&) {
     m_exponentialErrorRetry.ResetRetryCount();

@@ -34,13 +34,12 @@ public:
 protected:
     // Called if no network had an ad for the floor price. Loads again, usually with a new floor price.
     virtual void OnNoFill() = 0;
-    // Called after all other load errors. Loads again after a while.
+    // Called after all other load errors.
     virtual Engine::Task<> RetryLogic();
 
     // False for networks that report a wrong revenue.
     bool IsSupportNetwork(const std::string& network) const;
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
-    // The floor price per thousand ads, calculated from the revenue of one ad. Used if the backend sends none.
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
     // Creates the request for a floor price. From attempt `impTryThreshold` on, it waits first. Returns nullopt if
     // another request is already waiting.

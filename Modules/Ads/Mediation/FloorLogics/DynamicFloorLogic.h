@@ -4,14 +4,13 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// Requests a new floor price after every shown ad, with the revenue of that ad. If the ad's network reports a wrong
-// revenue, the old floor price is kept. The first ad after the start of the game has no floor price.
+// Requests a new floor price after every shown ad, with the revenue of that ad.
 class DynamicFloorLogic : public BackendFloorLogic {
 public:
     using BackendFloorLogic::BackendFloorLogic;
 
     std::string UnitId() const override { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::Dynamic, m_type); }
-    bool IsReported(const MaxErrorInfo&) const override { return false; }
+    bool IsReportedToAnalytics(const MaxErrorInfo&) const override { return false; }
     void Load() override;
     Engine::Task<> OnAdHiddenEvent(std::string adUnitId, MaxAdInfo shown) override;
 

@@ -18,8 +18,6 @@ DynamicV3FloorLogic::DynamicV3FloorLogic(const FullscreenAdContext& context)
                  : PlayerPrefsKeys{"Applovin_Dynamic_Interstitial_Fli_Was_Shown", "Applovin_Dynamic_Interstitial_AdRevenue",
                                    "Applovin_Dynamic_Interstitial_NetworkName"}) {}
 
-// ---- Saved values
-
 void DynamicV3FloorLogic::Init() {
     BackendFloorLogic::Init();
     m_requestData.revenue = static_cast<double>(m_preferences.GetFloat(m_keys.adRevenue));
@@ -47,8 +45,6 @@ void DynamicV3FloorLogic::SetPreviousAd(double revenue, const std::string& netwo
     m_preferences.SetText(m_keys.adNetworkName, networkName);
     m_preferences.Save();
 }
-
-// ---- Loading
 
 void DynamicV3FloorLogic::Load() { m_work.Run(m_wasFliLoaded ? ExecuteDynamicFloorLogic() : ExecuteFliLogic()); }
 
@@ -106,14 +102,11 @@ Task<> DynamicV3FloorLogic::RequestAdFloorThenLoad() {
     Load();
 }
 
-// Until the first ad was loaded on this device, all delays have the same length.
 Task<> DynamicV3FloorLogic::RetryLogic() {
     const bool isNext = m_wasFliLoaded ? co_await m_exponentialErrorRetry.TryStartRetry()
                                        : co_await m_exponentialErrorRetry.TryStartFliRetry();
     if (isNext) Load();
 }
-
-// ---- Events of the networks
 
 void DynamicV3FloorLogic::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     BackendFloorLogic::OnAdLoadedEvent(adUnitId, ad);

@@ -6,15 +6,13 @@ namespace Velmora::Ads::Mediation::inline FloorLogics {
 
 // Has two ad units: one with a floor price, and a fallback without one. After the first ad was loaded on this device,
 // only the unit with a floor price is used. Before that, the game changes to the fallback if the backend asks for it or
-// sends no floor price. It changes back when an ad was loaded or after a restart. Ads of networks that report a wrong
-// revenue do not count as loaded.
+// sends no floor price.
 //
 // `Fli` in a name refers to the first ad that is loaded on this device.
 class DynamicV3FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV3FloorLogic(const FullscreenAdContext& context);
 
-    // The ad unit of the latest load.
     std::string UnitId() const override { return m_currentlySelectedUnitId; }
     void Init() override;
     void Load() override;
@@ -42,7 +40,7 @@ private:
     const std::string m_dynamicId;
     const std::string m_fallbackId;
     const PlayerPrefsKeys m_keys;
-    bool m_wasFliLoaded = false;  // an ad was loaded on this device, in this run or an earlier one
+    bool m_wasFliLoaded = false;
     std::string m_currentlySelectedUnitId;
 };
 

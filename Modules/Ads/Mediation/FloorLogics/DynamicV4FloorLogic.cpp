@@ -42,8 +42,6 @@ void DynamicV4FloorLogic::OnApplicationLocaleChange(const std::string& languageC
     if (!languageCode.empty()) m_currentApplicationLocale = languageCode;
 }
 
-// ---- Loading
-
 void DynamicV4FloorLogic::Load() {
     m_loading.EndAll();
     m_loading.Run(ExecuteDynamicFloorLogic());
@@ -87,8 +85,6 @@ void DynamicV4FloorLogic::OnNoFill() {
     Load();
 }
 
-// ---- Events of the networks
-
 void DynamicV4FloorLogic::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_loadedReport.EndAll();
     m_loadedReport.Run(SendAdFloorV4AdLoadedRequest(adUnitId, ad));
@@ -105,8 +101,6 @@ void DynamicV4FloorLogic::OnAdDisplayedEvent(const std::string& adUnitId, const 
     BackendFloorLogic::OnAdDisplayedEvent(adUnitId, ad);
 }
 
-// ---- Requests to the backend
-
 static std::string TextOf(Privacy::AuthorizationStatus status) {
     if (status == Privacy::AuthorizationStatus::NOT_DETERMINED) return "notDetermined";
     std::string name(Engine::NameOf(status));
@@ -114,7 +108,6 @@ static std::string TextOf(Privacy::AuthorizationStatus status) {
     return name;
 }
 
-// From 0 to 100; -1 without a battery.
 static int BatteryPercentAvailable(const Platform::Device& device) {
     return device.batteryLevel < 0 ? -1 : static_cast<int>(std::nearbyint(device.batteryLevel * 100));
 }

@@ -12,14 +12,13 @@ struct DynamicV4Session {
 };
 
 // Requests a floor price before a load, unless the last one is still valid. It is valid until an ad was shown, or until
-// no network has an ad for it. Each loaded ad and each shown ad is reported to the backend.
+// no network has an ad for it.
 class DynamicV4FloorLogic : public BackendFloorLogic {
 public:
     explicit DynamicV4FloorLogic(const FullscreenAdContext& context);
 
     std::string UnitId() const override { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::DynamicV4, m_type); }
     void Init() override;
-    // Cancels an earlier load that is still waiting for its floor price.
     void Load() override;
     void OnApplicationLocaleChange(const std::string& languageCode) override;
     void OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) override;
@@ -33,7 +32,6 @@ private:
     Engine::Task<> SendAdFloorV4AdLoadedRequest(std::string adUnitId, MaxAdInfo ad);
     Engine::Task<> SendAdFloorV4AdImpressionRequest(std::string adUnitId, MaxAdInfo ad, std::string placement);
 
-    // Fill in the members that several requests share.
     template <class Request>
     void DescribeDevice(Request& request) const;
     template <class Request>

@@ -8,8 +8,6 @@
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
-// ---- No floor price
-
 OptimizedUnitIds NoFloorLogic::DualTrack() const {
     return Get<IUnitsIdsProvider>().TryGetOptimizedUnitIds(m_type).value_or(OptimizedUnitIds());
 }
@@ -33,8 +31,6 @@ void NoFloorLogic::Init() {
         Get<Logging::IAdsLogger>().Error("[NoFloorLogic] No DualTrack ad units are configured for {0}", m_type);
     }
 }
-
-// ---- A ladder of floor prices
 
 LevelsFloorLogic::LevelsFloorLogic(const FullscreenAdContext& context)
     : FloorLogic(context), m_levelKeys(GetUnitIds()),
@@ -62,8 +58,7 @@ void LevelsFloorLogic::OnAdLoadFailedEvent(const MaxErrorInfo& error) {
     m_retries.Run(RetryOnLoadFailed());
 }
 
-// Waits, then tries again from the highest price. After the last try, reports the failure to the listener. The listener
-// has a delay of its own, so the last delay in the settings is not used.
+// AdElementLoadFailed has a delay of its own, so the last delay in the settings is not used.
 Engine::Task<> LevelsFloorLogic::RetryOnLoadFailed() {
     if (m_retryNum + 1 < m_retryDelayMs.size()) {
         co_await Get<Engine::Frame>().Seconds(m_retryDelayMs[m_retryNum++] / 1000.0);

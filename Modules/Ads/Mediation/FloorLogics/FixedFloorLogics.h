@@ -3,7 +3,6 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Modules/Ads/Mediation/FloorLogics/FloorLogic.h"
 
-// Floor logics that do not request a floor price from the backend.
 namespace Velmora::Ads::Mediation::inline FloorLogics {
 
 // Loads ads without a floor price. The exception is `enableMediationOptimization`: then the ads come from two ad units,
@@ -22,22 +21,18 @@ private:
     const bool m_isOptimized;
 };
 
-// Loads from a separate ad unit, for comparison with the other floor types.
 class ControlFloorLogic : public FloorLogic {
 public:
     using FloorLogic::FloorLogic;
     std::string UnitId() const override { return GetUnitIds().front(); }
 };
 
-// Has a ladder of ad units, each with a fixed price. It tries them from the highest price down. If no price gets an ad,
-// it starts again from the top after a while.
 class LevelsFloorLogic : public FloorLogic {
 public:
     explicit LevelsFloorLogic(const FullscreenAdContext& context);
 
     std::string UnitId() const override { return m_loadedUnitId; }
-    // If one price gets no ad, the next lower price is tried. So a missing ad is reported only at the lowest price.
-    bool IsReported(const MaxErrorInfo& error) const override {
+    bool IsReportedToAnalytics(const MaxErrorInfo& error) const override {
         return error.code != MaxErrorInfo::NoFill || !HasLowerFloor();
     }
     void Load() override;

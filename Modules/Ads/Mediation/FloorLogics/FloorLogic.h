@@ -26,8 +26,7 @@ struct FullscreenAdContext {
     const AdsFloorLogicConfig& config;
 };
 
-// Loads interstitials or rewarded ads, and chooses their floor price, which is the lowest accepted price. There is a
-// subclass for each FloorType. FullscreenAd shows the loaded ads.
+// Loads interstitials or rewarded ads, and chooses their floor price. There is a subclass for each FloorType.
 class FloorLogic : protected Engine::ServiceUser {
 public:
     using MaxAdInfo = Platform::MaxAdInfo;
@@ -36,26 +35,21 @@ public:
     explicit FloorLogic(const FullscreenAdContext& context);
     virtual ~FloorLogic() = default;
 
-    // The ad unit whose ad is shown next. Empty if there is none.
+    // The ad unit whose ad is shown next.
     virtual std::string UnitId() const = 0;
-    // The ids of all ad units from which ads may be loaded.
     virtual std::vector<std::string> GetUnitIds() const;
-    // The floor price. Empty if there is none.
     virtual std::string AdFloor() const { return {}; }
-    // The id of the backend request that returned the floor price. Empty if there is none.
     virtual std::string GetAdFloorRequestId() const { return {}; }
     // If false, an ad is ready only if one was loaded since the last ad was shown. If true, the SDK alone decides.
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
-    // Whether the failure is reported to analytics.
-    virtual bool IsReported(const MaxErrorInfo&) const { return true; }
+    virtual bool IsReportedToAnalytics(const MaxErrorInfo&) const { return true; }
 
-    // Called when the ad SDKs have started, before the first load. Prepares them for ads of this format.
     virtual void Init() { m_networks.Initialize(m_type, false, {}); }
     virtual void Load() { LoadUnit(UnitId()); }
     virtual void OnApplicationLocaleChange(const std::string& /*languageCode*/) {}
 
     virtual void OnAdLoadedEvent(const std::string& /*adUnitId*/, const MaxAdInfo&) {}
-    // Makes sure that the load is repeated. By default, the listener repeats it after a delay.
+    // Makes sure that the load is repeated.
     virtual void OnAdLoadFailedEvent(const MaxErrorInfo&) { m_listener.AdElementLoadFailed(); }
     virtual void OnAdDisplayedEvent(const std::string& /*adUnitId*/, const MaxAdInfo&) {}
     // The next ad is loaded when this task has ended.
